@@ -1,0 +1,101 @@
+using System.Globalization;
+
+namespace Vantora.Art;
+
+/// <summary>Which picture of art/ is rendered to which files of the project.</summary>
+internal sealed class ArtFolders(string project)
+{
+    private const int Workers = 4;
+
+    private static readonly int[] OnlyFourfold = [4];
+    private static readonly int[] EveryZoom = [1, 2, 3, 4];
+
+    // Folder below art/, folder that receives the pictures, and the zoom levels; {0} is the zoom level.
+    private static readonly (string Source, string Target, int[] Zooms)[] Roads =
+    [
+        ("art/x4/", "res/x4/", OnlyFourfold),
+        ("art/xz/", "res/x{0}/", EveryZoom),
+        ("art/res/", "res/", OnlyFourfold),
+        ("art/server/", "src/Vantora.LocalServer/Content/x{0}/", EveryZoom),
+    ];
+
+    public string Palette => Path.Combine(project, "art", "README.md");
+
+    public static ArtFolders Find()
+    {
+        for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder is not null; folder = folder.Parent)
+        {
+            if (Directory.Exists(Path.Combine(folder.FullName, "art")) && Directory.Exists(Path.Combine(folder.FullName, "tools")))
+                return new ArtFolders(folder.FullName);
+        }
+        throw new DirectoryNotFoundException("Start this inside the project: no folder above has art/ and tools/.");
+    }
+
+    public string[] Sources() =>
+        [.. Roads.Select(r => Path.Combine(project, r.Source)).Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
+            .Order(StringComparer.Ordinal)];
+
+    /// <summary>Returns the exit code: 1 when a picture failed.</summary>
+    public int Render(IEnumerable<string> sources, bool onlyChanged)
+    {
+        int rendered = 0, failed = 0;
+        Parallel.ForEach(sources, new ParallelOptions { MaxDegreeOfParallelism = Workers }, source =>
+        {
+            try
+            {
+                if (Render(source, onlyChanged))
+                    Interlocked.Increment(ref rendered);
+            }
+            catch (Exception e)
+            {
+                Interlocked.Increment(ref failed);
+                Console.Error.WriteLine($"{source}: {e.Message}");
+            }
+        });
+        Console.WriteLine($"{rendered} rendered, {failed} failed");
+        return failed > 0 ? 1 : 0;
+    }
+
+    private bool Render(string source, bool onlyChanged)
+    {
+        string relative = Path.GetRelativePath(project, source).Replace('\\', '/');
+        var road = Roads.FirstOrDefault(r => relative.StartsWith(r.Source, StringComparison.Ordinal));
+        if (road.Source is null)
+            throw new InvalidDataException("not below " + string.Join(", ", Roads.Select(r => r.Source)));
+        string name = relative[road.Source.Length..^".svg".Length];
+        var drawing = new Drawing(source);
+        string Target(int zoom, string file) => Path.Combine(project, string.Format(CultureInfo.InvariantCulture, road.Target, zoom), file);
+
+        string last = Target(road.Zooms[^1], drawing.IsFrames ? name + "/0.png" : name + ".png");
+        if (onlyChanged && File.GetLastWriteTimeUtc(last) >= File.GetLastWriteTimeUtc(source))
+            return false;
+
+        if (drawing.IsFrames)
+        {
+            var frames = Frame.Cut(drawing);
+            var offsets = Poses.Offsets(source, frames);
+            var list = frames.Select((f, i) => string.Create(CultureInfo.InvariantCulture,
+                $"{offsets[i].X} {offsets[i].Y} {f.Bitmap.Width / Drawing.Scale} {f.Bitmap.Height / Drawing.Scale}\n"));
+            foreach (int zoom in road.Zooms)
+            {
+                for (int i = 0; i < frames.Count; i++)
+                    Save(frames[i].Bitmap, zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}/{i}.png")));
+                File.WriteAllText(Target(zoom, name + "/offsets.txt"), string.Concat(list));
+            }
+            frames.ForEach(f => f.Dispose());
+            return true;
+        }
+
+        using var picture = drawing.IsStrip ? Frame.Stack(drawing) : drawing.Render();
+        foreach (int zoom in road.Zooms)
+            Save(picture, zoom, Target(zoom, name + ".png"));
+        return true;
+    }
+
+    private static void Save(SkiaSharp.SKBitmap picture, int zoom, string path)
+    {
+        using var sized = Bitmaps.Shrink(picture, zoom);
+        Bitmaps.Save(sized, path);
+    }
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Vantora.Art;
+
+/// <summary>One SVG source: its bitmap at 4 pixels a canvas unit, with the contour and light that its root asks for.</summary>
+internal sealed class Drawing
+{
+    public const int Scale = 4;
+
+    private const float LightHeight = 1f;
+    private const float ShadeHeight = 1.25f;
+
+    private static readonly SKColor Ink = new(0x1C, 0x20, 0x30);
+    private static readonly SKColor Light = new(0xFF, 0xFA, 0xE6);
+    private static readonly SKColor Shade = new(0x96, 0x8C, 0xC0);
+    private static readonly SKSamplingOptions Linear = new(SKFilterMode.Linear);
+
+    private readonly XElement _root;
+
+    public Drawing(string path)
+    {
+        Path = path;
+        _root = XDocument.Load(path).Root!;
+    }
+
+    public string Path { get; }
+
+    /// <summary>Frames go below each other into one picture.</summary>
+    public bool IsStrip => Number("data-strip") > 0;
+
+    /// <summary>Each frame becomes a trimmed picture of its own.</summary>
+    public bool IsFrames => Number("data-frames") > 0;
+
+    public int? CellWidth => _root.Attribute("data-cell") is null ? null : (int)Number("data-cell");
+
+    /// <summary>The point of each cell that lies on the game's position, in canvas units.</summary>
+    public SKPointI Anchor => Numbers("data-anchor") is [var x, var y] ? new((int)x, (int)y) : default;
+
+    public SKBitmap Render()
+    {
+        int width = (int)Number("width"), height = (int)Number("height");
+        using var svg = new SKSvg();
+        svg.Load(Path);
+        var picture = svg.Picture ?? throw new InvalidDataException("no picture in " + Path);
+        var flat = Bitmaps.Blank(width, height);
+        using (var canvas = new SKCanvas(flat))
+        {
+            canvas.Scale(width / picture.CullRect.Width, height / picture.CullRect.Height);
+            canvas.DrawPicture(picture);
+        }
+        float ink = Number("data-ink"), light = Number("data-light");
+        if (ink <= 0 && light <= 0)
+            return flat;
+        using (flat)
+            return Finish(flat, ink * Scale, light);
+    }
+
+    private float Number(string attribute) => Numbers(attribute) is [var first, ..] ? first : 0;
+
+    private float[] Numbers(string attribute) =>
+        _root.Attribute(attribute)?.Value.Split(' ').Select(s => float.Parse(s, CultureInfo.InvariantCulture)).ToArray() ?? [];
+
+    private static SKBitmap Finish(SKBitmap flat, float ink, float light)
+    {
+        var result = Bitmaps.Blank(flat.Width, flat.Height);
+        using var canvas = new SKCanvas(result);
+        using var image = SKImage.FromBitmap(flat);
+        if (ink > 0)
+            DrawContour(canvas, image, ink);
+
+        using var lit = flat.Copy();
+        using (var onLit = new SKCanvas(lit))
+        {
+            DrawEdge(onLit, image, LightHeight * Scale, Light, light * .92f, SKBlendMode.SoftLight);
+            DrawEdge(onLit, image, -ShadeHeight * Scale, Shade, light, SKBlendMode.Multiply);
+        }
+        using var litImage = SKImage.FromBitmap(lit);
+        canvas.DrawImage(litImage, 0, 0, SKSamplingOptions.Default);
+        return result;
+    }
+
+    // The shape in ink, moved all round by half and by the whole width.
+    private static void DrawContour(SKCanvas canvas, SKImage image, float width)
+    {
+        const int steps = 24;
+        using var paint = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Ink, SKBlendMode.SrcIn) };
+        for (int ring = 1; ring <= 2; ring++)
+        {
+            for (int i = 0; i < steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / steps);
+                canvas.DrawImage(image, cos * width * ring / 2, sin * width * ring / 2, Linear, paint);
+            }
+        }
+    }
+
+    // Paints the part of the shape that the same shape, moved down by dy, leaves free.
+    private static void DrawEdge(SKCanvas canvas, SKImage image, float dy, SKColor colour, float strength, SKBlendMode mode)
+    {
+        using var mask = Bitmaps.Blank(image.Width, image.Height);
+        using (var onMask = new SKCanvas(mask))
+        {
+            using var flat = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn) };
+            onMask.DrawImage(image, 0, 0, Linear, flat);
+            using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
+            onMask.DrawImage(image, 0, dy, Linear, cut);
+        }
+        using var edge = SKImage.FromBitmap(mask);
+        using var paint = new SKPaint { BlendMode = mode, Color = SKColors.White.WithAlpha((byte)(255 * strength)) };
+        canvas.DrawImage(edge, 0, 0, Linear, paint);
+    }
+}
