@@ -1,0 +1,52 @@
+namespace Vantora.Core;
+
+/// <summary>Everything in which the two clients of the program differ.</summary>
+internal sealed record ClientProfile
+{
+    public required int Number { get; init; }
+
+    /// <summary>Name of the client's tab, as stored buttons and settings know it.</summary>
+    public required string TabName { get; init; }
+
+    /// <summary>Folder of the client's records below the data folder; empty for the data folder itself.</summary>
+    public required string RecordFolder { get; init; }
+
+    /// <summary>Always in low graphics, whatever the player stored for the first client.</summary>
+    public bool StartsInLowGraphics { get; init; }
+
+    /// <summary>Quitting this client ends the program; otherwise it closes only itself.</summary>
+    public bool EndsProgram { get; init; }
+
+    /// <summary>The music that the player put into the music folder sounds only from this client.</summary>
+    public bool PlaysOwnMusic { get; init; }
+
+    /// <summary>How long the notice that waits for the server blocks input, in ticks.</summary>
+    public int WaitingNoticeTicks { get; init; }
+
+    /// <summary>Values in the head-up display in the short form 1.5K instead of all digits.</summary>
+    public bool ShortHudNumbers { get; init; }
+
+    /// <summary>Speech bubbles show the speaker's head alone instead of the whole figure.</summary>
+    public bool BubbleShowsHead { get; init; }
+
+    public static readonly ClientProfile First = new()
+    {
+        Number = 1,
+        TabName = "Main",
+        RecordFolder = "",
+        EndsProgram = true,
+        PlaysOwnMusic = true,
+        WaitingNoticeTicks = 100,
+    };
+
+    public static readonly ClientProfile Second = new()
+    {
+        Number = 2,
+        TabName = "Main2",
+        RecordFolder = "second",
+        StartsInLowGraphics = true,
+        WaitingNoticeTicks = 1000,
+        ShortHudNumbers = true,
+        BubbleShowsHead = true,
+    };
+}

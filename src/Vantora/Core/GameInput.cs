@@ -1,0 +1,122 @@
+namespace Vantora.Core;
+
+/// <summary>
+/// What the player's pointer and keys are doing, in canvas units. Pressed keys and the pointer's click stay set until
+/// somebody acts on them and clears them, so that one press acts once.
+/// </summary>
+internal sealed class GameInput(GameClock clock)
+{
+    /// <summary>A press that moved farther than this is a drag, not a click.</summary>
+    private const int ClickReach = 9;
+
+    private readonly bool[] _pressed = new bool[(int)GameKey.Count];
+    private readonly bool[] _held = new bool[(int)GameKey.Count];
+
+    public bool IsPointerDown { get; set; }
+
+    /// <summary>The pointer went down and has stayed near that place.</summary>
+    public bool IsPointerClick { get; set; }
+
+    /// <summary>The pointer went up, and nobody has acted on it yet.</summary>
+    public bool IsPointerReleased { get; set; }
+    public bool IsPointerMoved { get; private set; }
+
+    /// <summary>The pointer went down since the last <see cref="ClearPointer"/>.</summary>
+    public bool IsPointerTouched { get; private set; }
+    public int PointerX { get; private set; }
+    public int PointerY { get; private set; }
+    public int PointerDownX { get; private set; }
+    public int PointerDownY { get; private set; }
+
+    /// <summary>Where the mouse hovers.</summary>
+    public int MouseX { get; private set; }
+    public int MouseY { get; private set; }
+
+    /// <summary>Last step of the mouse wheel, ten for a notch; whoever scrolls by it sets it back to 0.</summary>
+    public int WheelDelta { get; set; }
+
+    /// <summary>Character or code of the last key press, 0 once it is let go or used.</summary>
+    public int TypedKey { get; set; }
+
+    public long LastInputTime { get; private set; }
+
+    public bool IsPressed(GameKey key) => _pressed[(int)key];
+
+    public bool IsHeld(GameKey key) => _held[(int)key];
+
+    /// <summary>Whether the key was pressed; the press is used up.</summary>
+    public bool Take(GameKey key)
+    {
+        bool pressed = _pressed[(int)key];
+        _pressed[(int)key] = false;
+        return pressed;
+    }
+
+    /// <summary>Whether the pointer has just clicked inside the rectangle, edges included.</summary>
+    public bool IsClickIn(int x, int y, int width, int height) =>
+        IsPointerClick && IsPointerReleased && IsPointerIn(x, y, width, height);
+
+    /// <summary>Whether the pointer is down in the rectangle or was let go there, edges included.</summary>
+    public bool IsPointerIn(int x, int y, int width, int height) =>
+        (IsPointerDown || IsPointerReleased) && GameMath.IsInRect(x, y, width, height, PointerX, PointerY);
+
+    public bool IsMouseIn(int x, int y, int width, int height) => GameMath.IsInRect(x, y, width, height, MouseX, MouseY);
+
+    public void PressPointer(int x, int y)
+    {
+        IsPointerTouched = IsPointerDown = IsPointerClick = true;
+        IsPointerReleased = IsPointerMoved = false;
+        PointerX = PointerDownX = x;
+        PointerY = PointerDownY = y;
+        LastInputTime = clock.Now;
+    }
+
+    public void MovePointer(int x, int y)
+    {
+        MouseX = x;
+        MouseY = y;
+        if (!IsPointerDown)
+            return;
+        if (Math.Abs(x - PointerDownX) > ClickReach || Math.Abs(y - PointerDownY) > ClickReach)
+        {
+            IsPointerClick = false;
+            IsPointerMoved = true;
+        }
+
+        PointerX = x;
+        PointerY = y;
+    }
+
+    public void ReleasePointer(int x, int y)
+    {
+        IsPointerDown = IsPointerMoved = false;
+        IsPointerReleased = true;
+        PointerX = x;
+        PointerY = y;
+    }
+
+    public void PressKey(GameKey key)
+    {
+        _pressed[(int)key] = _held[(int)key] = true;
+        if (key == GameKey.Fire)
+            _pressed[(int)GameKey.Confirm] = _held[(int)GameKey.Confirm] = true;
+        LastInputTime = clock.Now;
+    }
+
+    public void ReleaseKey(GameKey key)
+    {
+        _held[(int)key] = false;
+        if (key == GameKey.Fire)
+            _held[(int)GameKey.Confirm] = false;
+    }
+
+    public void ClearPointer() => IsPointerClick = IsPointerReleased = IsPointerDown = IsPointerTouched = false;
+
+    public void ClearKeyHold() => Array.Clear(_held);
+
+    public void ClearKeyPress()
+    {
+        Array.Clear(_pressed);
+        IsPointerReleased = false;
+    }
+}

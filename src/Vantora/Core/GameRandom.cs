@@ -1,0 +1,25 @@
+namespace Vantora.Core;
+
+/// <summary>All chance of one client. A test gives it a seed.</summary>
+internal sealed class GameRandom(int? seed = null)
+{
+    private readonly System.Random _source = seed is { } s ? new System.Random(s) : new System.Random();
+
+    /// <summary>0 to n − 1; 0 for an n of 0.</summary>
+    public int Next(int n) => n <= 0 ? 0 : _source.Next(n);
+
+    /// <summary>a to b − 1, or b when both are equal.</summary>
+    public int Range(int a, int b) => a >= b ? b : a + _source.Next(b - a);
+
+    /// <summary>As <see cref="Range"/>, with either sign.</summary>
+    public int RangeSigned(int a, int b)
+    {
+        int value = a + Next(b - a);
+        return _source.Next(2) != 0 ? value : -value;
+    }
+
+    /// <summary>1 to n − 1.</summary>
+    public int NonZero(int n) => 1 + _source.Next(n - 1);
+
+    public bool OneIn(int n) => Next(n) == 0;
+}

@@ -1,0 +1,12 @@
+namespace Vantora.Core;
+
+/// <summary>The text field that the player is writing in.</summary>
+internal interface ITextTarget
+{
+    void Type(char character);
+
+    void Paste(string text);
+
+    /// <summary>Keys that move or delete: codes of <see cref="KeyCodes"/> and of the field itself.</summary>
+    void KeyPress(Platform.Key key, Platform.KeyModifiers modifiers);
+}

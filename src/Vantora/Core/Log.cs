@@ -1,0 +1,31 @@
+using System.Collections.Concurrent;
+using Vantora.Platform;
+
+namespace Vantora.Core;
+
+/// <summary>Lines for the people who maintain the program. The same trouble is told once, then only counted.</summary>
+internal sealed class Log(IMachine machine)
+{
+    private const int RememberedKinds = 500;
+    private readonly ConcurrentDictionary<string, int> _told = new();
+
+    public void Write(string line) => machine.Log(line);
+
+    /// <summary>Reports a failure together with what was being done; the same failure of the same work is written once.</summary>
+    public void Failure(string work, Exception error)
+    {
+        string kind = work + ": " + error.GetType().Name;
+        if (FirstTime(kind))
+            machine.Log($"{kind}: {error.Message}{Environment.NewLine}{error.StackTrace}");
+    }
+
+    /// <summary>Writes a line the first time it is given.</summary>
+    public void Once(string line)
+    {
+        if (FirstTime(line))
+            machine.Log(line);
+    }
+
+    private bool FirstTime(string kind) =>
+        _told.Count < RememberedKinds && _told.AddOrUpdate(kind, 1, static (_, count) => count + 1) == 1;
+}

@@ -1,0 +1,141 @@
+using System.Text;
+using Vantora.Net;
+
+namespace Vantora.Core;
+
+/// <summary>
+/// One client's stored records: named byte arrays, each a file in the client's folder. A record is replaced as a whole, so
+/// whatever ends the program leaves the old or the new one.
+/// </summary>
+internal sealed class RecordStore(string folder, Log log)
+{
+    private const string Unfinished = ".new";
+    private readonly Lock _writing = new();
+
+    public string Folder { get; } = folder;
+
+    /// <summary>The bytes of a record; null when it is missing, empty or unreadable.</summary>
+    public byte[]? LoadRecord(string name)
+    {
+        try
+        {
+            string path = PathOf(name);
+            if (!File.Exists(path))
+                return null;
+            byte[] data = File.ReadAllBytes(path);
+            return data.Length == 0 ? null : data;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Reading record {name}", e);
+            return null;
+        }
+    }
+
+    public bool SaveRecord(string name, ReadOnlySpan<byte> data)
+    {
+        try
+        {
+            string path = PathOf(name);
+            lock (_writing)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write))
+                {
+                    file.Write(data);
+                    file.Flush(flushToDisk: true);
+                }
+
+                File.Move(path + Unfinished, path, overwrite: true);
+            }
+
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Writing record {name}", e);
+            return false;
+        }
+    }
+
+    public string? LoadText(string name)
+    {
+        if (LoadRecord(name) is not { } data)
+            return null;
+        try
+        {
+            return new DataReader(data).ReadUTF();
+        }
+        catch (EndOfDataException e)
+        {
+            log.Failure($"Reading text record {name}", e);
+            return null;
+        }
+    }
+
+    public void SaveText(string name, string text)
+    {
+        var writer = new DataWriter();
+        writer.WriteUTF(text);
+        SaveRecord(name, writer.Written);
+    }
+
+    /// <summary>A one-byte record as a signed value; −1 when it is missing.</summary>
+    public int LoadByte(string name) => LoadRecord(name) is { } data ? (sbyte)data[0] : -1;
+
+    public void SaveByte(string name, int value) => SaveRecord(name, [(byte)value]);
+
+    public void DeleteRecord(string name)
+    {
+        try
+        {
+            File.Delete(PathOf(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Deleting record {name}", e);
+        }
+    }
+
+    /// <summary>Names of all records that begin with a text.</summary>
+    public IEnumerable<string> NamesFrom(string start) => Directory.Exists(Folder)
+        ? Directory.EnumerateFiles(Folder).Select(path => DecodeName(Path.GetFileName(path))).Where(name => name.StartsWith(start, StringComparison.Ordinal))
+        : [];
+
+    private string PathOf(string name) => Path.Combine(Folder, EncodeName(name));
+
+    /// <summary>
+    /// Names may hold anything a server or a player wrote. Plain ones are file names as they are; every other character becomes
+    /// "%" and its code, so that no name leaves the folder or meets another one.
+    /// </summary>
+    internal static string EncodeName(string name)
+    {
+        if (IsPlain(name))
+            return name;
+        var result = new StringBuilder();
+        foreach (byte b in Encoding.UTF8.GetBytes(name))
+        {
+            if (char.IsAsciiLetterOrDigit((char)b) || b is (byte)'_' or (byte)'-')
+                result.Append((char)b);
+            else
+                result.Append('%').Append(b.ToString("X2", System.Globalization.CultureInfo.InvariantCulture));
+        }
+
+        return result.Length > 0 ? result.ToString() : "%";
+    }
+
+    private static string DecodeName(string file) => Uri.UnescapeDataString(file);
+
+    private static bool IsPlain(string name)
+    {
+        if (name.Length is 0 or > 200 || name[0] == '.' || name.EndsWith('.') || name.EndsWith(Unfinished, StringComparison.Ordinal))
+            return false;
+        foreach (char c in name)
+        {
+            if (!char.IsAsciiLetterOrDigit(c) && c is not ('_' or '-' or '.'))
+                return false;
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vantora.Draw;
+
+/// <summary>A rectangle in pixels.</summary>
+internal readonly record struct Area(float Left, float Top, float Right, float Bottom)
+{
+    public static readonly Area Everything = new(-1e6f, -1e6f, 1e6f, 1e6f);
+
+    public float Width => Right - Left;
+    public float Height => Bottom - Top;
+    public bool IsEmpty => Right <= Left || Bottom <= Top;
+
+    public static Area At(float x, float y, float width, float height) => new(x, y, x + width, y + height);
+
+    public Area Intersect(in Area other) =>
+        new(Math.Max(Left, other.Left), Math.Max(Top, other.Top), Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
+}

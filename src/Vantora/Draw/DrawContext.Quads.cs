@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vantora.Platform;
+
+namespace Vantora.Draw;
+
+/// <summary>From rectangles to quads: turning, cutting and magnifying.</summary>
+internal sealed partial class DrawContext
+{
+    /// <summary>
+    /// Where the texture is read: at the target's upper left corner, and how far it moves along the target's upper and left
+    /// edge. All in fractions of the source rectangle; one row for each <see cref="Transform"/>.
+    /// </summary>
+    private static readonly (Vector2 Corner, Vector2 Along, Vector2 Down)[] Turns =
+    [
+        (new(0, 0), new(1, 0), new(0, 1)),
+        (new(0, 1), new(1, 0), new(0, -1)),
+        (new(1, 0), new(-1, 0), new(0, 1)),
+        (new(1, 1), new(-1, 0), new(0, -1)),
+        (new(0, 0), new(0, 1), new(1, 0)),
+        (new(0, 1), new(0, -1), new(1, 0)),
+        (new(1, 0), new(0, 1), new(-1, 0)),
+        (new(1, 1), new(0, -1), new(-1, 0)),
+    ];
+
+    /// <summary>Draws what the clip leaves of a rectangle, with the same part of the texture.</summary>
+    private void DrawCut(ITexture texture, in Area source, Area target, Transform transform, Colour tint)
+    {
+        int turn = (int)transform;
+        if ((uint)turn >= Turns.Length)
+            turn = 0;
+        var (corner, along, down) = Turns[turn];
+        if (along.X == 0)
+            target = QuarterTurned(target);
+        var visible = target.Intersect(_clip);
+        if (visible.IsEmpty)
+            return;
+
+        var size = new Vector2(source.Width, source.Height);
+        var start = new Vector2(source.Left, source.Top) + corner * size;
+        along *= size;
+        down *= size;
+        var upperLeft = start + along * ((visible.Left - target.Left) / target.Width) + down * ((visible.Top - target.Top) / target.Height);
+        along *= visible.Width / target.Width;
+        down *= visible.Height / target.Height;
+        var place = Magnify(visible);
+        Graphics.DrawQuad(
+            texture,
+            Corner(place.Left, place.Top, upperLeft, tint),
+            Corner(place.Left, place.Bottom, upperLeft + down, tint),
+            Corner(place.Right, place.Bottom, upperLeft + along + down, tint),
+            Corner(place.Right, place.Top, upperLeft + along, tint));
+    }
+
+    private static Vertex Corner(float x, float y, Vector2 texel, Colour tint) => new(x, y, texel.X, texel.Y, tint);
+
+    private static Area QuarterTurned(in Area area)
+    {
+        float x = area.Left + (area.Width - area.Height) / 2, y = area.Top + (area.Height - area.Width) / 2;
+        return Area.At(x, y, area.Height, area.Width);
+    }
+
+    /// <summary>Magnified edges lie on whole pixels, so that neighbouring tiles still meet.</summary>
+    private Area Magnify(in Area area) => _magnification == 1 ? area : new Area(
+        MathF.Round(_magnifiedFrom.X + (area.Left - _magnifiedFrom.X) * _magnification),
+        MathF.Round(_magnifiedFrom.Y + (area.Top - _magnifiedFrom.Y) * _magnification),
+        MathF.Round(_magnifiedFrom.X + (area.Right - _magnifiedFrom.X) * _magnification),
+        MathF.Round(_magnifiedFrom.Y + (area.Bottom - _magnifiedFrom.Y) * _magnification));
+}

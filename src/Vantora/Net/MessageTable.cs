@@ -1,0 +1,35 @@
+namespace Vantora.Net;
+
+/// <summary>Handlers of one subject: a class in <c>Net/Handlers</c>.</summary>
+internal interface IMessageHandlers
+{
+    void Register(MessageTable table);
+}
+
+/// <summary>Which method handles which message. Some commands are families: their first byte names the member.</summary>
+internal sealed class MessageTable
+{
+    private readonly Action<DataReader>?[] _handlers = new Action<DataReader>?[256];
+    private readonly Dictionary<(Command Family, int Member), Action<DataReader>> _members = [];
+
+    public void On(Command command, Action<DataReader> handler)
+    {
+        ref var slot = ref _handlers[(byte)command];
+        if (slot is not null)
+            throw new InvalidOperationException($"Command {command} already has a handler.");
+        slot = handler;
+    }
+
+    /// <summary>Handles one member of a family; the member's byte is read already.</summary>
+    public void On(Command family, int member, Action<DataReader> handler)
+    {
+        _handlers[(byte)family] ??= message =>
+        {
+            if (_members.TryGetValue((family, message.ReadByte()), out var chosen))
+                chosen(message);
+        };
+        _members.Add((family, member), handler);
+    }
+
+    public Action<DataReader>? For(sbyte command) => _handlers[(byte)command];
+}

@@ -1,0 +1,43 @@
+namespace Vantora.Platform;
+
+/// <summary>Everything the client asks of the machine it runs on.</summary>
+internal interface IMachine
+{
+    IGraphics Graphics { get; }
+    IAudio Audio { get; }
+
+    /// <summary>What the player did since the last frame, in the order it happened.</summary>
+    ReadOnlySpan<InputEvent> Input { get; }
+
+    /// <summary>Milliseconds that only grow, whatever happens to the wall clock.</summary>
+    long Milliseconds { get; }
+
+    /// <summary>Milliseconds since 1970 in UTC, as the machine's clock has it.</summary>
+    long WallClock { get; }
+
+    /// <summary>The folder that holds all stored records.</summary>
+    string DataFolder { get; }
+
+    /// <summary>Reads a packaged file, named from the resource folder ("x4/mainImage/login.png"); null when there is none.</summary>
+    byte[]? ReadResource(string path);
+
+    string? ClipboardText { get; set; }
+
+    /// <summary>Opens a web address in the player's browser. Only absolute http and https addresses arrive here.</summary>
+    void OpenWebAddress(Uri address);
+
+    /// <summary>A secret of this player on this machine, made at first use and kept outside the records.</summary>
+    ReadOnlySpan<byte> SecretKey { get; }
+
+    /// <summary>Starts the packaged game server if nothing listens on its port yet.</summary>
+    void StartLocalServer(int port);
+
+    /// <summary>Sets the size of the window's inside, as far as the screen has room.</summary>
+    void ResizeWindow(int width, int height);
+
+    /// <summary>Writes a line for the people who maintain the program.</summary>
+    void Log(string line);
+
+    /// <summary>Ends the program after this frame.</summary>
+    void Quit();
+}
