@@ -5,6 +5,7 @@ namespace Vantora.Art;
 /// <summary>Which picture of art/ is rendered to which files of the project.</summary>
 internal sealed class ArtFolders(string project)
 {
+    private const string Server = "art/server/";
     private const int Workers = 4;
 
     private static readonly int[] OnlyFourfold = [4];
@@ -16,7 +17,7 @@ internal sealed class ArtFolders(string project)
         ("art/x4/", "res/x4/", OnlyFourfold),
         ("art/xz/", "res/x{0}/", EveryZoom),
         ("art/res/", "res/", OnlyFourfold),
-        ("art/server/", "src/Vantora.LocalServer/Content/x{0}/", EveryZoom),
+        (Server, "src/Vantora.LocalServer/Content/x{0}/", EveryZoom),
     ];
 
     public string Palette => Path.Combine(project, "art", "README.md");
@@ -53,6 +54,7 @@ internal sealed class ArtFolders(string project)
                 Console.Error.WriteLine($"{source}: {e.Message}");
             }
         });
+        ServerLists.Write(project);
         Console.WriteLine($"{rendered} rendered, {failed} failed");
         return failed > 0 ? 1 : 0;
     }
@@ -87,10 +89,35 @@ internal sealed class ArtFolders(string project)
             return true;
         }
 
+        if (drawing.IsAnimation)
+        {
+            using var animation = new Animation(drawing);
+            foreach (int zoom in road.Zooms)
+                Save(animation.Picture, zoom, Target(zoom, name + ".png"));
+            foreach (string description in Descriptions(relative))
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(description)!);
+                File.WriteAllBytes(description, animation.Describe(wide: relative.StartsWith(Server, StringComparison.Ordinal)));
+            }
+            return true;
+        }
+
         using var picture = drawing.IsStrip ? Frame.Stack(drawing) : drawing.Render();
         foreach (int zoom in road.Zooms)
             Save(picture, zoom, Target(zoom, name + ".png"));
         return true;
+    }
+
+    // The game looks for effects in the set of its zoom level, for monsters outside the sets; the server keeps one for all.
+    private string[] Descriptions(string source)
+    {
+        string folder = Path.GetDirectoryName(source)!;
+        if (source.StartsWith(Server, StringComparison.Ordinal))
+            return [Path.Combine(project, "src/Vantora.LocalServer/Content", Path.ChangeExtension(source[Server.Length..], ".data"))];
+        folder = folder["art/x4/".Length..];
+        return folder.StartsWith("effectdata", StringComparison.Ordinal)
+            ? Array.ConvertAll(EveryZoom, zoom => Path.Combine(project, string.Create(CultureInfo.InvariantCulture, $"res/x{zoom}"), folder, "data"))
+            : [Path.Combine(project, "res", folder, "data")];
     }
 
     private static void Save(SkiaSharp.SKBitmap picture, int zoom, string path)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -23,7 +24,7 @@ internal sealed class Drawing
     public Drawing(string path)
     {
         Path = path;
-        _root = XDocument.Load(path).Root!;
+        _root = Rig.Complete(path, XDocument.Load(path).Root!);
     }
 
     public string Path { get; }
@@ -34,6 +35,14 @@ internal sealed class Drawing
     /// <summary>Each frame becomes a trimmed picture of its own.</summary>
     public bool IsFrames => Number("data-frames") > 0;
 
+    /// <summary>The frames are packed into one picture, with a description of the animation beside it.</summary>
+    public bool IsAnimation => PlayingOrder is not null;
+
+    public string? PlayingOrder => (string?)_root.Attribute("data-play");
+
+    /// <summary>A monster's frames for standing, moving and so on, where they differ from the usual.</summary>
+    public string? Rows => (string?)_root.Attribute("data-rows");
+
     public int? CellWidth => _root.Attribute("data-cell") is null ? null : (int)Number("data-cell");
 
     /// <summary>The point of each cell that lies on the game's position, in canvas units.</summary>
@@ -43,7 +52,8 @@ internal sealed class Drawing
     {
         int width = (int)Number("width"), height = (int)Number("height");
         using var svg = new SKSvg();
-        svg.Load(Path);
+        using (var source = new MemoryStream(Encoding.UTF8.GetBytes(_root.ToString())))
+            svg.Load(source);
         var picture = svg.Picture ?? throw new InvalidDataException("no picture in " + Path);
         var flat = Bitmaps.Blank(width, height);
         using (var canvas = new SKCanvas(flat))

@@ -5,6 +5,9 @@ namespace Vantora.Art;
 /// <summary>One frame of a sheet, trimmed to whole canvas units. X, Y: its upper left corner seen from the anchor, in canvas units.</summary>
 internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
 {
+    /// <summary>In canvas units.</summary>
+    public SKSizeI Size => new(Bitmap.Width / Drawing.Scale, Bitmap.Height / Drawing.Scale);
+
     public void Dispose() => Bitmap.Dispose();
 
     public static List<Frame> Cut(Drawing drawing)

@@ -8,6 +8,7 @@ internal static class Poses
     private const int CellWidth = 66;
     private const int CellHeight = 62;
     private const int Columns = 11;
+    private const int Standing = 0;
 
     private static readonly Pose[] Table =
     [
@@ -53,13 +54,15 @@ internal static class Poses
     private static readonly Part Body = new("-body.svg", [23, 0, 2, 3, 4, 5, 6, 7, 12, 11, 13, 14, 9, 16, 19, 20, 25], p => p.Body);
     private static readonly Part[] Parts = [Head, Legs, Body];
 
+    public static int FrameCount(string kind) => Array.Find(Parts, p => p.Suffix == $"-{kind}.svg")!.DrawnIn.Length;
+
     /// <summary>Where the game draws each frame: seen from the pose for parts of a character, else from the anchor.</summary>
     public static SKPointI[] Offsets(string source, IReadOnlyList<Frame> frames)
     {
         var part = Array.Find(Parts, p => source.EndsWith(p.Suffix, StringComparison.Ordinal));
         return [.. frames.Select((frame, i) =>
         {
-            var place = part?.Place(Table[part.DrawnIn[i]]) ?? default;
+            var place = part?.Place(Table[frames.Count == 1 ? Standing : part.DrawnIn[i]]) ?? default;
             return new SKPointI(frame.X - place.X, frame.Y + place.Up);
         })];
     }
@@ -90,8 +93,9 @@ internal static class Poses
         foreach (var (part, pictures, offsets) in character)
         {
             var place = part.Place(pose);
-            var offset = offsets[place.Frame];
-            canvas.DrawBitmap(pictures[place.Frame], (x + offset.X + place.X) * zoom, (y + offset.Y - place.Up) * zoom, SKSamplingOptions.Default);
+            int frame = Math.Min(place.Frame, pictures.Length - 1);
+            var offset = offsets[frame];
+            canvas.DrawBitmap(pictures[frame], (x + offset.X + place.X) * zoom, (y + offset.Y - place.Up) * zoom, SKSamplingOptions.Default);
         }
     }
 

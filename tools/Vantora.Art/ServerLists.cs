@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Vantora.Art;
+
+/// <summary>The lists by which the local server finds its parts of characters and its monsters.</summary>
+internal static class ServerLists
+{
+    private const string Content = "src/Vantora.LocalServer/Content";
+
+    // Monsters have seven frames: two standing, two moving, two attacking, one hurt.
+    private const string UsualRows = "0x14 1x14; 2x6 3x6; 2x5 3x5; 4x9 5x7; 4x9 5x7; 6";
+
+    private static readonly JsonSerializerOptions Readable = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
+    public static void Write(string project)
+    {
+        string content = Path.Combine(project, Content);
+        Save(Path.Combine(content, "parts.json"), Directory.GetDirectories(Path.Combine(content, "x1/part")).Select(folder =>
+        {
+            string name = Path.GetFileName(folder), kind = name[(name.LastIndexOf('-') + 1)..];
+            var frames = File.ReadAllLines(Path.Combine(folder, "offsets.txt")).Select((line, i) =>
+            {
+                string[] numbers = line.Split(' ');
+                return new PartFrame($"part/{name}/{i}", Number(numbers[0]), Number(numbers[1]));
+            }).ToArray();
+            var complete = Enumerable.Range(0, Poses.FrameCount(kind)).Select(i => frames[Math.Min(i, frames.Length - 1)]);
+            return (name, (object)new PartEntry(kind, [.. complete]));
+        }));
+        Save(Path.Combine(content, "mobs.json"), Directory.GetFiles(Path.Combine(project, "art/server/mob"), "*.svg").Select(source =>
+        {
+            string rows = new Drawing(source).Rows ?? UsualRows;
+            return (Path.GetFileNameWithoutExtension(source), (object)new MobEntry([.. rows.Split(';').Select(r => Animation.Order(r).ToArray())]));
+        }));
+    }
+
+    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+
+    // One entry a line, so that a change shows as one line.
+    private static void Save(string path, IEnumerable<(string Name, object Entry)> entries) =>
+        File.WriteAllText(path, "{\n" + string.Join(",\n", entries.OrderBy(e => e.Name, StringComparer.Ordinal)
+            .Select(e => $"  \"{e.Name}\": {JsonSerializer.Serialize(e.Entry, Readable)}")) + "\n}\n");
+
+    private sealed record PartEntry(string Kind, PartFrame[] Frames);
+
+    private sealed record PartFrame(string Picture, int Dx, int Dy);
+
+    private sealed record MobEntry(int[][] Rows);
+}
