@@ -12,13 +12,18 @@ internal interface IAudio
 
 internal interface IClip : IDisposable
 {
+    /// <summary>Sounding now; false while paused and after the end.</summary>
     bool IsPlaying { get; }
 
-    /// <summary>0 to 1; takes effect at once.</summary>
-    float Volume { get; set; }
-
     /// <summary>Plays from the start. A sound that is still playing goes on beside the new one; music starts again.</summary>
-    void Play(bool loop);
+    /// <param name="volume">0 to 1.</param>
+    /// <param name="loop">Starts again at its end until stopped.</param>
+    void Play(float volume, bool loop = false);
+
+    void Pause();
+
+    /// <summary>Goes on after <see cref="Pause"/>.</summary>
+    void Resume();
 
     void Stop();
 }
