@@ -1,0 +1,111 @@
+using Vantora.Desktop;
+using Vantora.Platform;
+
+namespace Vantora.Tests.Platform;
+
+/// <summary>Remembers each quad in place of drawing it. Wrong use, such as a freed texture, fails at once.</summary>
+internal sealed class HeadlessGraphics(int width, int height) : IGraphics
+{
+    private HeadlessTexture? _target;
+    private (int X, int Y, int Width, int Height)? _scissor;
+
+    public int Width { get; private set; } = width;
+    public int Height { get; private set; } = height;
+
+    /// <summary>Everything drawn since the test last cleared the list, in order.</summary>
+    public List<DrawnQuad> Quads { get; } = [];
+
+    /// <summary>Textures made and not freed yet, without <see cref="White"/>.</summary>
+    public List<HeadlessTexture> Textures { get; } = [];
+
+    public ITexture White { get; } = new HeadlessTexture(new Pixels(1, 1, [255, 255, 255, 255]), null);
+
+    public void Resize(int width, int height) => (Width, Height) = (width, height);
+
+    /// <summary>What was drawn with this texture.</summary>
+    public IEnumerable<DrawnQuad> QuadsOf(ITexture texture) => Quads.Where(quad => quad.Texture == texture);
+
+    public Pixels? Decode(ReadOnlySpan<byte> file) => PictureDecoder.Decode(file);
+
+    public ITexture CreateTexture(Pixels pixels)
+    {
+        var texture = new HeadlessTexture(pixels, Textures);
+        Textures.Add(texture);
+        return texture;
+    }
+
+    public Pixels ReadPixels(ITexture texture) => Living(texture).Pixels;
+
+    public void DrawQuad(ITexture texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d) =>
+        Quads.Add(new DrawnQuad(Living(texture), a, b, c, d, _target, _scissor));
+
+    public void BeginScissor(int x, int y, int width, int height)
+    {
+        if (_scissor is not null)
+            throw new InvalidOperationException("A scissor is open already.");
+        _scissor = (x, y, width, height);
+    }
+
+    public void EndScissor() => _scissor = _scissor is null ? throw new InvalidOperationException("No scissor is open.") : null;
+
+    public ITexture CreateTarget(int width, int height) => CreateTexture(new Pixels(width, height));
+
+    public void BeginTarget(ITexture target)
+    {
+        if (_target is not null)
+            throw new InvalidOperationException("Drawing goes into a target already.");
+        _target = Living(target);
+    }
+
+    public void EndTarget() => _target = _target is null ? throw new InvalidOperationException("Drawing goes to the screen.") : null;
+
+    public IFontFace LoadFont(byte[] file) => new FixedFont();
+
+    private static HeadlessTexture Living(ITexture texture) =>
+        texture is HeadlessTexture { IsFreed: false } living ? living : throw new ObjectDisposedException(nameof(texture));
+}
+
+internal sealed class HeadlessTexture(Pixels pixels, List<HeadlessTexture>? owner) : ITexture
+{
+    public Pixels Pixels { get; } = pixels;
+    public int Width => Pixels.Width;
+    public int Height => Pixels.Height;
+    public bool IsFreed { get; private set; }
+
+    public void Dispose()
+    {
+        IsFreed = true;
+        owner?.Remove(this);
+    }
+}
+
+/// <summary>One quad as it was drawn: corners in the order upper left, lower left, lower right, upper right.</summary>
+internal readonly record struct DrawnQuad(
+    HeadlessTexture Texture, Vertex A, Vertex B, Vertex C, Vertex D, HeadlessTexture? Target, (int X, int Y, int Width, int Height)? Scissor)
+{
+    public float Left => Math.Min(Math.Min(A.X, B.X), Math.Min(C.X, D.X));
+    public float Top => Math.Min(Math.Min(A.Y, B.Y), Math.Min(C.Y, D.Y));
+    public float Right => Math.Max(Math.Max(A.X, B.X), Math.Max(C.X, D.X));
+    public float Bottom => Math.Max(Math.Max(A.Y, B.Y), Math.Max(C.Y, D.Y));
+    public float Width => Right - Left;
+    public float Height => Bottom - Top;
+    public Colour Tint => A.Tint;
+}
+
+/// <summary>A typeface whose every letter is half as wide as its size and drawn as a full box.</summary>
+internal sealed class FixedFont : IFontFace
+{
+    public float Ascent => 0.8f;
+    public float Descent => 0.2f;
+
+    public float Advance(int codePoint) => 0.5f;
+
+    public Glyph? Rasterise(int codePoint, int size, int shift, int contour)
+    {
+        if (codePoint == ' ')
+            return null;
+        var pixels = new Pixels(size / 2 + 2 * contour, (int)(size * Ascent) + 2 * contour);
+        Array.Fill(pixels.Data, (byte)255);
+        return new Glyph(pixels, -contour, -(int)(size * Ascent) - contour);
+    }
+}
