@@ -3,27 +3,108 @@ using Vantora.Platform;
 
 namespace Vantora.Core;
 
-/// <summary>The program: what both clients share, and which of them is shown.</summary>
+/// <summary>The program: what both clients share, and which of them is shown. The machine calls <see cref="RunFrame"/> for every frame.</summary>
 internal sealed class App
 {
-    public App(IMachine machine)
+    public const string Version = "2.6.4";
+
+    private readonly Ticker _ticker = new();
+    private readonly Queue<InputEvent> _input = [];
+    private readonly DrawContext _g;
+
+    /// <param name="machine">What the program runs on.</param>
+    /// <param name="serverList">A list of servers that holds for this run instead of the stored one.</param>
+    public App(IMachine machine, string? serverList = null)
     {
         Machine = machine;
+        ServerList = serverList;
         Log = new Log(machine);
+        Sounds = new SoundPlayer(this);
+        var records = new RecordStore(machine.DataFolder, Log);
+        Settings.CustomZoomLevel = records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
+        Settings.IsSoundStartGame = records.LoadByte("isSoundStartGame") != 0;
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
-        First = new GameClient(this, ClientProfile.First);
-        Shown = First;
+        BaseSettings.Write(records, Scale.Zoom);
+        _g = new DrawContext(machine.Graphics, Scale);
+        Shown = First = new GameClient(this, ClientProfile.First);
     }
 
     public IMachine Machine { get; }
+    public string? ServerList { get; }
     public Log Log { get; }
     public SharedSettings Settings { get; } = new();
     public DisplayScale Scale { get; }
     public Fonts Fonts { get; } = new();
+    public SoundPlayer Sounds { get; }
 
     public GameClient First { get; }
 
     /// <summary>The second client while it is open.</summary>
     public GameClient? Second { get; private set; }
     public GameClient Shown { get; private set; }
+
+    /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client.</summary>
+    public void RunFrame()
+    {
+        foreach (var happened in Machine.Input)
+            _input.Enqueue(happened);
+        First.HandleMessages();
+        Second?.HandleMessages();
+        for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed); ticks > 0; ticks--)
+            RunTick();
+        _g.Reset();
+        Shown.Canvas.Paint(_g);
+    }
+
+    /// <summary>Opens the second client if need be, and shows it.</summary>
+    public void ShowSecond()
+    {
+        Second ??= new GameClient(this, ClientProfile.Second);
+        Show(Second);
+    }
+
+    public void ShowFirst() => Show(First);
+
+    /// <summary>Ends the second client; the first one is shown and plays on.</summary>
+    public void CloseSecond()
+    {
+        if (Second is null)
+            return;
+        ShowFirst();
+        Second.Close();
+        Second = null;
+    }
+
+    /// <summary>Leaves the game: the first client takes the program with it, the second one closes only itself.</summary>
+    public void Exit(GameClient client)
+    {
+        if (client.Profile.EndsProgram)
+            Machine.Quit();
+        else
+            CloseSecond();
+    }
+
+    /// <summary>The program ends: both clients leave their servers.</summary>
+    public void Close()
+    {
+        Second?.Close();
+        First.Close();
+    }
+
+    private void Show(GameClient client)
+    {
+        if (Shown == client)
+            return;
+        Sounds.StopAllSounds();
+        Shown.Canvas.Hide();
+        Shown = client;
+        client.Canvas.Reveal();
+    }
+
+    private void RunTick()
+    {
+        Shown.Canvas.TakeInput(_input);
+        First.Canvas.Update();
+        Second?.Canvas.Update();
+    }
 }

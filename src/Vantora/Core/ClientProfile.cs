@@ -1,3 +1,5 @@
+using Vantora.Automation;
+
 namespace Vantora.Core;
 
 /// <summary>Everything in which the two clients of the program differ.</summary>
@@ -20,6 +22,15 @@ internal sealed record ClientProfile
     /// <summary>The music that the player put into the music folder sounds only from this client.</summary>
     public bool PlaysOwnMusic { get; init; }
 
+    /// <summary>Settings that both clients share are read from this client's records.</summary>
+    public bool OwnsSharedSettings { get; init; }
+
+    /// <summary>The values of the stored settings list, in their order.</summary>
+    public required IReadOnlyList<StoredSetting> SettingsOrder { get; init; }
+
+    /// <summary>The stored settings list has a separator after its last value, too.</summary>
+    public bool EndsSettingsWithSeparator { get; init; }
+
     /// <summary>How long the notice that waits for the server blocks input, in ticks.</summary>
     public int WaitingNoticeTicks { get; init; }
 
@@ -36,6 +47,8 @@ internal sealed record ClientProfile
         RecordFolder = "",
         EndsProgram = true,
         PlaysOwnMusic = true,
+        OwnsSharedSettings = true,
+        SettingsOrder = Enum.GetValues<StoredSetting>(),
         WaitingNoticeTicks = 100,
     };
 
@@ -45,6 +58,16 @@ internal sealed record ClientProfile
         TabName = "Main2",
         RecordFolder = "second",
         StartsInLowGraphics = true,
+        SettingsOrder =
+        [
+            StoredSetting.TargetFps, StoredSetting.ShowCharsInMap, StoredSetting.IsShowQuickButton, StoredSetting.IsShowXMAPButton,
+            StoredSetting.PercentBeanHP, StoredSetting.PercentBeanMP, StoredSetting.NotifBoss, StoredSetting.ShowInfoPet,
+            StoredSetting.IsAutoBeanPet, StoredSetting.LineToBoss, StoredSetting.FocusBoss, StoredSetting.IsAutoPick,
+            StoredSetting.IsPickAll, StoredSetting.IsPickDis, StoredSetting.NeSieuQuai, StoredSetting.VuotDiaHinh,
+            StoredSetting.TelePem, StoredSetting.AutoWakeUp, StoredSetting.IsShowTanSatButton, StoredSetting.StartAutoItem,
+            StoredSetting.IsBlockPickItems,
+        ],
+        EndsSettingsWithSeparator = true,
         WaitingNoticeTicks = 1000,
         ShortHudNumbers = true,
         BubbleShowsHead = true,

@@ -1,3 +1,4 @@
+using Vantora.Automation;
 using Vantora.Draw;
 using Vantora.Net;
 
@@ -14,8 +15,10 @@ internal sealed class GameClient
         App = app;
         Profile = profile;
         Clock = new GameClock(app.Machine);
-        Random = new GameRandom();
         Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log);
+        Options = new GameOptions(this);
+        Settings = new ModSettings(this);
+        Sounds = new Sounds(this);
         Input = new GameInput(Clock);
         Canvas = new GameCanvas(this);
         MainConnection = new ServerConnection();
@@ -25,8 +28,11 @@ internal sealed class GameClient
     public App App { get; }
     public ClientProfile Profile { get; }
     public GameClock Clock { get; }
-    public GameRandom Random { get; }
+    public GameRandom Random { get; } = new();
     public RecordStore Records { get; }
+    public GameOptions Options { get; }
+    public ModSettings Settings { get; }
+    public Sounds Sounds { get; }
     public GameInput Input { get; }
     public GameCanvas Canvas { get; }
     public ServerConnection MainConnection { get; }
@@ -37,4 +43,14 @@ internal sealed class GameClient
 
     /// <summary>This is the client that the player sees and hears.</summary>
     public bool IsShown => App.Shown == this;
+
+    /// <summary>Handles what the servers sent, as far as the frame has time for it.</summary>
+    public void HandleMessages()
+    {
+    }
+
+    /// <summary>Leaves the servers.</summary>
+    public void Close()
+    {
+    }
 }
