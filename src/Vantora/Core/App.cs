@@ -25,6 +25,7 @@ internal sealed class App
         Settings.IsSoundStartGame = records.LoadByte("isSoundStartGame") != 0;
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
         BaseSettings.Write(records, Scale.Zoom);
+        Fonts = new Fonts(machine, Scale.Zoom);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
     }
@@ -34,7 +35,7 @@ internal sealed class App
     public Log Log { get; }
     public SharedSettings Settings { get; } = new();
     public DisplayScale Scale { get; }
-    public Fonts Fonts { get; } = new();
+    public Fonts Fonts { get; }
     public SoundPlayer Sounds { get; }
 
     public GameClient First { get; }

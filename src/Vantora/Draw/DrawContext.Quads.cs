@@ -60,9 +60,17 @@ internal sealed partial class DrawContext
     }
 
     /// <summary>Magnified edges lie on whole pixels, so that neighbouring tiles still meet.</summary>
-    private Area Magnify(in Area area) => _magnification == 1 ? area : new Area(
-        MathF.Round(_magnifiedFrom.X + (area.Left - _magnifiedFrom.X) * _magnification),
-        MathF.Round(_magnifiedFrom.Y + (area.Top - _magnifiedFrom.Y) * _magnification),
-        MathF.Round(_magnifiedFrom.X + (area.Right - _magnifiedFrom.X) * _magnification),
-        MathF.Round(_magnifiedFrom.Y + (area.Bottom - _magnifiedFrom.Y) * _magnification));
+    private Area Magnify(in Area area)
+    {
+        if (_magnification == 1)
+            return area;
+        var from = Magnify(area.Left, area.Top);
+        var to = Magnify(area.Right, area.Bottom);
+        return new Area(MathF.Round(from.X), MathF.Round(from.Y), MathF.Round(to.X), MathF.Round(to.Y));
+    }
+
+    private Vector2 Magnify(float x, float y) => _magnifiedFrom + (new Vector2(x, y) - _magnifiedFrom) * _magnification;
+
+    /// <summary>The clip where it lies on the screen.</summary>
+    private Area MagnifiedClip => Magnify(_clip);
 }

@@ -1,3 +1,5 @@
+using Vantora.Platform;
+
 namespace Vantora.Draw;
 
 internal enum TextAlign
@@ -10,18 +12,103 @@ internal enum TextAlign
 /// <summary>One way to write: a typeface, a size and a colour. All measures count in canvas units.</summary>
 internal sealed class GameFont
 {
-    public int Height => throw new NotImplementedException();
+    private readonly Typeface _face;
+    private readonly FontStyle _style;
 
-    public int WidthOf(string text) => throw new NotImplementedException();
+    public GameFont(Typeface face, FontStyle style, int zoom)
+    {
+        _face = face;
+        _style = style;
+        Height = ((int)((face.Ascent + face.Descent) * style.Size * zoom) + 2) / zoom;
+    }
+
+    public int Height { get; }
+
+    public Colour Colour => _style.Colour;
+
+    public int WidthOf(ReadOnlySpan<char> text) => (int)(_face.WidthOf(text) * _style.Size);
 
     /// <summary>Breaks a text at spaces into lines no wider than the given width.</summary>
-    public List<string> SplitToLines(string text, int maxWidth) => throw new NotImplementedException();
+    public List<string> SplitToLines(string text, int maxWidth)
+    {
+        var lines = new List<string>();
+        int start = 0, space = -1;
+        float width = 0;
+        for (int i = 0; i < text.Length; i++)
+        {
+            char letter = text[i];
+            if (letter is '\n' or '\b')
+            {
+                Break(end: i, next: i + 1);
+                continue;
+            }
 
-    public void DrawString(DrawContext g, string text, int x, int y, TextAlign align) => throw new NotImplementedException();
+            width += _face.Advance(letter);
+            if (letter == ' ')
+                space = i;
+            if ((int)(width * _style.Size) <= maxWidth)
+                continue;
+
+            if (space >= 0)
+                Break(end: space, next: space + 1);
+            else if (i > start)
+                Break(end: i, next: i);
+            else
+                Break(end: i + 1, next: i + 1);
+            i = start - 1;
+        }
+
+        if (!text.AsSpan(start).Trim(' ').IsEmpty)
+            lines.Add(text[start..]);
+        return lines;
+
+        void Break(int end, int next)
+        {
+            lines.Add(text[start..end]);
+            start = next;
+            space = -1;
+            width = 0;
+        }
+    }
+
+    public void DrawString(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align) => Write(g, text, x, y, align, _style.Colour);
+
+    /// <summary>Writes in another font's colour.</summary>
+    public void DrawString(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align, GameFont colour) =>
+        Write(g, text, x, y, align, colour._style.LentColour);
 
     /// <summary>Writes with a shadow one unit below, in another font's colour.</summary>
-    public void DrawStringShadow(DrawContext g, string text, int x, int y, TextAlign align, GameFont shadow) => throw new NotImplementedException();
+    public void DrawStringShadow(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align, GameFont shadow)
+    {
+        Write(g, text, x, y + 1, align, shadow._style.LentColour);
+        Write(g, text, x, y, align, _style.Colour);
+    }
 
-    /// <summary>Writes with a contour in another font's colour.</summary>
-    public void DrawStringOutline(DrawContext g, string text, int x, int y, TextAlign align, GameFont contour) => throw new NotImplementedException();
+    /// <summary>Writes with a contour in another font's colour. The large fonts keep the colour of their own contour; it only grows.</summary>
+    public void DrawStringOutline(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align, GameFont contour)
+    {
+        if (_style.Contour is { } own)
+            Pass(g, text, x, y, align, 2, own);
+        else
+            Pass(g, text, x, y, align, 1, contour._style.LentColour);
+        Write(g, text, x, y, align, _style.Colour);
+    }
+
+    private void Write(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align, Colour colour)
+    {
+        if (_style.Contour is { } contour)
+            Pass(g, text, x, y, align, 1, contour);
+        Pass(g, text, x, y, align, 0, _style.Contour is null ? colour : _style.Colour);
+    }
+
+    /// <summary>All layouts count on text that starts one unit to the left and one below.</summary>
+    private void Pass(DrawContext g, ReadOnlySpan<char> text, int x, int y, TextAlign align, int contour, Colour colour) =>
+        g.DrawText(_face, _style.Size, text, x - 1, y + 1 - _style.Lift, align, contour, colour);
 }
+
+/// <summary>What a font looks like.</summary>
+/// <param name="Size">Canvas units per em.</param>
+/// <param name="Lift">How far above its place the text stands.</param>
+/// <param name="Contour">Outline that belongs to the font itself.</param>
+/// <param name="LentColour">Colour of another font's text, shadow or contour that is drawn "in this font's colour".</param>
+internal sealed record FontStyle(int Size, int Lift, Colour Colour, Colour? Contour, Colour LentColour);
