@@ -13,6 +13,7 @@ internal sealed class Rig
     private const string Hurt = "Hurt";
     private const string Wind = "Wind";
 
+    private static readonly char[] Capitals = [.. Enumerable.Range('A', 26).Select(c => (char)c)];
     private static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
     private readonly Dictionary<string, XElement> _parts = [];
@@ -62,7 +63,7 @@ internal sealed class Rig
 
     private static IEnumerable<XElement> Parts(XElement? drawing) => drawing?.Element(Svg + "defs")?.Elements() ?? [];
 
-    // A frame may name a part that this figure doesn't have: the next plainer one stands in, or nothing.
+    // A frame may name a part that this figure doesn't have: the next plainer one stands in (feet for feetStepA), or nothing.
     private void Connect()
     {
         foreach (var use in _figure.Elements(Svg + "g").Descendants(Svg + "use").ToArray())
@@ -79,11 +80,11 @@ internal sealed class Rig
     {
         if (_parts.ContainsKey(id))
             return id;
-        if (id.EndsWith(Hurt, StringComparison.Ordinal))
-            return StandIn(id[..^Hurt.Length] + Wind);
-        if (id.EndsWith(Wind, StringComparison.Ordinal))
-            return StandIn(id[..^Wind.Length]);
-        if (!id.EndsWith(Far, StringComparison.Ordinal) || !_parts.TryGetValue(id[..^Far.Length], out var near))
+        if (id.EndsWith(Hurt, StringComparison.Ordinal) && StandIn(id[..^Hurt.Length] + Wind) is { } blown)
+            return blown;
+        if (!id.EndsWith(Far, StringComparison.Ordinal))
+            return id.LastIndexOfAny(Capitals) is var last and > 0 ? StandIn(id[..last]) : null;
+        if (!_parts.TryGetValue(id[..^Far.Length], out var near))
             return null;
 
         var far = new XElement(near);
