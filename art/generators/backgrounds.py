@@ -1,7 +1,7 @@
 """Writes the background kinds: layer 0 is the nearest. Heights belong to the game's layout of each kind, see ../backgrounds.md."""
 from motifs import (bamboo, broadleaf, crane, fir, house, hut, junk, karst, lantern, lotus, pagoda, palm, path, peak, pine,
                     sampan, shrubs, symbol)
-from svg import Layer, gradient, height_at, num, save, scallop, smooth
+from svg import Layer, cumulus, gradient, height_at, num, scallop
 
 NEAR, FAR = 300, 400
 
@@ -22,6 +22,12 @@ def clouds(l, rows):
         for i in range(count):
             cx, yy = (i + l.r.uniform(.1, .9)) * l.w / count, y + l.r.uniform(-7, 7)
             l.wrap(path(scallop(l.r, cx, yy, w, h, 7, .12), colour, f' opacity="{opacity}"'), cx - w / 2, cx + w / 2)
+
+
+def cloud(l, cx, base, w, h, shade):
+    """A summer cloud, lit from above."""
+    d = cumulus(l.r, cx, base, w, h, 7)
+    l.wrap(path(d, shade) + path(d, '#FFFDF5', f' transform="translate(0 {num(-h * .12)})"'), cx - w / 2, cx + w / 2)
 
 
 def last_row(l, colour):
@@ -75,7 +81,7 @@ def valley(kind, heights):
     l.define(gradient('bank', h0 - 60, h0, [(0, '#1E5F60'), (.7, '#0F4C4A'), (1, '#143F47')]))
     for x in (20, 29, 42, 150, 161, 173, 186, 256):
         bamboo(l, x, h0 - 12 + l.r.uniform(-2, 3), l.r.uniform(.55, .8) * h0, '#1F7A6B', '#3FAE8C')
-    bank = l.ridge(h0 - 22, ((1, 3, 1), (4, 2, .3)))
+    bank = l.ridge(h0 - 27, ((1, 3, 1), (4, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 32, 14, 26, '#1E5F60', '#2F7F7A')
     l.add(f'<rect y="{h0 - 14}" width="{l.w}" height="14" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#143F47"/>')
@@ -90,8 +96,7 @@ def ponds(kind, heights):
     horizon = h3 - 52
     sky(l, ('#6FC4F2', '#6FC4F2', '#9BDBFF', '#D9FFF0', '#E4F0DA'), horizon)
     for cx, y, w, h in ((60, 84, 92, 30), (196, 62, 120, 36), (330, 92, 84, 26), (268, 104, 64, 16), (120, 108, 70, 14)):
-        d = scallop(l.r, cx, y, w, h, 6, .1)
-        l.wrap(path(d, '#9BDBFF', ' opacity=".7"') + path(scallop(l.r, cx - w * .04, y - 1.6, w * .88, h * .86, 6, .08), '#FFFDF5', ' opacity=".92"'), cx - w / 2, cx + w / 2)
+        cloud(l, cx, y, w, h, '#C9D3DA')
     l.define(gradient('a', horizon - 46, horizon, [(0, '#8FC3C6'), (1, '#D9FFF0')]), gradient('b', horizon - 30, horizon, [(0, '#93D0C8'), (1, '#E4F0DA')]))
     l.hill(l.ridge(horizon - 30, ((1, 8, .2), (3, 7, 1.4), (4, 3, 2))), 'url(#a)')
     l.hill(l.ridge(horizon - 16, ((2, 6, 2.2), (3, 4, .3))), 'url(#b)')
@@ -105,10 +110,7 @@ def ponds(kind, heights):
              symbol('hut', hut('#CDB587', '#E5D8BB', '#DDA970', '#A06F4C', '#FFE9A0')))
     rear = l.ridge(h2 - 44, ((1, 5, 1), (3, 5, .4), (5, 3, 1)))
     l.hill(rear, 'url(#rear)')
-    for x in range(8, 400, 15):
-        y = height_at(rear, x)
-        l.wrap(path(f'M{x} {num(y + 10)}Q{num(x + 1)} {num(y - 12)} {num(x + l.r.uniform(5, 10))} {num(y - l.r.uniform(14, 24))}', 'none', ' stroke="#93D0C8" stroke-width="1.4"')
-               + path(scallop(l.r, x + 5, y - 8, 22, 11, 5, .6), '#93D0C8') + path(scallop(l.r, x + 4, y - 11, 14, 6, 4, .4), '#B9DDCB'), x - 12, x + 20)
+    shrubs(l, lambda x: height_at(rear, x) + 2, 46, 16, 30, '#93D0C8', '#B9DDCB', 8)
     front = l.ridge(h2 - 21, ((2, 3, 0), (5, 2, 1)))
     l.hill(front, 'url(#grove)')
     for x, size in ((66, .84), (98, .7), (212, .9), (244, .72), (262, .62), (356, .8)):
@@ -149,7 +151,7 @@ def ponds(kind, heights):
     for x, h, s in ((88, 66, 1.5), (154, 72, 1.7), (176, 58, 1.3), (262, 66, 1.5)):
         l.wrap(path(f'M{x} {h0 - 14}Q{x - 3} {num(h0 - h * .6)} {x} {num(h0 - h)}', 'none', ' stroke="#1E5F60" stroke-width="1.3"'), x - 4, x + 4)
         l.place('flower', x, h0 - h, s, 8)
-    bank = l.ridge(h0 - 33, ((1, 3, 1), (4, 2, .3)))
+    bank = l.ridge(h0 - 46, ((1, 3, 1), (4, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 30, 12, 22, '#1F7A6B', '#2F7F7A')
     l.add(f'<rect y="{h0 - 26}" width="{l.w}" height="26" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#143F47"/>')
@@ -170,7 +172,7 @@ def coast(kind, heights):
     l = layer(kind, 3, h3, 'morning over the bay: islands on the horizon', 42)
     sky(l, ('#6FC4F2', '#9BDBFF', '#D9FFF0', '#FBE3B4', '#F7D3A2'), h3 - 3)
     for cx, y, w, h in ((54, 58, 96, 24), (214, 44, 130, 30), (340, 66, 90, 20)):
-        l.wrap(path(scallop(l.r, cx, y, w, h, 7, .08), '#F5A48A', ' opacity=".35"') + path(scallop(l.r, cx - 3, y - 2, w * .9, h * .84, 7, .06), '#FFFDF5', ' opacity=".85"'), cx - w / 2, cx + w / 2)
+        cloud(l, cx, y, w, h, '#FFDDE0')
     l.define(gradient('isle', h3 - 40, h3, [(0, '#71909A'), (.7, '#8FC3C6'), (1, '#DDE8C8')]), gradient('pale', h3 - 30, h3, [(0, '#8FC3C6'), (1, '#FBE3B4')]))
     for cx, top, w in ((110, 22, 26), (136, 30, 20), (250, 20, 34), (392, 26, 24)):
         karst(l, cx, h3 - top, w, h3 + 3, 'url(#pale)', '#8FC3C6', '#E4F0DA')
@@ -233,7 +235,7 @@ def snow(kind, heights):
     h0, h1, h2, h3 = heights
     l = layer(kind, 3, h3, 'winter sky and far peaks', 51)
     horizon = h3 - 10
-    sky(l, ('#5C6B9A', '#5C6B9A', '#8795A8', '#B79BDC', '#FFDDE0', '#F3E6FF'), horizon)
+    sky(l, ('#5C6B9A', '#5C6B9A', '#8A72B8', '#B79BDC', '#FFDDE0', '#F3E6FF'), horizon)
     clouds(l, ((h3 - 140, 130, 9, .3, '#B79BDC', 2), (h3 - 112, 110, 9, .35, '#F3E6FF', 3), (h3 - 88, 90, 7, .5, '#F3E6FF', 3)))
     l.define(gradient('far', h3 - 80, horizon, [(0, '#8795A8'), (1, '#F3E6FF')]))
     for cx, top, w in ((20, 58, 84), (150, 54, 80), (262, 62, 90), (350, 50, 76), (84, 74, 96), (208, 70, 92), (312, 74, 90)):
@@ -254,11 +256,11 @@ def snow(kind, heights):
         fir(l, x, height_at(knoll, x) + l.r.uniform(2, 9), l.r.uniform(14, 24), '#5C6B9A', '#F3E6FF', '#3A4A60')
     l.place('temple', 204, height_at(knoll, 204) + 4, 1.15)
     l.mist(h2 - 14, 5, '#F3E6FF', 9, .5, 60, 130)
-    l.foot(h2 - 26, '#E5D8BB' if False else '#F3E6FF')
+    l.foot(h2 - 26, '#F3E6FF')
     l.save()
 
     l = layer(kind, 1, h1, 'snowy forest', 53)
-    l.define(gradient('slope', h1 - 60, h1 - 4, [(0, '#FFFDF5'), (.5, '#C9D3DA'), (1, '#8795A8')]), gradient('rear', h1 - 66, h1 - 20, [(0, '#C9D3DA'), (1, '#F3E6FF')]), symbol('hut', hut('#FFFDF5', '#F3E6FF', '#A06F4C', '#3A2018', '#F7C04A')))
+    l.define(gradient('slope', h1 - 60, h1 - 4, [(0, '#FFFDF5'), (1, '#C9D3DA')]), gradient('rear', h1 - 66, h1 - 20, [(0, '#C9D3DA'), (1, '#F3E6FF')]), symbol('hut', hut('#FFFDF5', '#F3E6FF', '#A06F4C', '#3A2018', '#F7C04A')))
     rear = l.ridge(h1 - 50, ((1, 6, 2), (3, 3, 0)))
     l.hill(rear, 'url(#rear)')
     for _ in range(26):
@@ -269,19 +271,19 @@ def snow(kind, heights):
     l.place('hut', 120, height_at(front, 120) + 5, .85, 20)
     for x, h in ((16, 40), (38, 50), (60, 36), (168, 44), (190, 54), (214, 38), (268, 46), (288, 34)):
         fir(l, x, height_at(front, x) + 6, h, '#2B4478', '#FFFDF5', '#2B2E4A')
-    l.foot(h1 - 24, '#8795A8')
+    l.foot(h1 - 26, '#C9D3DA')
     l.save()
 
     l = layer(kind, 0, h0, 'near firs in blue shade', 54)
     for x, h in ((18, 84), (52, 62), (84, 48), (168, 88), (204, 66), (232, 52), (276, 60)):
-        fir(l, x, h0 - 10, h, '#2B3556', '#8795A8', '#1C2030')
-    bank = l.ridge(h0 - 22, ((1, 4, 1), (3, 2, .3)))
+        fir(l, x, h0 - 12, h, '#2B3556', '#5C6B9A', '#1C2030')
+    bank = l.ridge(h0 - 28, ((1, 4, 1), (3, 2, .3)))
     l.define(gradient('bank', h0 - 26, h0, [(0, '#8795A8'), (.25, '#5C6B80'), (1, '#2B3556')]))
     l.hill(bank, 'url(#bank)')
     for _ in range(14):
         x, s = l.r.uniform(0, l.w), l.r.uniform(14, 26)
         y = height_at(bank, x) + l.r.uniform(2, 6)
-        l.wrap(path(scallop(l.r, x, y + 2, s, s * .44, 4), '#3A4A60') + path(scallop(l.r, x - 1, y - .6, s * .84, s * .3, 4), '#C9D3DA'), x - s, x + s)
+        l.wrap(path(cumulus(l.r, x, y + 4, s, s * .44, 4), '#3A4A60') + path(cumulus(l.r, x - 1, y + 1.2, s * .84, s * .34, 4), '#C9D3DA'), x - s, x + s)
     l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#2B3556"/>')
     l.save()
 
@@ -304,7 +306,7 @@ def lanterns(kind, heights):
     last_row(l, '#B5566E')
     l.save()
 
-    dusk = '#6F5A9A'
+    dusk = '#8A72B8'
     l = layer(kind, 2, h2, 'town on the far bank', 62)
     l.define(gradient('hill', h2 - 70, h2 - 20, [(0, '#2B4478'), (1, '#4A3A78')]), symbol('house', house('#2B3556', '#5C6B9A', '#7A1E25', '#2B2E4A', '#FFE9A0')),
              symbol('tower', pagoda('#2B3556', '#8A72B8', '#F7C04A', '#8A4B1B')), symbol('lamp', lantern('#F0684B', '#FFE9A0', '#2B2E4A')),
@@ -333,7 +335,7 @@ def lanterns(kind, heights):
 
     l = layer(kind, 1, h1, 'river with lantern boats and floating lights', 63)
     water = h1 - 56
-    l.define(gradient('river', water, h1, [(0, dusk, 0), (.1, dusk, .8), (.35, '#4A3A78', 1), (1, '#2B4478', 1)]), symbol('boat', sampan('#3A2018', '#A06F4C', '#2B2E4A')), symbol('lamp', lantern('#C5362F', '#FFE9A0', '#2B2E4A')),
+    l.define(gradient('river', water, h1, [(0, '#8A72B8', 0), (.1, '#8A72B8', .8), (.3, '#8A72B8', 1), (1, '#4A3A78', 1)]), symbol('boat', sampan('#3A2018', '#A06F4C', '#2B2E4A')), symbol('lamp', lantern('#C5362F', '#FFE9A0', '#2B2E4A')),
              '    <radialGradient id="glow"><stop offset="0" stop-color="#FFE9A0" stop-opacity=".8"/><stop offset=".4" stop-color="#F7C04A" stop-opacity=".35"/><stop offset="1" stop-color="#F0684B" stop-opacity="0"/></radialGradient>\n')
     l.add(f'<rect y="{water}" width="{l.w}" height="{h1 - water}" fill="url(#river)"/>')
     for _ in range(40):
@@ -350,13 +352,13 @@ def lanterns(kind, heights):
         l.place('boat', x, y, s, 20, flip)
         for dx in (-14, 14):
             l.place('lamp', x + dx * s, y - 15 * s, .8 * s, 6)
-    last_row(l, '#2B4478')
+    last_row(l, '#4A3A78')
     l.save()
 
     l = layer(kind, 0, h0, 'near bank: willows hung with lanterns', 64)
     l.define(gradient('bank', h0 - 40, h0, [(0, '#2B3556'), (1, '#1C2030')]), symbol('lamp', lantern('#C5362F', '#F7C04A', '#1C2030')),
              '    <radialGradient id="glow"><stop offset="0" stop-color="#F7C04A" stop-opacity=".6"/><stop offset="1" stop-color="#F0684B" stop-opacity="0"/></radialGradient>\n')
-    bank = l.ridge(h0 - 20, ((1, 3, 1), (4, 2, .3)))
+    bank = l.ridge(h0 - 27, ((1, 3, 1), (4, 2, .3)))
     for x, h in ((56, 82), (206, 90)):
         y = h0 - 12
         l.wrap(path(f'M{x - 5} {y}C{x - 2} {num(y - h * .3)} {x - 6} {num(y - h * .55)} {x + 4} {num(y - h * .86)}L{x + 8} {num(y - h * .8)}C{x} {num(y - h * .5)} {x + 5} {num(y - h * .3)} {x + 6} {y}Z', '#2B2E4A'), x - 8, x + 10)
@@ -407,7 +409,7 @@ def autumn(kind, heights):
     for x, y, s in ((96, 58, .5), (112, 55, .42), (300, 50, .55), (318, 46, .45)):
         l.place('hut', x, h2 - y + 8, s, 20)
     for x, y, h in ((40, 62, 18), (54, 58, 14), (180, 40, 20), (196, 42, 15), (250, 66, 16), (366, 52, 20)):
-        broadleaf(l, x, h2 - y + 8, h, '#8A4B1B', '#F0684B', '#F5A48A')
+        broadleaf(l, x, h2 - y + 8, h, '#8A4B1B', '#D98A2B', '#F0684B', '#F5A48A')
     l.mist(h2 - 14, 6, '#FBE3B4', 9, .45, 60, 130)
     l.foot(h2 - 34, '#F7D3A2')
     l.save()
@@ -416,18 +418,19 @@ def autumn(kind, heights):
     l.define(symbol('hut', hut('#8A4B1B', '#D98A2B', '#C58A54', '#3A2018', '#FFE9A0')))
     terraces(l, h1 - 50, h1 - 8, 6, (('#8A4B1B', '#F7C04A', '#D98A2B'), ('#8A4B1B', '#FFE9A0', '#F7C04A')), (1, 7, 1.9))
     for x, y, h in ((24, 44, 36), (48, 40, 28), (152, 36, 40), (176, 34, 30), (276, 40, 34)):
-        broadleaf(l, x, h1 - y + 12, h, '#6B4636', '#C5362F', '#F0684B')
+        broadleaf(l, x, h1 - y + 12, h, '#6B4636', '#A83232', '#C5362F', '#F0684B')
     l.place('hut', 98, h1 - 26, .95, 20)
     l.place('hut', 228, h1 - 24, .85, 20, True)
     for x in (122, 130, 254, 262, 202):
         l.add(path(f'M{x - 4} {h1 - 20}C{x - 3.6} {h1 - 27} {x - 1} {h1 - 31} {x} {h1 - 32}C{x + 1} {h1 - 31} {x + 3.6} {h1 - 27} {x + 4} {h1 - 20}Z', '#FFE9A0') + path(f'M{x} {h1 - 32}C{x + 1} {h1 - 31} {x + 3.6} {h1 - 27} {x + 4} {h1 - 20}H{x + .6}Z', '#D98A2B'))
-    l.foot(h1 - 22, '#D98A2B')
+    l.mist(h1 - 12, 5, '#FFE9A0', 8, .4, 50, 120)
+    l.foot(h1 - 26, '#F7D3A2')
     l.save()
 
     l = layer(kind, 0, h0, 'near maples in shade', 74)
     l.define(gradient('bank', h0 - 60, h0, [(0, '#7A1E25'), (.5, '#4A1420'), (1, '#3A1C28')]))
-    for x, h in ((30, 74), (74, 56), (176, 80), (222, 60), (268, 50)):
-        broadleaf(l, x, h0 - 22, h, '#3A2018', '#7A1E25', '#A83232')
+    for x, h in ((40, 76), (84, 52), (210, 70)):
+        broadleaf(l, x, h0 - 22, h, '#3A2018', '#4A1420', '#7A1E25', '#A83232')
     bank = l.ridge(h0 - 32, ((1, 4, 1), (3, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 30, 14, 26, '#7A1E25', '#A83232')

@@ -1,7 +1,7 @@
 """Things that stand in the landscapes, painted without contour. Each returns SVG drawn round its own foot (0, 0)."""
 import math
 
-from svg import num, scallop, smooth
+from svg import cumulus, num, scallop, smooth
 
 
 def symbol(name, *shapes):
@@ -164,18 +164,20 @@ def shrubs(layer, points, count, small, large, dark, high, drop=5):
     r = layer.r
     for _ in range(count):
         x, s = r.uniform(0, layer.w), r.uniform(small, large)
-        y = points(x) + r.uniform(0, drop)
-        layer.wrap(path(scallop(r, x, y + 3, s, s * .5, 6), dark) + path(scallop(r, x - 1, y + .4, s * .72, s * .3, 5), high), x - s, x + s)
+        y = points(x) + r.uniform(0, drop) + 3
+        layer.wrap(path(cumulus(r, x, y, s, s * .5, 4), dark) + path(cumulus(r, x - s * .04, y - s * .13, s * .74, s * .33, 4), high), x - s, x + s)
 
 
-def broadleaf(layer, x, base, h, trunk, crown, high):
+def broadleaf(layer, x, base, h, trunk, shade, crown, high):
     """A round tree: maple in autumn, banyan in the village."""
     r = layer.r
     g = [path(f'M{num(x - h * .05)} {num(base)}C{num(x - h * .02)} {num(base - h * .3)} {num(x - h * .08)} {num(base - h * .45)} {num(x - h * .2)} {num(base - h * .6)}'
               f'L{num(x)} {num(base - h * .45)}L{num(x + h * .2)} {num(base - h * .62)}C{num(x + h * .07)} {num(base - h * .42)} {num(x + h * .02)} {num(base - h * .3)} {num(x + h * .07)} {num(base)}Z', trunk)]
-    for u, t, w in ((-.24, .5, .5), (.26, .52, .5), (0, .62, .66), (-.1, .8, .46)):
-        px, py, pw = x + u * h, base - h * t, h * w
-        g.append(path(scallop(r, px, py + pw * .12, pw, pw * .52, 6, .4), crown) + path(scallop(r, px - pw * .06, py - pw * .04, pw * .68, pw * .3, 5), high))
+    parts = [(x + u * h, base - h * t, h * w) for u, t, w in ((-.22, .4, .52), (.24, .42, .54), (0, .52, .66), (-.06, .7, .42))]
+    for px, py, pw in parts:
+        g.append(path(cumulus(r, px, py, pw, pw * .56, 5), shade))
+        g.append(path(cumulus(r, px - pw * .02, py - pw * .1, pw * .86, pw * .46, 5), crown))
+        g.append(path(cumulus(r, px - pw * .04, py - pw * .26, pw * .56, pw * .26, 4), high))
     layer.wrap(''.join(g), x - h * .6, x + h * .6)
 
 

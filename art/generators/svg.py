@@ -65,6 +65,21 @@ def scallop(r, cx, cy, w, h, n=5, flat=.25):
     return d + f'Q{num(cx)} {num(cy + h * flat * 2)} {num(cx - w / 2)} {num(cy)}Z'
 
 
+def cumulus(r, cx, base, w, h, n=6):
+    """Round billows on a flat base, as one outline: clouds, bushes, crowns."""
+    d, right = '', None
+    for i in range(n):
+        u = -1 + 2 * (i + .5) / n
+        radius = max(w / n * .62, h * .5 * (1 - u * u * .72) * r.uniform(.86, 1.1))
+        x = cx + u * (w / 2 - radius * .8)
+        d += f'M{num(x - radius)} {num(base - radius)}a{num(radius)} {num(radius)} 0 1 1 {num(radius * 2)} 0a{num(radius)} {num(radius)} 0 1 1 {num(-radius * 2)} 0Z'
+        if right is not None:
+            low = min(right[1], radius)
+            d += f'M{num(right[0])} {num(base - low)}H{num(x)}V{num(base)}H{num(right[0])}Z'
+        right = (x, radius)
+    return d
+
+
 class Layer:
     """A picture that repeats to the right: whatever crosses an edge is drawn once more, one width apart."""
 

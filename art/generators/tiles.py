@@ -1,7 +1,10 @@
 """Writes the tile sets. Every set has the same tiles under the same numbers: see ../tiles.md."""
+import json
 import random
 
 from svg import ART, num, save
+
+SERVER = ART.parent / 'src/Vantora.LocalServer/Content'
 
 INK = '#1C2030'
 
@@ -337,7 +340,27 @@ def tiles(t):
     ]
 
 
+# What the cells do, by the numbers above; the flags are those of the tile type table that the server sends.
+GROUND, WALL_RIGHT, WALL_LEFT, FALL_A, SURFACE, FALL_B, HIDDEN, CEILING = 0x2, 0x4, 0x8, 0x20, 0x40, 0x80, 0x100, 0x2000
+SOLID = GROUND | WALL_RIGHT | WALL_LEFT | CEILING
+TYPES = [
+    (SOLID, [*range(1, 23), 33, 34, 35]),
+    (GROUND, range(23, 33)),
+    (SURFACE, [44]),
+    (FALL_A, [47]),
+    (FALL_B, [48]),
+    (HIDDEN | SOLID, [49]),
+    (HIDDEN | GROUND, [50]),
+]
+
+
+def save_types():
+    entries = ',\n'.join('  ' + json.dumps({'flags': flags, 'tiles': list(numbers)}) for flags, numbers in TYPES)
+    (SERVER / 'tiles.json').write_text(f'[\n{entries}\n]\n')
+
+
 def main():
+    save_types()
     for number, t in SETS.items():
         strip, defs = [], '    <clipPath id="cell"><rect width="24" height="24"/></clipPath>\n'
         drawn = tiles(t)
