@@ -1,6 +1,8 @@
 using Vantora.Automation;
+using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World;
 
 namespace Vantora.Core;
 
@@ -23,6 +25,9 @@ internal sealed class GameClient
         Canvas = new GameCanvas(this);
         MainConnection = new ServerConnection();
         Requests = new RequestSender(this);
+        World = new GameWorld(this);
+        WorldScreen = new WorldScreen(this);
+        MyChar = new Char(this);
     }
 
     public App App { get; }
@@ -37,6 +42,13 @@ internal sealed class GameClient
     public GameCanvas Canvas { get; }
     public ServerConnection MainConnection { get; }
     public RequestSender Requests { get; }
+
+    public GameData Data { get; } = new();
+    public GameWorld World { get; private set; }
+    public WorldScreen WorldScreen { get; }
+
+    /// <summary>The player's own character.</summary>
+    public Char MyChar { get; private set; }
 
     public Fonts Fonts => App.Fonts;
     public Log Log => App.Log;

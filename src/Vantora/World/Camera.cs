@@ -1,0 +1,88 @@
+using Vantora.Core;
+
+namespace Vantora.World;
+
+/// <summary>
+/// Which part of the map is seen: the view's upper left corner in map units, the magnification, and where both are heading.
+/// </summary>
+internal sealed class Camera
+{
+    private const float ZoomEasing = 0.15f;
+    private const float ZoomReached = 0.001f;
+    private const int LeftMargin = 24;
+
+    private readonly GameCanvas _canvas;
+    private int _fractionX, _fractionY;
+
+    public Camera(GameCanvas canvas)
+    {
+        _canvas = canvas;
+        Measure();
+    }
+
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int TargetX { get; set; }
+    public int TargetY { get; set; }
+
+    /// <summary>Farthest place to which the view moves; it depends on the map.</summary>
+    public int MaxX { get; set; }
+    public int MaxY { get; set; }
+
+    public float Zoom { get; private set; } = 1;
+
+    /// <summary>The magnification that the player wants, 0.5 to 3.</summary>
+    public float ZoomTarget { get; private set; } = 1;
+
+    /// <summary>How much of the map the view shows.</summary>
+    public int ViewWidth { get; private set; }
+    public int ViewHeight { get; private set; }
+
+    public void SetZoomTarget(float zoom) => ZoomTarget = Math.Clamp(zoom, 0.5f, 3);
+
+    /// <summary>Takes the wanted magnification at once.</summary>
+    public void JumpToZoom(float zoom)
+    {
+        SetZoomTarget(zoom);
+        Zoom = ZoomTarget;
+        Measure();
+    }
+
+    /// <summary>One tick toward the wanted magnification; true when the view's size has changed.</summary>
+    public bool UpdateZoom()
+    {
+        if (Math.Abs(Zoom - ZoomTarget) <= ZoomReached)
+            return false;
+        Zoom += (ZoomTarget - Zoom) * ZoomEasing;
+        Measure();
+        return true;
+    }
+
+    /// <summary>One tick toward the target: a quarter of the way, the remainder carried on.</summary>
+    public void Update()
+    {
+        if (X == TargetX && Y == TargetY)
+            return;
+        X += Ease(TargetX - X, ref _fractionX);
+        Y += Ease(TargetY - Y, ref _fractionY);
+        X = Math.Min(Math.Max(X, LeftMargin), MaxX);
+        Y = Math.Min(Math.Max(Y, 0), MaxY);
+    }
+
+    /// <summary>Whether something at a place, reaching so far to each side, can be seen.</summary>
+    public bool Sees(int x, int y, int reach = 0) =>
+        x >= X - reach && x <= X + ViewWidth + reach && y >= Y - reach && y <= Y + ViewHeight + reach;
+
+    private static int Ease(int way, ref int fraction)
+    {
+        int sum = fraction + way * 4;
+        fraction = sum & 15;
+        return sum >> 4;
+    }
+
+    private void Measure()
+    {
+        ViewWidth = (int)(_canvas.Width / Zoom);
+        ViewHeight = (int)(_canvas.Height / Zoom);
+    }
+}
