@@ -69,7 +69,8 @@ internal sealed class ArtFolders(string project)
         var drawing = new Drawing(source);
         string Target(int zoom, string file) => Path.Combine(project, string.Format(CultureInfo.InvariantCulture, road.Target, zoom), file);
 
-        string last = Target(road.Zooms[^1], drawing.IsFrames ? name + "/0.png" : name + ".png");
+        string first = drawing.IsFrames ? name + "/0.png" : drawing.CellSeparator is { } mark ? name + mark + "0.png" : name + ".png";
+        string last = Target(road.Zooms[^1], first);
         if (onlyChanged && File.GetLastWriteTimeUtc(last) >= File.GetLastWriteTimeUtc(source))
             return false;
 
@@ -99,6 +100,18 @@ internal sealed class ArtFolders(string project)
                 Directory.CreateDirectory(Path.GetDirectoryName(description)!);
                 File.WriteAllBytes(description, animation.Describe(wide: relative.StartsWith(Server, StringComparison.Ordinal)));
             }
+            return true;
+        }
+
+        if (drawing.CellSeparator is { } separator)
+        {
+            var cells = Frame.Whole(drawing);
+            foreach (int zoom in road.Zooms)
+            {
+                for (int i = 0; i < cells.Count; i++)
+                    Save(cells[i], zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}{separator}{i}.png")));
+            }
+            cells.ForEach(c => c.Dispose());
             return true;
         }
 

@@ -43,6 +43,9 @@ internal sealed class Drawing
     /// <summary>A monster's frames for standing, moving and so on, where they differ from the usual.</summary>
     public string? Rows => (string?)_root.Attribute("data-rows");
 
+    /// <summary>What stands between the picture's name and the number of a frame when frames are saved whole; null when they aren't.</summary>
+    public string? CellSeparator => _root.Attribute("data-cells")?.Value;
+
     public int? CellWidth => _root.Attribute("data-cell") is null ? null : (int)Number("data-cell");
 
     /// <summary>The point of each cell that lies on the game's position, in canvas units.</summary>

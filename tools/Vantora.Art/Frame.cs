@@ -25,6 +25,12 @@ internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
         return frames;
     }
 
+    public static List<SKBitmap> Whole(Drawing drawing)
+    {
+        using var sheet = drawing.Render();
+        return [.. Cells(drawing, sheet).Select(cell => Bitmaps.Part(sheet, cell))];
+    }
+
     /// <summary>The cells of a sheet below each other, which is how the game reads a strip.</summary>
     public static SKBitmap Stack(Drawing drawing)
     {

@@ -9,6 +9,7 @@ const string Usage = """
     poses   OUT.png ZOOM PEOPLE...   the 33 poses; PEOPLE is a path up to "-head.svg"
     colours [SVG...]                 colours outside the palette of art/README.md
     letters TTF...                   Vietnamese letters that a typeface lacks
+    outline TTF SIZE TEXT            a text as the path data of a picture
     """;
 
 var folders = ArtFolders.Find();
@@ -31,6 +32,9 @@ switch (args.FirstOrDefault())
         return Check.Colours(folders.Palette, rest.Length > 0 ? rest : folders.Sources());
     case "letters" when rest.Length > 0:
         return Check.Letters(rest);
+    case "outline" when rest.Length == 3:
+        Console.WriteLine(Lettering.Outline(rest[0], float.Parse(rest[1], CultureInfo.InvariantCulture), rest[2]));
+        return 0;
     default:
         Console.WriteLine(Usage);
         return 2;
