@@ -26,6 +26,7 @@ internal sealed class App
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
         BaseSettings.Write(records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
+        Images = new Images(machine, Log, Scale.Zoom);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
     }
@@ -36,6 +37,7 @@ internal sealed class App
     public SharedSettings Settings { get; } = new();
     public DisplayScale Scale { get; }
     public Fonts Fonts { get; }
+    public Images Images { get; }
     public SoundPlayer Sounds { get; }
 
     public GameClient First { get; }

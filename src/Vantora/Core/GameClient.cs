@@ -51,6 +51,7 @@ internal sealed class GameClient
     public Char MyChar { get; private set; }
 
     public Fonts Fonts => App.Fonts;
+    public Images Images => App.Images;
     public Log Log => App.Log;
 
     /// <summary>This is the client that the player sees and hears.</summary>

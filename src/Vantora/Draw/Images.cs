@@ -1,0 +1,102 @@
+using Vantora.Core;
+using Vantora.Platform;
+
+namespace Vantora.Draw;
+
+/// <summary>
+/// The packaged pictures, named from their folder ("mainImage/login"). Each is loaded once for both clients and kept. One that
+/// is missing or broken costs a line in the log and is then simply not there: painters draw something plainer.
+/// </summary>
+internal sealed class Images(IMachine machine, Log log, int zoom)
+{
+    /// <summary>Pictures are packaged for this zoom level.</summary>
+    private const int PackagedZoom = 4;
+
+    /// <summary>Pictures in this folder keep their size at every zoom level.</summary>
+    private const string UnscaledFolder = "tx1/";
+
+    private readonly Dictionary<string, TextureImage?> _loaded = [];
+
+    /// <summary>A picture that belongs to the program.</summary>
+    public TextureImage? Load(string name)
+    {
+        var image = Find(name);
+        if (image is null)
+            log.Once($"The picture {Clean(name)} is missing or broken.");
+        return image;
+    }
+
+    /// <summary>A picture that may also come from elsewhere: null is no fault.</summary>
+    public TextureImage? Find(string name)
+    {
+        name = Clean(name);
+        if (!_loaded.TryGetValue(name, out var image))
+            _loaded[name] = image = Read($"x{PackagedZoom}/{name}", isScaled: !name.Contains(UnscaledFolder, StringComparison.Ordinal));
+        return image;
+    }
+
+    /// <summary>A picture outside the scaled set, drawn pixel by pixel.</summary>
+    public TextureImage? LoadUnscaled(string name)
+    {
+        string path = Clean(name);
+        if (!_loaded.TryGetValue("/" + path, out var image))
+            _loaded["/" + path] = image = Read(path, isScaled: false);
+        if (image is null)
+            log.Once($"The picture {path} is missing or broken.");
+        return image;
+    }
+
+    /// <summary>A picture made for this zoom level: packaged, or kept from the server in the client's records.</summary>
+    public TextureImage? LoadForZoom(string name, RecordStore records)
+    {
+        name = Clean(name);
+        if (!_loaded.TryGetValue($"/x{zoom}/{name}", out var image))
+            _loaded[$"/x{zoom}/{name}"] = image = Read($"x{zoom}/{name}", isScaled: false);
+        return image ?? Find(name) ?? (records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored ? Decode(stored, name) : null);
+    }
+
+    /// <summary>A picture from the server, made for this zoom level; null when the bytes are no picture.</summary>
+    /// <param name="file">The encoded picture.</param>
+    /// <param name="name">What the log calls it.</param>
+    public TextureImage? Decode(ReadOnlySpan<byte> file, string name)
+    {
+        if (machine.Graphics.Decode(file) is { } pixels)
+            return new TextureImage(machine.Graphics.CreateTexture(pixels), zoom);
+        log.Once($"The picture {name} from the server can't be read ({file.Length} bytes).");
+        return null;
+    }
+
+    /// <summary>A copy whose visible pixels are moved towards a colour.</summary>
+    /// <param name="image">The picture; it stays as it is.</param>
+    /// <param name="level">0 leaves it, 1 gives the bare colour.</param>
+    /// <param name="rgb">0xRRGGBB.</param>
+    public TextureImage Blend(TextureImage image, float level, int rgb)
+    {
+        var from = machine.Graphics.ReadPixels(image.Texture);
+        var to = new Pixels(from.Width, from.Height, [.. from.Data]);
+        var towards = Colour.Rgb(rgb);
+        for (int i = 0; i < to.Data.Length; i += 4)
+        {
+            if (to.Data[i + 3] == 0)
+                continue;
+            to.Data[i] = Moved(to.Data[i], towards.R);
+            to.Data[i + 1] = Moved(to.Data[i + 1], towards.G);
+            to.Data[i + 2] = Moved(to.Data[i + 2], towards.B);
+        }
+
+        return new TextureImage(machine.Graphics.CreateTexture(to), zoom);
+
+        byte Moved(byte channel, byte target) => (byte)Math.Clamp(channel + (target - channel) * level, 0, 255);
+    }
+
+    private TextureImage? Read(string path, bool isScaled)
+    {
+        if (machine.ReadResource(path + ".png") is not { } file || machine.Graphics.Decode(file) is not { } pixels)
+            return null;
+        if (isScaled && zoom != PackagedZoom)
+            pixels = PictureScaler.Scale(pixels, pixels.Width / PackagedZoom * zoom, pixels.Height / PackagedZoom * zoom);
+        return new TextureImage(machine.Graphics.CreateTexture(pixels), zoom);
+    }
+
+    private static string Clean(string name) => name.TrimStart('/').Replace(".png", "", StringComparison.Ordinal);
+}

@@ -1,0 +1,82 @@
+using Vantora.Draw;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Draw;
+
+public sealed class DrawContextTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly TextureImage _image;
+    private readonly DrawContext _g;
+
+    public DrawContextTests()
+    {
+        _g = new DrawContext(_machine.Graphics, new DisplayScale(1024, 600, 1));
+        _image = new TextureImage(_machine.Graphics.CreateTexture(new Pixels(30, 10)), 1);
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    /// <summary>
+    /// A picture of 30 × 10 lies at (100, 100) under a clip that leaves a part of it. Expected are the place of that part and the
+    /// texels at its upper left and lower right corner.
+    /// </summary>
+    [Theory]
+    [InlineData(0, "105,100 130,108", "5,0 30,8")]
+    [InlineData(2, "105,100 130,108", "25,0 0,8")]
+    [InlineData(1, "105,100 130,108", "5,10 30,2")]
+    [InlineData(3, "105,100 130,108", "25,10 0,2")]
+    [InlineData(5, "110,90 120,108", "0,10 18,0")]
+    [InlineData(6, "110,90 120,108", "30,0 12,10")]
+    [InlineData(4, "110,90 120,108", "0,0 18,10")]
+    [InlineData(7, "110,90 120,108", "30,10 12,0")]
+    [InlineData(9, "105,100 130,108", "5,0 30,8")]
+    public void A_clip_cuts_place_and_texels_alike(int transform, string place, string texels)
+    {
+        _g.SetClip(105, 0, 500, 108);
+
+        _g.DrawImage(_image, 100, 100, Anchor.TopLeft, (Transform)transform);
+
+        var quad = Assert.Single(_machine.Graphics.Quads);
+        Assert.Equal(place, $"{quad.Left},{quad.Top} {quad.Right},{quad.Bottom}");
+        Assert.Equal(texels, FormattableString.Invariant($"{quad.A.U:0},{quad.A.V:0} {quad.C.U:0},{quad.C.V:0}"));
+    }
+
+    [Fact]
+    public void A_clip_stays_on_the_screen_when_the_translation_changes()
+    {
+        _g.Translate(10, 0);
+        _g.SetClip(0, 0, 50, 50);
+        _g.ResetTranslate();
+
+        _g.FillRect(0, 0, 100, 10);
+
+        Assert.Equal((10, 60), (_machine.Graphics.Quads[0].Left, _machine.Graphics.Quads[0].Right));
+    }
+
+    [Fact]
+    public void A_band_shows_the_part_of_a_scrolled_background_that_lies_in_it()
+    {
+        _g.Translate(0, -15);
+
+        _g.DrawImageBand(_image, 0, 100, 30, 20, bandTop: 90, bandHeight: 10, scroll: 15);
+
+        var quad = Assert.Single(_machine.Graphics.Quads);
+        Assert.Equal((90, 100), (quad.Top, quad.Bottom));
+        Assert.Equal((2.5f, 7.5f), (quad.A.V, quad.C.V));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_rounded_box_covers_its_rectangle_without_overlap(int border)
+    {
+        _g.SetColor(0, 0.5f);
+        _g.DrawRoundRect(10, 10, 40, 30, border, 8);
+
+        float area = _machine.Graphics.Quads.Sum(quad => quad.Width * quad.Height);
+        Assert.Equal(border == 0 ? 40 * 30 : 4 * 64 + 2 * 24 * 3 + 2 * 14 * 3, area);
+        Assert.Equal((10, 10, 50, 40), (_machine.Graphics.Quads.Min(q => q.Left), _machine.Graphics.Quads.Min(q => q.Top), _machine.Graphics.Quads.Max(q => q.Right), _machine.Graphics.Quads.Max(q => q.Bottom)));
+    }
+}

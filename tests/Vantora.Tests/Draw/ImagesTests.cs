@@ -1,0 +1,47 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Draw;
+
+public sealed class ImagesTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+
+    public void Dispose() => _machine.Dispose();
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("broken")]
+    public void A_picture_that_cannot_be_shown_costs_one_line_in_the_log(string name)
+    {
+        _machine.Resources["x4/broken.png"] = [1, 2, 3];
+        var images = new Images(_machine, new Log(_machine), 2);
+
+        Assert.Null(images.Load(name));
+        Assert.Null(images.Load("/" + name + ".png"));
+        Assert.Single(_machine.Log);
+    }
+
+    [Fact]
+    public void Transparent_pixels_lend_no_colour_when_a_picture_shrinks()
+    {
+        var source = new Pixels(4, 2, [255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255, 255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255]);
+
+        var small = PictureScaler.Scale(source, 2, 1);
+
+        Assert.Equal([255, 0, 0, 128, 9, 9, 9, 255], small.Data);
+    }
+
+    [Fact]
+    public void Blending_moves_visible_pixels_towards_a_colour()
+    {
+        var images = new Images(_machine, new Log(_machine), 1);
+        using var image = new TextureImage(_machine.Graphics.CreateTexture(new Pixels(2, 1, [100, 100, 100, 80, 0, 0, 0, 0])), 1);
+
+        var blended = _machine.Graphics.ReadPixels(images.Blend(image, 0.5f, 0xC80000).Texture);
+
+        Assert.Equal([150, 50, 50, 80, 0, 0, 0, 0], blended.Data);
+    }
+}
