@@ -25,9 +25,10 @@ internal sealed class Clip(double seconds, bool stereo, bool loops)
             for (int i = 0; i < voice.Length; i++)
             {
                 int place = start + i;
-                if (place >= Length && !loops)
-                    break;
-                channel[(place % Length + Length) % Length] += voice[i] * gain;
+                if (loops)
+                    place = (place + Length) % Length;
+                if (place >= 0 && place < Length)
+                    channel[place] += voice[i] * gain;
             }
         }
         return this;

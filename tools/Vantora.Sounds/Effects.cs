@@ -16,9 +16,9 @@ internal static class Effects
         Sound(0, "text rises, thing picked up", 0.5, (c, e) => c
             .Add(0, e.Zither("A4", 0.3), 0.7).Add(0.07, e.Zither("D5", 0.4))),
         Sound(1, "landing, running step", 0.18, (c, e) => c
-            .Add(0, e.Drum(82, 0.14)).Add(0.005, e.Air(700, 350, 0.12, 0.15), 0.35)),
+            .Add(0, e.Drum(115, 0.14), 0.8).Add(0.005, e.Air(900, 450, 0.13, 0.2), 0.7)),
         Sound(2, "step on earth", 0.14, (c, e) => c
-            .Add(0, e.Drum(96, 0.1), 0.8).Add(0, e.Air(900, 500, 0.1, 0.2), 0.5)),
+            .Add(0, e.Drum(130, 0.1), 0.7).Add(0, e.Air(1000, 550, 0.11, 0.25), 0.7)),
         Sound(3, "flight, a puff of air", 0.3, (c, e) => c
             .Add(0, e.Air(420, 700, 0.28, 0.4, 0.8))),
         Sound(4, "charging, every 0.4 s", 0.5, (c, e) => c
@@ -32,7 +32,7 @@ internal static class Effects
         Sound(8, "button", 0.12, (c, e) => c
             .Add(0, e.Wood("A4", 0.09)).Add(0, e.Wood("A5", 0.05), 0.25), room: 0.04),
         Sound(9, "step on gravel", 0.14, (c, e) => c
-            .Add(0, e.Drum(88, 0.1), 0.7).Add(0.01, e.Air(1300, 700, 0.09, 0.3), 0.5)),
+            .Add(0, e.Drum(120, 0.1), 0.6).Add(0.01, e.Air(1400, 800, 0.1, 0.3), 0.7)),
         Sound(10, "flight, a lower puff", 0.3, (c, e) => c
             .Add(0, e.Air(560, 360, 0.28, 0.35, 0.8))),
         Sound(11, "tab or row changes", 0.1, (c, e) => c
@@ -69,7 +69,7 @@ internal static class Effects
         Sound(26, "long ray", 0.8, (c, e) => c
             .Add(0, e.Glow("E4", "B4", 0.75, 0.2)).Add(0, e.Air(800, 1800, 0.75, 0.25), 0.6)),
         Sound(27, "low growl", 0.4, (c, e) => c
-            .Add(0, e.Glow(95, 70, 0.38)).Add(0, e.Air(260, 180, 0.38), 0.8)),
+            .Add(0, e.Glow(150, 105, 0.38)).Add(0, e.Air(420, 260, 0.38))),
         Sound(28, "card button", 0.2, (c, e) => c
             .Add(0, e.Wood("G4", 0.08), 0.6).Add(0.03, e.Bell("G5", 0.16), 0.5)),
         Sound(29, "cards dealt", 0.25, (c, e) => c

@@ -13,8 +13,8 @@ internal sealed class Ensemble(Random chance)
         var voice = New(seconds);
         double period = Clip.Rate / pitch.Hz;
         double dull = 0.42 - 0.3 * bright;
-        double keep = Envelope.Decay(1 / pitch.Hz, 2.2 + 500 / pitch.Hz);
-        float[] pluck = Pluck(period, 900 + 5000 * bright + pitch.Hz);
+        double keep = Envelope.Decay(1 / pitch.Hz, 3.5 + 600 / pitch.Hz);
+        float[] pluck = Pluck(period, 500 + (1 + 3 * bright) * pitch.Hz);
         double last = 0;
         for (int i = 0; i < voice.Length; i++)
         {
@@ -91,7 +91,7 @@ internal sealed class Ensemble(Random chance)
     }
 
     /// <summary>Mõ: a small hollow piece of wood.</summary>
-    public float[] Wood(Pitch pitch, double seconds = 0.12) => Fill(seconds, 0.0025, seconds / 3, t =>
+    public float[] Wood(Pitch pitch, double seconds = 0.12) => Fill(seconds, 0.004, seconds / 3, t =>
         Math.Sin(Turn * pitch.Hz * t) * Envelope.Decay(t, seconds)
         + 0.3 * Math.Sin(Turn * pitch.Hz * 2.71 * t) * Envelope.Decay(t, seconds * 0.35));
 
@@ -136,20 +136,18 @@ internal sealed class Ensemble(Random chance)
     private static double Tremble(double t, double depth) =>
         depth == 0 ? 0 : depth * Math.Sin(Turn * 5.1 * t) * Envelope.Ease((t - 0.15) / 0.5);
 
-    /// <summary>One round of noise, softened, and without the tones that have a node where the finger plucks.</summary>
+    /// <summary>The finger's two pushes at the string, there and back from the near end, with a little scrape.</summary>
     private float[] Pluck(double period, double cutoff)
     {
         var finger = new Filter(cutoff, 0.8);
-        var pluck = new float[(int)period + 1];
-        int node = Math.Max(1, (int)(period * 0.18));
-        var noise = new float[pluck.Length];
-        for (int i = 0; i < noise.Length; i++)
-        {
-            finger.Step(Noise());
-            noise[i] = finger.Low;
-        }
+        var pluck = new float[(int)(period * 2)];
+        int back = Math.Max(2, (int)(period * 0.23));
         for (int i = 0; i < pluck.Length; i++)
-            pluck[i] = noise[i] - noise[(i + node) % noise.Length];
+        {
+            double push = i == 0 ? 1 : i == back ? -1 : 0;
+            finger.Step(push + Noise() * 0.04 * Envelope.Ease(1 - i / period));
+            pluck[i] = finger.Low;
+        }
         return pluck;
     }
 

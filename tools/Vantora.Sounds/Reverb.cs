@@ -29,7 +29,7 @@ internal sealed class Reverb(int spread)
             ref float cell = ref line[_time % line.Length];
             float late = cell;
             cell = sum + late * 0.5f;
-            sum = late - sum;
+            sum = late - cell * 0.5f;
         }
         _time++;
         return sum * 0.25f;
