@@ -1,1 +1,29 @@
+using Vantora.Core;
+using Vantora.Desktop;
+
+var options = Options.Parse(args, out string? error);
+if (options is null)
+{
+    Console.Error.WriteLine(error);
+    return 2;
+}
+
+if (options.ShowHelp)
+{
+    Console.WriteLine(Options.Help);
+    return 0;
+}
+
+if (Display.FindTrouble() is { } trouble)
+{
+    Console.Error.WriteLine(trouble);
+    return 1;
+}
+
+using var machine = new DesktopMachine(options.DataFolder);
+var (width, height) = WindowSize.From(new RecordStore(machine.DataFolder, new Log(machine)));
+machine.OpenWindow(width, height);
+var app = new App(machine, options.ServerList);
+machine.Run(app.RunFrame, () => app.Settings.TargetFps);
+app.Close();
 return 0;

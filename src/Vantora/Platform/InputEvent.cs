@@ -17,9 +17,6 @@ internal enum InputKind
 
     /// <summary>A typed character, as the keyboard layout or an input method made it.</summary>
     Typed,
-
-    /// <summary>The player asked to close the window.</summary>
-    CloseRequested,
 }
 
 [Flags]

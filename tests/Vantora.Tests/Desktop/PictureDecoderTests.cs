@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using Vantora.Desktop;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Desktop;
 
 public sealed class PictureDecoderTests
 {

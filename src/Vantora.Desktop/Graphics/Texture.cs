@@ -1,0 +1,36 @@
+using Raylib_cs;
+using Vantora.Platform;
+
+namespace Vantora.Desktop;
+
+/// <summary>A picture on the graphics card: a region of an atlas page, a texture of its own, or a render target.</summary>
+internal sealed class Texture(RaylibGraphics owner, uint id, int width, int height) : ITexture
+{
+    public uint Id { get; } = id;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
+
+    /// <summary>Where the picture starts in the card's texture, and the size of one texel there; both as fractions.</summary>
+    public float StartU { get; init; }
+    public float StartV { get; init; }
+    public float TexelU { get; init; } = 1f / width;
+    public float TexelV { get; init; } = 1f / height;
+
+    /// <summary>The page that holds the picture, with its border's upper left corner there.</summary>
+    public AtlasPage? Page { get; init; }
+    public int PageX { get; init; }
+    public int PageY { get; init; }
+
+    /// <summary>Set for a render target.</summary>
+    public RenderTexture2D? Target { get; init; }
+
+    public bool IsFreed { get; private set; }
+
+    public void Dispose()
+    {
+        if (IsFreed)
+            return;
+        IsFreed = true;
+        owner.FreeAfterFrame(this);
+    }
+}

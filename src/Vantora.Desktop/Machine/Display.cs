@@ -1,0 +1,22 @@
+using System.Runtime.InteropServices;
+
+namespace Vantora.Desktop;
+
+/// <summary>Asks for a screen before the library does, which would crash without one.</summary>
+internal static unsafe class Display
+{
+    /// <summary>What keeps a window from opening, in one line; null when nothing does.</summary>
+    public static string? FindTrouble()
+    {
+        if (!OperatingSystem.IsLinux())
+            return null;
+        if (!NativeLibrary.TryLoad("libX11.so.6", out nint library))
+            return "Thiếu thư viện libX11. Hãy chạy ./play, lệnh này tự cài những gì còn thiếu.";
+        var open = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(library, "XOpenDisplay");
+        nint display = open(null);
+        if (display == 0)
+            return "Không có màn hình để mở cửa sổ. Hãy chạy ./play, lệnh này tự tạo màn hình ảo.";
+        ((delegate* unmanaged<nint, int>)NativeLibrary.GetExport(library, "XCloseDisplay"))(display);
+        return null;
+    }
+}
