@@ -1,0 +1,55 @@
+using Vantora.Core;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Core;
+
+public sealed class RecordStoreTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly RecordStore _records;
+
+    public RecordStoreTests() => _records = new RecordStore(Path.Combine(_machine.DataFolder, "second"), new Log(_machine));
+
+    public void Dispose() => _machine.Dispose();
+
+    [Fact]
+    public void Records_come_back_as_they_were_saved()
+    {
+        _records.SaveText("empty", "");
+        _records.SaveText("text", "Thung Lũng Sương Mai");
+        _records.SaveByte("byte", 200);
+
+        Assert.Equal("", _records.LoadText("empty"));
+        Assert.Equal("Thung Lũng Sương Mai", _records.LoadText("text"));
+        Assert.Equal(-56, _records.LoadByte("byte"));
+        Assert.Equal(-1, _records.LoadByte("missing"));
+        Assert.Null(_records.LoadText("byte"));
+    }
+
+    [Theory]
+    [InlineData("../outside")]
+    [InlineData("..")]
+    [InlineData("a/b\\c:d")]
+    [InlineData("SavedSkills_Bạch Mi")]
+    [InlineData("half.new")]
+    [InlineData("")]
+    public void Any_name_stays_inside_the_folder_and_is_found_again(string name)
+    {
+        _records.SaveRecord(name, [1, 2, 3]);
+
+        Assert.Equal([1, 2, 3], _records.LoadRecord(name));
+        Assert.Single(Directory.GetFiles(_machine.DataFolder, "*", SearchOption.AllDirectories));
+        Assert.Single(Directory.GetFiles(_records.Folder));
+    }
+
+    [Fact]
+    public void A_write_cut_short_leaves_the_old_record()
+    {
+        _records.SaveText("account", "old");
+        File.WriteAllBytes(Path.Combine(_records.Folder, "account.new"), [0, 9, 1]);
+
+        Assert.Equal("old", _records.LoadText("account"));
+        _records.SaveText("account", "new");
+        Assert.Equal("new", _records.LoadText("account"));
+    }
+}
