@@ -76,6 +76,7 @@ internal sealed class GameCanvas(GameClient client)
         if (TickCount % 5 == 0)
             CachedTime = client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
+        client.Messages.Update();
         if (CurrentScreen is { } screen)
         {
             Guard("Updating a screen", screen, static s => s.Update());

@@ -23,8 +23,10 @@ internal sealed class GameClient
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
         Canvas = new GameCanvas(this);
-        MainConnection = new ServerConnection();
+        MainConnection = new ServerConnection(Clock, Log, isMain: true);
+        AuxConnection = new ServerConnection(Clock, Log, isMain: false);
         Requests = new RequestSender(this);
+        Messages = new MessageDispatcher(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
         MyChar = new Char(this);
@@ -41,7 +43,11 @@ internal sealed class GameClient
     public GameInput Input { get; }
     public GameCanvas Canvas { get; }
     public ServerConnection MainConnection { get; }
+
+    /// <summary>Files, pictures and templates come this way while it is connected.</summary>
+    public ServerConnection AuxConnection { get; }
     public RequestSender Requests { get; }
+    public MessageDispatcher Messages { get; }
 
     public GameData Data { get; } = new();
     public GameWorld World { get; private set; }
@@ -58,12 +64,12 @@ internal sealed class GameClient
     public bool IsShown => App.Shown == this;
 
     /// <summary>Handles what the servers sent, as far as the frame has time for it.</summary>
-    public void HandleMessages()
-    {
-    }
+    public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>Leaves the servers.</summary>
     public void Close()
     {
+        MainConnection.Close();
+        AuxConnection.Close();
     }
 }

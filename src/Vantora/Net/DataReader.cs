@@ -59,6 +59,14 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
     /// <summary>The next bytes. A length that is negative or larger than what is left fails before anything is allocated.</summary>
     public byte[] ReadBytes(int length) => Take(length).ToArray();
 
+    /// <summary>Bytes behind their 32-bit length; null when there are none worth having or they end early.</summary>
+    public byte[]? ReadByteArray()
+    {
+        if (Available < 4 || ReadInt() is var length && (length <= 1 || length > Available))
+            return null;
+        return ReadBytes(length);
+    }
+
     /// <summary>Remembers this place for <see cref="Reset"/>.</summary>
     public void Mark() => _mark = Position;
 

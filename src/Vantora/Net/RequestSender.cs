@@ -2,13 +2,34 @@ using Vantora.Core;
 
 namespace Vantora.Net;
 
-/// <summary>Everything that the client asks of the server or tells it, one short method each.</summary>
+/// <summary>
+/// Everything that the client asks of the server or tells it, one short method each. It only writes bytes: whether and when a
+/// request is due, its caller decides.
+/// </summary>
 internal sealed partial class RequestSender(GameClient client)
 {
-    private void Send(Command command, Action<DataWriter>? write = null)
+    private void Send(Command command, Action<DataWriter>? write = null) => Send(client.MainConnection, command, write);
+
+    private void Send(Command family, int member, Action<DataWriter>? write = null) => Send(client.MainConnection, family, member, write);
+
+    private void Send(ServerConnection connection, Command family, int member, Action<DataWriter>? write) =>
+        Send(connection, family, body =>
+        {
+            body.WriteByte(member);
+            write?.Invoke(body);
+        });
+
+    private void Send(ServerConnection connection, Command command, Action<DataWriter>? write)
     {
-        var writer = new DataWriter();
-        write?.Invoke(writer);
-        client.MainConnection.Send(command, writer);
+        try
+        {
+            var body = new DataWriter();
+            write?.Invoke(body);
+            connection.Send(command, body);
+        }
+        catch (ArgumentException e)
+        {
+            client.Log.Failure($"Request {command}", e);
+        }
     }
 }

@@ -1,8 +1,91 @@
+using System.Buffers.Binary;
+using System.Collections.Frozen;
+using Vantora.Core;
+
 namespace Vantora.Net;
 
-/// <summary>One connection to a game server.</summary>
-internal sealed class ServerConnection
+/// <summary>
+/// One of a client's two ways to its servers: the main one, or the auxiliary one for files, pictures and templates. It is there
+/// all the time; each connect gives it a link of its own. Everything here belongs to the main thread.
+/// </summary>
+internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
 {
-    /// <summary>Queues a request; it leaves as soon as the server has given the key.</summary>
-    public void Send(Command command, DataWriter body) => throw new NotImplementedException();
+    private const int TimeBetweenAttempts = 50;
+
+    private static readonly FrozenSet<Command> AuxLongForms =
+        [Command.DataTables, Command.Resources, Command.SmallImage, Command.EffectData, Command.BackgroundImage, Command.MobTemplate];
+
+    private static readonly FrozenSet<Command> MainLongForms = [.. AuxLongForms, Command.NamedImage];
+
+    private readonly Inbox _inbox = new();
+    private readonly List<byte[]> _requestsBeforeConnect = [];
+    private ServerLink? _link;
+    private long _nextAttempt;
+
+    public bool IsMain { get; } = isMain;
+
+    /// <summary>The server has answered the connect and hasn't hung up.</summary>
+    public bool IsConnected => _link is { IsOpen: true };
+
+    /// <summary>A connect is under way.</summary>
+    public bool IsConnecting => _link is { IsOpen: false, HasEnded: false };
+
+    /// <summary>The other side ended the connection, and nobody has closed or renewed it since.</summary>
+    public bool IsLost => _link is { HasEnded: true };
+
+    /// <summary>Starts to connect. Does nothing while a connection is there or on its way, or right after another attempt.</summary>
+    public void Connect(string host, int port)
+    {
+        if (_link is { HasEnded: false } || clock.Now < _nextAttempt)
+            return;
+        _nextAttempt = clock.Now + TimeBetweenAttempts;
+        log.Write($"host: {host}:{port}");
+        _link = new ServerLink(_inbox, clock, IsMain ? MainLongForms : AuxLongForms);
+        foreach (byte[] frame in _requestsBeforeConnect)
+            _link.Send(frame);
+        _requestsBeforeConnect.Clear();
+        _link.Start(host, port);
+    }
+
+    /// <summary>Queues a request. Without a connection it waits for the next one.</summary>
+    /// <exception cref="ArgumentException">The request is longer than the protocol can say.</exception>
+    public void Send(Command command, DataWriter body)
+    {
+        if (body.Length > ushort.MaxValue)
+            throw new ArgumentException($"A request of {body.Length} bytes is too long.", nameof(body));
+        byte[] frame = new byte[3 + body.Length];
+        frame[0] = (byte)command;
+        BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(1), (ushort)body.Length);
+        body.Written.CopyTo(frame.AsSpan(3));
+        if (_link is { HasEnded: false })
+            _link.Send(frame);
+        else
+            _requestsBeforeConnect.Add(frame);
+    }
+
+    /// <summary>Drops every request that hasn't left yet.</summary>
+    public void ClearSendQueue()
+    {
+        _requestsBeforeConnect.Clear();
+        _link?.DropRequests();
+    }
+
+    /// <summary>Leaves the server. What it sent before is still handled.</summary>
+    public void Close()
+    {
+        _link?.Close();
+        _link = null;
+    }
+
+    /// <summary>The next message or news, if any. News of a link that is closed or replaced concern nobody.</summary>
+    public bool TryTake(out Delivery delivery)
+    {
+        while (_inbox.TryTake(out delivery))
+        {
+            if (delivery.News is null || delivery.Link == _link)
+                return true;
+        }
+
+        return false;
+    }
 }

@@ -1,0 +1,104 @@
+using Vantora.Core;
+
+namespace Vantora.Net;
+
+/// <summary>Hands what the servers sent to its handlers: on the main thread, in order, and never for long in one frame.</summary>
+internal sealed class MessageDispatcher
+{
+    private const int FrameBudget = 5;
+    private const int DownloadBudget = 30;
+
+    private readonly GameClient _client;
+    private int _holdTicks;
+
+    public MessageDispatcher(GameClient client)
+    {
+        _client = client;
+        Table.On(Command.Handshake, OnHandshake);
+    }
+
+    public MessageTable Table { get; } = new();
+
+    /// <summary>Who acts on connects, failures and losses.</summary>
+    public IConnectionListener? Listener { get; set; }
+
+    /// <summary>The server is sending the resource files: they may take most of a frame.</summary>
+    public bool IsDownloading { get; set; }
+
+    /// <summary>Messages wait, because the own character is still leaving the map that the ones before them were about.</summary>
+    public bool IsHeld => _holdTicks > 0;
+
+    /// <summary>Lets messages wait until <see cref="Release"/>, at most for a number of ticks.</summary>
+    public void Hold(int ticks) => _holdTicks = ticks;
+
+    public void Release() => _holdTicks = 0;
+
+    /// <summary>Once a tick.</summary>
+    public void Update()
+    {
+        if (_holdTicks > 0)
+            _holdTicks--;
+    }
+
+    /// <summary>Once a frame. What the frame has no time for stays for the next one; each connection gets its turn.</summary>
+    public void Dispatch()
+    {
+        long end = _client.Clock.Now + (IsDownloading ? DownloadBudget : FrameBudget);
+        Dispatch(_client.MainConnection, end);
+        Dispatch(_client.AuxConnection, end);
+    }
+
+    /// <summary>Handles one message. Whatever it changed before a failure stays changed; the next one is handled as ever.</summary>
+    public void Handle(in Message message)
+    {
+        if (Table.For(message.Command) is not { } handler)
+            return;
+        try
+        {
+            handler(new DataReader(message.Body, _client.App.Settings.NumberWidth));
+        }
+        catch (Exception e)
+        {
+            _client.Log.Failure($"Message {message.Command} ({(Command)message.Command})", e);
+        }
+    }
+
+    private void Dispatch(ServerConnection connection, long end)
+    {
+        // Nobody waits for an animation in a world whose server is gone.
+        while ((!IsHeld || _client.MainConnection.IsLost) && connection.TryTake(out var delivery))
+        {
+            if (delivery.News is { } news)
+                Tell(news, connection);
+            else
+                Handle(delivery.Message);
+            if (_client.Clock.Now >= end)
+                return;
+        }
+    }
+
+    private void Tell(LinkNews news, ServerConnection connection)
+    {
+        string name = connection.IsMain ? "Main connection" : "Auxiliary connection";
+        if (news.Error is not null)
+            _client.Log.Failure(name, news.Error);
+        try
+        {
+            Listener?.OnConnectionEvent(news.Kind, connection);
+        }
+        catch (Exception e)
+        {
+            _client.Log.Failure($"{name}: {news.Kind}", e);
+        }
+    }
+
+    /// <summary>Behind the key, the server names its auxiliary server and says whether to connect to it.</summary>
+    private void OnHandshake(DataReader message)
+    {
+        message.ReadBytes(message.ReadByte());
+        string host = message.ReadUTF();
+        int port = message.ReadInt();
+        if (message.ReadByte() != 0)
+            _client.AuxConnection.Connect(host, port);
+    }
+}

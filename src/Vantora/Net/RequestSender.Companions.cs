@@ -1,0 +1,33 @@
+namespace Vantora.Net;
+
+/// <summary>The pet, the companion, and the points that all three grow by.</summary>
+internal sealed partial class RequestSender
+{
+    public void RequestPetInfo() => Send(Command.PetInfo);
+
+    public void RequestPetBaseValues() => Send(Command.PetBaseValues);
+
+    /// <summary>Tells the pet how to behave: a row of its command list.</summary>
+    public void SendPetCommand(int row) => Send(Command.PetCommand, w => w.WriteByte(row));
+
+    public void RequestCompanionInfo() => Send(Command.Companion, w => w.WriteByte(0));
+
+    /// <inheritdoc cref="SendPetCommand"/>
+    public void SendCompanionCommand(int row) => Send(Command.Companion, 1, w => w.WriteByte(row));
+
+    public void SendCompanionItem(int action, int slot) => Send(Command.CompanionItem, action, w => w.WriteByte(slot));
+
+    /// <summary>Turns potential into points of one value.</summary>
+    public void AddStatPoints(StatOwner owner, int stat, int amount) => Send(Command.CharacterFamily, (int)owner, w =>
+    {
+        w.WriteByte(stat);
+        w.WriteShort(amount);
+    });
+}
+
+internal enum StatOwner
+{
+    Self = 16,
+    Pet = 18,
+    Companion = 20,
+}

@@ -1,0 +1,56 @@
+namespace Vantora.Net;
+
+/// <summary>Answers to what the server shows: conversations, menus, questions, and small screens of their own.</summary>
+internal sealed partial class RequestSender
+{
+    public void SendOpenNpc(int templateId) => Send(Command.NpcMenu, w => w.WriteShort(templateId));
+
+    public void Menu(int npcId, int menuId, int optionId = 0) => Send(Command.MenuChoice, w =>
+    {
+        w.WriteInt(npcId);
+        w.WriteInt(menuId);
+        w.WriteInt(optionId);
+    });
+
+    public void SendNpcMenuPick(int templateId, int index) => Send(Command.NpcChoice, w =>
+    {
+        w.WriteShort(templateId);
+        w.WriteByte(index);
+    });
+
+    public void SendOptionPick(int optionId) => Send(Command.OptionList, w => w.WriteShort(optionId));
+
+    public void SendPromptText(int promptId, string text) => Send(Command.TextPrompt, w =>
+    {
+        w.WriteShort(promptId);
+        w.WriteUTF(text);
+    });
+
+    public void SendDialogTexts(params IReadOnlyList<string> texts) => Send(Command.InputDialog, texts.Count, w => WriteAll(w, texts));
+
+    public void SendCaptchaKey(char key) => Send(Command.Captcha, w => w.WriteChar(key));
+
+    /// <summary>Takes the reward of an achievement.</summary>
+    public void SendClaimGems(int index) => Send(Command.Achievements, w => w.WriteByte(index));
+
+    /// <summary>Asks for the card collection (0) or uses a card (1).</summary>
+    public void SendRadarCard(int action, int cardId = -1) => Send(Command.CardCollection, action, w =>
+    {
+        if (cardId != -1)
+            w.WriteShort(cardId);
+    });
+
+    public void SendLuckyDraw(int action, int count = 0) => Send(Command.LuckyDraw, action, w =>
+    {
+        if (count != 0)
+            w.WriteByte(count);
+    });
+
+    public void SendTextReply53(string text) => Send(Command.TextReplyA, w => w.WriteUTF(text));
+
+    public void SendTextReply17(string text) => Send(Command.TextReplyB, w => w.WriteUTF(text));
+
+    public void SendIntReply76(int value) => Send(Command.NumberReplyA, w => w.WriteInt(value));
+
+    public void SendIntReply77(int value) => Send(Command.NumberReplyB, w => w.WriteInt(value));
+}

@@ -1,0 +1,75 @@
+namespace Vantora.Net;
+
+/// <summary>Files, templates and pictures. They come over the auxiliary connection while there is one.</summary>
+internal sealed partial class RequestSender
+{
+    /// <summary>
+    /// The resource files came over the main connection once, for want of an auxiliary one. From then on, what becomes of the
+    /// auxiliary connection no longer concerns the player.
+    /// </summary>
+    public bool ResourcesOnMainSession { get; private set; }
+
+    private ServerConnection ResourceConnection => client.AuxConnection.IsConnected ? client.AuxConnection : client.MainConnection;
+
+    public void RequestResource(ResourceStep step)
+    {
+        NoteResourceConnection();
+        Send(ResourceConnection, Command.Resources, w => w.WriteByte((int)step));
+    }
+
+    public void RequestDataTables() => Send(ResourceConnection, Command.DataTables, null);
+
+    public void RequestMapTemplates() => Send(ResourceConnection, Command.DataFamily, 6, null);
+
+    public void RequestSkillTemplates() => Send(ResourceConnection, Command.DataFamily, 7, null);
+
+    public void RequestItemTemplates() => Send(ResourceConnection, Command.DataFamily, 8, null);
+
+    /// <summary>The client has all data in the versions that the server named.</summary>
+    public void SendDataComplete() => Send(Command.DataFamily, 13);
+
+    /// <summary>Asks for the tiles of a map.</summary>
+    public void RequestMapInfo(int mapId) => Send(Command.DataFamily, 10, w => w.WriteByte(mapId));
+
+    public void RequestSmallImage(int id) => Send(ResourceConnection, Command.SmallImage, w => w.WriteInt(id));
+
+    public void RequestBackgroundImage(int id) => Send(ResourceConnection, Command.BackgroundImage, w => w.WriteShort(id));
+
+    public void SendImageSources(params IReadOnlyList<string> names)
+    {
+        NoteResourceConnection();
+        Send(ResourceConnection, Command.ImageSources, w =>
+        {
+            w.WriteShort(names.Count);
+            WriteAll(w, names);
+        });
+    }
+
+    /// <summary>Gives back what the server once stored here under this id; null when it is gone.</summary>
+    public void SendStoredServerData(int id, byte[]? data) => Send(Command.StoredData, 1, w =>
+    {
+        w.WriteInt(data is null ? -1 : id);
+        if (data is null)
+            return;
+        w.WriteShort(data.Length);
+        w.Write(data);
+    });
+
+    public void RequestNamedImage(string name) => Send(Command.NamedImage, w => w.WriteUTF(name));
+
+    public void RequestCharEmblem(int id) => Send(Command.CharacterEmblem, w => w.WriteByte(id));
+
+    public void RequestMobTemplate(int templateId) => Send(Command.MobTemplate, w => w.WriteByte(templateId));
+
+    public void RequestEffectData(int effectId) => Send(Command.EffectData, w => w.WriteShort(effectId));
+
+    private void NoteResourceConnection() => ResourcesOnMainSession |= !client.AuxConnection.IsConnected;
+}
+
+internal enum ResourceStep
+{
+    Start = 1,
+    SendFiles = 2,
+    Done = 3,
+    MusicList = 4,
+}

@@ -1,0 +1,137 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Vantora.Core;
+
+namespace Vantora.Net;
+
+/// <summary>
+/// One TCP connection from its first attempt to its end. Its socket, key and positions, and the requests that wait for the key,
+/// end with it, so it can't disturb the connection after it. It works beside the main thread and touches nothing but its inbox.
+/// </summary>
+[SuppressMessage("Design", "CA1001", Justification = "Close and the end of the connection free everything.")]
+internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Command> longForms)
+{
+    /// <summary>A server that hangs up so soon after the connect never let the player in.</summary>
+    private const int RefusalTime = 500;
+    private const int BufferSize = 64 * 1024;
+    private static readonly byte[] HandshakeRequest = [unchecked((byte)Command.Handshake), 0, 0];
+
+    private readonly Socket _socket = new(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+    private readonly CancellationTokenSource _closing = new();
+    private readonly Channel<byte[]> _requests = Channel.CreateUnbounded<byte[]>();
+    private readonly FrameDecoder _decoder = new(longForms);
+    private volatile bool _isOpen;
+    private volatile bool _hasEnded;
+    private bool _hasKey;
+
+    public bool IsOpen => _isOpen;
+    public bool HasEnded => _hasEnded;
+
+    public void Start(string host, int port) => _ = Task.Run(() => RunAsync(host, port));
+
+    /// <summary>Takes a plain frame; it leaves, in its turn, as soon as the server has given the key.</summary>
+    public void Send(byte[] frame) => _requests.Writer.TryWrite(frame);
+
+    public void DropRequests()
+    {
+        while (_requests.Reader.TryRead(out _))
+        {
+        }
+    }
+
+    /// <summary>Ends the link from this side; no news comes of it.</summary>
+    public void Close()
+    {
+        _hasEnded = true;
+        _isOpen = false;
+        _closing.Cancel();
+        _socket.Dispose();
+    }
+
+    private async Task RunAsync(string host, int port)
+    {
+        long? opened = null;
+        Exception? error = null;
+        try
+        {
+            await _socket.ConnectAsync(host, port, _closing.Token);
+            using var stream = new NetworkStream(_socket);
+            await stream.WriteAsync(HandshakeRequest, _closing.Token);
+            opened = clock.Now;
+            _isOpen = true;
+            Tell(new LinkNews(ConnectionEventKind.Connected));
+            await ReadAsync(stream);
+        }
+        catch (Exception e)
+        {
+            error = e;
+        }
+
+        bool isLost = error is not BadHandshakeException && clock.Now - opened > RefusalTime;
+        _isOpen = false;
+        _hasEnded = true;
+        _socket.Dispose();
+        if (!_closing.IsCancellationRequested)
+            Tell(new LinkNews(isLost ? ConnectionEventKind.Disconnected : ConnectionEventKind.ConnectFailed, error));
+        await _closing.CancelAsync();
+    }
+
+    private async Task ReadAsync(NetworkStream stream)
+    {
+        byte[] buffer = new byte[BufferSize];
+        while (await stream.ReadAsync(buffer, _closing.Token) is var count and > 0)
+        {
+            Receive(buffer.AsSpan(0, count), stream);
+            await inbox.HasRoom().WaitAsync(_closing.Token);
+        }
+    }
+
+    private void Receive(ReadOnlySpan<byte> bytes, NetworkStream stream)
+    {
+        while (_decoder.TryRead(ref bytes, out var message))
+        {
+            if (message.Command == (sbyte)Command.Handshake)
+            {
+                if (_hasKey)
+                    continue;
+                TakeKey(message.Body, stream);
+            }
+
+            inbox.Add(new Delivery(this, message));
+        }
+    }
+
+    private void TakeKey(ReadOnlySpan<byte> body, NetworkStream stream)
+    {
+        int length = body.IsEmpty ? 0 : (sbyte)body[0];
+        if (length < 1 || length >= body.Length)
+            throw new BadHandshakeException();
+        byte[] key = KeyStream.Unfold(body.Slice(1, length));
+        _hasKey = true;
+        _decoder.Key = new KeyStream(key);
+        _ = WriteAsync(stream, new KeyStream(key));
+    }
+
+    /// <summary>Writes requests as they come. After a failure both sides would disagree on the key's position, so the link ends.</summary>
+    private async Task WriteAsync(NetworkStream stream, KeyStream key)
+    {
+        try
+        {
+            await foreach (byte[] frame in _requests.Reader.ReadAllAsync(_closing.Token))
+            {
+                key.Apply(frame);
+                await stream.WriteAsync(frame, _closing.Token);
+            }
+        }
+        catch (Exception e) when (e is IOException or ObjectDisposedException or OperationCanceledException)
+        {
+            _socket.Dispose();
+        }
+    }
+
+    private void Tell(LinkNews news) => inbox.Add(new Delivery(this, default, news));
+}
+
+/// <summary>The server's first answer holds no usable key.</summary>
+internal sealed class BadHandshakeException() : Exception("The server gave no usable key.");
