@@ -19,7 +19,7 @@ internal sealed class Rig
     private readonly Dictionary<string, XElement> _parts = [];
     private readonly XElement _figure;
 
-    private Rig(XElement drawing, XElement rig, XElement? lender)
+    private Rig(XElement drawing, XElement rig, IEnumerable<XElement> lent)
     {
         _figure = new XElement(rig);
         foreach (var attribute in drawing.Attributes().Where(a => !a.IsNamespaceDeclaration))
@@ -27,7 +27,7 @@ internal sealed class Rig
 
         var defs = _figure.Element(Svg + "defs")!;
         defs.RemoveNodes();
-        foreach (var part in Parts(drawing).Concat(Parts(lender)).Concat(Parts(rig)))
+        foreach (var part in Parts(drawing).Concat(lent).Concat(Parts(rig)))
         {
             string id = (string?)part.Attribute("id") ?? throw new InvalidDataException("a part without an id");
             if (_parts.TryAdd(id, new XElement(part)))
@@ -40,10 +40,13 @@ internal sealed class Rig
         if ((string?)drawing.Attribute("data-rig") is not { } name)
             return drawing;
         string folder = RigFolder(path);
+        XElement Load(string rigName) => XDocument.Load(Path.Combine(folder, rigName + ".svg")).Root!;
+
         var lender = (string?)drawing.Attribute("data-parts-of") is { } other
-            ? XDocument.Load(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(path))!, other)).Root
+            ? XDocument.Load(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(path))!, other)).Root!
             : null;
-        var rig = new Rig(drawing, XDocument.Load(Path.Combine(folder, name + ".svg")).Root!, lender);
+        var lent = lender is null ? [] : Parts(lender).Concat(Parts(Load((string)lender.Attribute("data-rig")!)));
+        var rig = new Rig(drawing, Load(name), lent);
         rig.Connect();
         rig.Colour(lender);
         rig.KeepStandingFrame();
@@ -61,7 +64,7 @@ internal sealed class Rig
         throw new DirectoryNotFoundException("no folder rigs above " + path);
     }
 
-    private static IEnumerable<XElement> Parts(XElement? drawing) => drawing?.Element(Svg + "defs")?.Elements() ?? [];
+    private static IEnumerable<XElement> Parts(XElement drawing) => drawing.Element(Svg + "defs")?.Elements() ?? [];
 
     // A frame may name a part that this figure doesn't have: the next plainer one stands in (feet for feetStepA), or nothing.
     private void Connect()
