@@ -12,9 +12,15 @@ def layer(kind, index, height, title, seed):
 
 def sky(l, stops, horizon):
     """stops: colours from the top row, which the game continues upwards, to the horizon; below it one colour."""
-    step = (horizon - 4) / (len(stops) - 1)
-    l.define(gradient('sky', 0, l.h, [((4 + i * step) / l.h, c) for i, c in enumerate(stops)]))
+    start = max(4, horizon - 186)
+    step = (horizon - start) / (len(stops) - 1)
+    l.define(gradient('sky', 0, l.h, [(round((start + i * step) / l.h, 3), c) for i, c in enumerate(stops)]))
     l.add(f'<rect width="{l.w}" height="{l.h}" fill="url(#sky)"/>')
+
+
+def high_clouds(l, colour, opacity):
+    """Thin bands far up, seen on large screens only."""
+    clouds(l, [(y, 150 - (y * 7) % 50, 9, opacity, colour, 2) for y in range(24, l.h - 180, 34)])
 
 
 def clouds(l, rows):
@@ -27,7 +33,7 @@ def clouds(l, rows):
 def cloud(l, cx, base, w, h, shade):
     """A summer cloud, lit from above."""
     d = cumulus(l.r, cx, base, w, h, 7)
-    l.wrap(path(d, shade) + path(d, '#FFFDF5', f' transform="translate(0 {num(-h * .12)})"'), cx - w / 2, cx + w / 2)
+    l.wrap(path(d, shade) + path(d, '#FFFDF5', f' transform="translate(0 {num(-h * .07)})"'), cx - w / 2, cx + w / 2)
 
 
 def last_row(l, colour):
@@ -42,6 +48,7 @@ def valley(kind, heights):
     horizon = h3 - 12
     sky(l, ('#5FB3BF', '#5FB3BF', '#93D0C8', '#DDE8C8', '#FBE3B4', '#F7D3A2'), horizon)
     l.define(gradient('far', h3 - 78, horizon, [(0, '#93D0C8'), (1, '#FBE3B4')]))
+    high_clouds(l, '#93D0C8', .4)
     clouds(l, ((h3 - 150, 110, 9, .35, '#B9DDCB', 2), (h3 - 122, 90, 9, .5, '#E4F0DA', 3), (h3 - 102, 130, 10, .55, '#E4F0DA', 3), (h3 - 84, 76, 7, .6, '#F4EBD6', 3)))
     for cx, top, w in ((28, 62, 34), (70, 76, 26), (112, 56, 42), (160, 70, 30), (196, 54, 46), (246, 78, 28), (284, 60, 38), (330, 72, 28), (366, 58, 40)):
         karst(l, cx, h3 - top, w, h3 + 6, 'url(#far)', '#8FC3C6', '#E4F0DA')
@@ -236,6 +243,7 @@ def snow(kind, heights):
     l = layer(kind, 3, h3, 'winter sky and far peaks', 51)
     horizon = h3 - 10
     sky(l, ('#5C6B9A', '#5C6B9A', '#8A72B8', '#B79BDC', '#FFDDE0', '#F3E6FF'), horizon)
+    high_clouds(l, '#8A72B8', .35)
     clouds(l, ((h3 - 140, 130, 9, .3, '#B79BDC', 2), (h3 - 112, 110, 9, .35, '#F3E6FF', 3), (h3 - 88, 90, 7, .5, '#F3E6FF', 3)))
     l.define(gradient('far', h3 - 80, horizon, [(0, '#8795A8'), (1, '#F3E6FF')]))
     for cx, top, w in ((20, 58, 84), (150, 54, 80), (262, 62, 90), (350, 50, 76), (84, 74, 96), (208, 70, 92), (312, 74, 90)):
@@ -295,9 +303,10 @@ def lanterns(kind, heights):
     l = layer(kind, 3, h3, 'night sky with stars, dark mountains', 61)
     horizon = h3 - 10
     sky(l, ('#2B2E4A', '#2B2E4A', '#2B4478', '#4A3A78', '#6F5A9A', '#B5566E'), horizon)
-    for _ in range(120):
-        x, y = l.r.uniform(2, l.w - 2), l.r.uniform(3, h3 - 60) ** 1.0
+    for _ in range(h3 * 3 // 5):
+        x, y = l.r.uniform(2, l.w - 2), l.r.uniform(3, h3 - 60)
         l.add(f'<circle cx="{num(x)}" cy="{num(y)}" r="{num(l.r.choice((.4, .4, .5, .6, .9)))}" fill="{l.r.choice(("#FFFDF5", "#FFE9A0", "#9BDBFF"))}" opacity="{l.r.choice((.4, .6, .9))}"/>')
+    high_clouds(l, '#3A4A60', .35)
     clouds(l, ((h3 - 118, 120, 8, .3, '#5C6B9A', 2), (h3 - 92, 100, 8, .35, '#8A72B8', 3), (h3 - 72, 80, 7, .4, '#CF7488', 2)))
     l.define(gradient('far', h3 - 66, horizon, [(0, '#4A3A78'), (1, '#B5566E')]))
     for cx, top, w in ((36, 56, 44), (84, 44, 34), (130, 60, 40), (186, 48, 44), (232, 64, 38), (282, 46, 40), (330, 58, 46), (376, 44, 36)):
@@ -405,18 +414,18 @@ def autumn(kind, heights):
 
     l = layer(kind, 2, h2, 'terraced mountainside', 72)
     l.define(symbol('hut', hut('#8A4B1B', '#D98A2B', '#C58A54', '#6B4636', '#FFE9A0')))
-    terraces(l, h2 - 78, h2 - 16, 9, (('#D98A2B', '#FFE9A0', '#F6B667'), ('#B3701F', '#FFE9A0', '#F7C04A'), ('#D98A2B', '#F7D3A2', '#F6B667')), (2, 9, .7))
+    terraces(l, h2 - 78, h2 - 16, 9, (('#E0A07C', '#FFE9A0', '#F7D3A2'), ('#DDA970', '#FFE9A0', '#F6B667'), ('#E0A07C', '#FBE3B4', '#F7D3A2')), (2, 9, .7))
     for x, y, s in ((96, 58, .5), (112, 55, .42), (300, 50, .55), (318, 46, .45)):
         l.place('hut', x, h2 - y + 8, s, 20)
     for x, y, h in ((40, 62, 18), (54, 58, 14), (180, 40, 20), (196, 42, 15), (250, 66, 16), (366, 52, 20)):
         broadleaf(l, x, h2 - y + 8, h, '#8A4B1B', '#D98A2B', '#F0684B', '#F5A48A')
-    l.mist(h2 - 14, 6, '#FBE3B4', 9, .45, 60, 130)
-    l.foot(h2 - 34, '#F7D3A2')
+    l.mist(h2 - 30, 14, '#FBE3B4', 16, .3, 80, 160)
+    l.foot(h2 - 52, '#F7D3A2')
     l.save()
 
     l = layer(kind, 1, h1, 'rice fields, maples and a farm', 73)
     l.define(symbol('hut', hut('#8A4B1B', '#D98A2B', '#C58A54', '#3A2018', '#FFE9A0')))
-    terraces(l, h1 - 50, h1 - 8, 6, (('#8A4B1B', '#F7C04A', '#D98A2B'), ('#8A4B1B', '#FFE9A0', '#F7C04A')), (1, 7, 1.9))
+    terraces(l, h1 - 50, h1 - 8, 6, (('#B3701F', '#FFE9A0', '#F6B667'), ('#B3701F', '#FBE3B4', '#F7C04A')), (1, 7, 1.9))
     for x, y, h in ((24, 44, 36), (48, 40, 28), (152, 36, 40), (176, 34, 30), (276, 40, 34)):
         broadleaf(l, x, h1 - y + 12, h, '#6B4636', '#A83232', '#C5362F', '#F0684B')
     l.place('hut', 98, h1 - 26, .95, 20)
@@ -439,13 +448,13 @@ def autumn(kind, heights):
 
 
 KINDS = {
-    0: (valley, (80, 74, 98, 190)),
+    0: (valley, (80, 74, 98, 310)),
     2: (coast, (40, 56, 46, 112, 150)),
     4: (ponds, (120, 60, 90, 200)),
-    8: (autumn, (100, 80, 90, 190)),
-    17: (snow, (100, 100, 130, 200)),
-    18: (lanterns, (100, 100, 130, 200)),
-    20: (valley, (100, 100, 130, 200)),
+    8: (autumn, (100, 80, 90, 150)),
+    17: (snow, (100, 100, 130, 310)),
+    18: (lanterns, (100, 100, 130, 310)),
+    20: (valley, (100, 100, 130, 310)),
 }
 
 

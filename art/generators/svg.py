@@ -11,12 +11,13 @@ def num(value):
     return '0' if text in ('-0', '') else text
 
 
-def save(path, width, height, title, body, defs=''):
-    """Writes art/PATH.svg; width and height are canvas units."""
+def save(path, width, height, title, body, defs='', ink=0.0, light=0.0):
+    """Writes art/PATH.svg; width and height are canvas units. ink and light: the contour and light that the art tool adds."""
     file = ART / (path + '.svg')
     file.parent.mkdir(parents=True, exist_ok=True)
+    finish = f' data-ink="{ink}" data-light="{light}"' if ink or light else ''
     head = (f'<svg xmlns="http://www.w3.org/2000/svg" width="{num(width * 4)}" height="{num(height * 4)}"'
-            f' viewBox="0 0 {num(width)} {num(height)}">')
+            f' viewBox="0 0 {num(width)} {num(height)}"{finish}>')
     parts = [head, f'  <!-- {title} -->']
     if defs:
         parts.append('  <defs>\n' + defs + '  </defs>')
@@ -70,7 +71,7 @@ def cumulus(r, cx, base, w, h, n=6):
     d, right = '', None
     for i in range(n):
         u = -1 + 2 * (i + .5) / n
-        radius = max(w / n * .62, h * .5 * (1 - u * u * .72) * r.uniform(.86, 1.1))
+        radius = round(max(w / n * .62, h * .5 * (1 - u * u * .72) * r.uniform(.86, 1.1)), 1)
         x = cx + u * (w / 2 - radius * .8)
         d += f'M{num(x - radius)} {num(base - radius)}a{num(radius)} {num(radius)} 0 1 1 {num(radius * 2)} 0a{num(radius)} {num(radius)} 0 1 1 {num(-radius * 2)} 0Z'
         if right is not None:
