@@ -82,7 +82,7 @@ internal sealed class Ensemble(Random chance)
     {
         double phase = 0;
         var skin = new Filter(pitch.Hz * 5, 0.8);
-        return Fill(seconds, 0.004, seconds / 3, t =>
+        return Fill(seconds, 0.007, seconds / 3, t =>
         {
             phase += pitch.Hz * (1 + 0.7 * Envelope.Decay(t, 0.12)) / Clip.Rate;
             skin.Step(Noise());
@@ -91,7 +91,7 @@ internal sealed class Ensemble(Random chance)
     }
 
     /// <summary>Mõ: a small hollow piece of wood.</summary>
-    public float[] Wood(Pitch pitch, double seconds = 0.12) => Fill(seconds, 0.004, seconds / 3, t =>
+    public float[] Wood(Pitch pitch, double seconds = 0.12) => Fill(seconds, 0.007, seconds / 3, t =>
         Math.Sin(Turn * pitch.Hz * t) * Envelope.Decay(t, seconds)
         + 0.3 * Math.Sin(Turn * pitch.Hz * 2.71 * t) * Envelope.Decay(t, seconds * 0.35));
 

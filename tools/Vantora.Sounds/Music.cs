@@ -14,7 +14,7 @@ internal static class Music
 
     private static Recipe Loop(int number, string subject, double beat, int bars, Action<Score, Ensemble> play) =>
         new($"music/{number}", subject, beat * bars * Score.BarBeats, (clip, ensemble) => play(new Score(clip, ensemble, beat), ensemble))
-        { Room = 0.28, Peak = 0.7, Stereo = true, Loops = true, Quality = 3 };
+        { Room = 0.4, Peak = 0.7, Stereo = true, Loops = true, Quality = 3 };
 
     private static void Arrival(Clip clip, Ensemble e)
     {

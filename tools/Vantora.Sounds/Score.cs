@@ -28,7 +28,7 @@ internal sealed class Score(Clip clip, Ensemble ensemble, double beat)
         }
     }
 
-    /// <summary>One bar of eighths on the strings of a chord: "0231 4_2_" plays the lowest, the third, …</summary>
+    /// <summary>One bar of eighths on the strings of a chord: "02_3" plays the lowest, the third, a rest, the fourth.</summary>
     public void Figure(int bar, string chord, string pattern, double loudness, double pan)
     {
         string[] strings = chord.Split(' ');
