@@ -27,6 +27,15 @@ internal sealed class GameCanvas(GameClient client)
 
     public ScreenBase? CurrentScreen { get; private set; }
 
+    public FramePainter Frames { get; } = new(client);
+    public Dialogs Dialogs { get; } = new(client);
+    public Menu Menu { get; } = new(client);
+    public ChatLine ChatLine { get; } = new(client);
+    public CentreNotice Notice { get; } = new(client);
+
+    /// <summary>Something with commands of its own lies over the screen.</summary>
+    public bool HasWidgetOnTop => Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen;
+
     /// <summary>Keys and characters go to this field while the player writes in it.</summary>
     public ITextTarget? TextTarget { get; set; }
 

@@ -50,6 +50,9 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     public void SetClip(int x, int y, int width, int height) =>
         _clip = Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom);
 
+    /// <summary>The whole canvas is drawn again.</summary>
+    public void ClearClip() => _clip = Area.Everything;
+
     public void SetColor(int rgb) => Colour = Colour.Rgb(rgb);
 
     /// <param name="rgb">0xRRGGBB.</param>

@@ -6,12 +6,14 @@ namespace Vantora.Ui;
 /// <summary>A view that fills the canvas. One is current; it is updated and painted below everything else.</summary>
 internal abstract class ScreenBase(GameClient client)
 {
+    private readonly SoftKeys _softKeys = new(client);
+
     protected GameClient Client { get; } = client;
     protected GameInput Input => Client.Input;
 
-    public Command? LeftCommand { get; set; }
-    public Command? CenterCommand { get; set; }
-    public Command? RightCommand { get; set; }
+    public Command? LeftCommand { get => _softKeys.Left; set => _softKeys.Left = value; }
+    public Command? CenterCommand { get => _softKeys.Center; set => _softKeys.Center = value; }
+    public Command? RightCommand { get => _softKeys.Right; set => _softKeys.Right = value; }
 
     /// <summary>Makes this the current screen. The input that led here doesn't act on it.</summary>
     public virtual void Show()
@@ -35,11 +37,14 @@ internal abstract class ScreenBase(GameClient client)
     {
     }
 
-    public virtual void UpdateKey()
-    {
-    }
+    /// <summary>Performs the soft keys' commands. A screen that wants one of their keys for itself takes it before.</summary>
+    public virtual void UpdateKey() => _softKeys.Update();
 
+    /// <summary>Draws the soft keys, unless something lies over the screen that has its own.</summary>
     public virtual void Paint(DrawContext g)
     {
+        g.Reset();
+        if (!Client.Canvas.HasWidgetOnTop)
+            _softKeys.Paint(g);
     }
 }

@@ -1,0 +1,134 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>What a line of text is asked for, and who receives it.</summary>
+/// <param name="Title">Stands above the line.</param>
+/// <param name="OnText">Receives the text. When it answers false, the text stays in the line to be corrected.</param>
+internal sealed record TextRequest(string Title, Func<string, bool> OnText)
+{
+    public Action? OnCancel { get; init; }
+    public string Hint { get; init; } = "chat";
+    public TextMode Mode { get; init; } = TextMode.Any;
+    public int MaxLength { get; init; } = TextField.DefaultLength;
+
+    /// <summary>Others read this text: at most one a second leaves.</summary>
+    public bool IsChat { get; init; }
+}
+
+/// <summary>The line over the game in which the player chats and answers short questions.</summary>
+internal sealed class ChatLine(GameClient client) : ILayer
+{
+    private const int WidestField = 250;
+    private const int ChatGap = 999;
+
+    private TextField? _field;
+    private SoftKeys? _keys;
+    private TextRequest? _request;
+    private long _lastChat = -ChatGap;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>The command in the middle, which only some askers have.</summary>
+    public Command? CenterCommand { get => Keys.Center; set => Keys.Center = value; }
+
+    private TextField Field => _field ??= new TextField(client);
+    private SoftKeys Keys => _keys ??= new SoftKeys(client)
+    {
+        Left = new Command(Texts.Ok, () => Send(isByKey: false)),
+        Right = new Command(Texts.Close, DeleteOrClose),
+    };
+
+    /// <summary>Asks for a text; nothing opens below a dialog.</summary>
+    public void Open(TextRequest request)
+    {
+        _request = request;
+        CenterCommand = null;
+        Field.SetMode(request.Mode, request.MaxLength);
+        Field.Hint = request.Hint;
+        Field.SetText("");
+        if (client.Canvas.Dialogs.IsOpen)
+            return;
+        IsOpen = true;
+        int width = Math.Min(WidestField, client.Canvas.Width - 26);
+        Field.Place((client.Canvas.Width - width) / 2, client.Canvas.Height - Field.Height - 40, width);
+        Field.Focus();
+        Keys.Left!.At(client.Canvas.HalfWidth - Command.ButtonWidth - 4, client.Canvas.Height - 30);
+        Keys.Right!.At(client.Canvas.HalfWidth + 4, client.Canvas.Height - 30);
+    }
+
+    /// <summary>Puts a text into the open line.</summary>
+    public void SetText(string text) => Field.SetText(text);
+
+    public void Close()
+    {
+        IsOpen = false;
+        Field.Unfocus();
+    }
+
+    public void Update()
+    {
+        Field.Update();
+        Keys.Right!.Caption = Field.Text.Length == 0 ? Texts.Close : Texts.Delete;
+    }
+
+    public void UpdateKey()
+    {
+        var input = client.Input;
+        if (input.Take(GameKey.Confirm) | input.Take(GameKey.Fire))
+            Send(isByKey: true);
+        else if (!Keys.Update())
+            Field.UpdatePointer();
+        input.ClearKeyPress();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        int x = Field.X - 10, y = Field.Y - 30;
+        client.Canvas.Frames.PaintLacquerFrame(g, x, y, Field.Width + 20, client.Canvas.Height - 17 - y);
+        client.Fonts.SmallWhite.DrawString(g, _request?.Title, Field.X + 3, Field.Y - 18, TextAlign.Left);
+        Field.Paint(g);
+        Keys.Paint(g);
+    }
+
+    /// <summary>Enter needs a text; the button ends an empty line.</summary>
+    private void Send(bool isByKey)
+    {
+        if (_request is not { } request)
+            return;
+        if (Field.Text.Length == 0)
+        {
+            if (!isByKey)
+                Cancel(request);
+            return;
+        }
+
+        if (request.IsChat)
+        {
+            if (client.Clock.Now - _lastChat <= ChatGap)
+                return;
+            _lastChat = client.Clock.Now;
+        }
+
+        if (request.OnText(Field.Text) && _request == request)
+            Field.SetText("");
+    }
+
+    private void DeleteOrClose()
+    {
+        if (Field.Text.Length > 0)
+            Field.KeyPress(Platform.Key.Backspace, Platform.KeyModifiers.None);
+        else if (_request is { } request)
+            Cancel(request);
+        if (IsOpen)
+            Field.Focus();
+    }
+
+    private void Cancel(TextRequest request)
+    {
+        Close();
+        request.OnCancel?.Invoke();
+    }
+}

@@ -1,0 +1,95 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>The client's dialogs. One is open at a time; a new one takes the place of the old.</summary>
+internal sealed class Dialogs(GameClient client) : ILayer
+{
+    private const int ShortWait = 5000;
+
+    private MessageDialog? _message;
+    private PromptDialog? _prompt;
+
+    public DialogBase? Current { get; private set; }
+
+    public bool IsOpen => Current is not null;
+
+    private MessageDialog Message => _message ??= new MessageDialog(client);
+    private PromptDialog Prompt => _prompt ??= new PromptDialog(client);
+
+    /// <summary>A text that the player acknowledges.</summary>
+    public void ShowMessage(string text, Action? onOk = null)
+    {
+        Message.Fill(text, center: Closing(Texts.Ok, onOk));
+        Open(Message);
+    }
+
+    public void ShowYesNo(string text, Action? onYes, Action? onNo = null) => ShowYesNo(text, new Command(Texts.Yes, onYes), new Command(Texts.No, onNo));
+
+    /// <summary>A question with answers of its own; either one closes the dialog before it acts.</summary>
+    public void ShowYesNo(string text, Command yes, Command no)
+    {
+        Message.Fill(text, left: Closing(yes.Caption, yes.Action), right: Closing(no.Caption, no.Action));
+        Open(Message);
+    }
+
+    /// <summary>A text that stays until the awaited thing happens or the player gives up.</summary>
+    public void ShowWaitMessage(string text, Action? onCancel = null)
+    {
+        Message.Fill(text, center: Closing(Texts.Cancel, onCancel), isWaiting: true);
+        Open(Message);
+    }
+
+    /// <summary>Asks for patience for five seconds at most.</summary>
+    public void ShowWaiting()
+    {
+        Message.Fill(Texts.PleaseWait, closeAfter: ShortWait);
+        Open(Message);
+    }
+
+    /// <summary>Another text in the message that is open.</summary>
+    public void SetText(string text) => Message.SetText(text);
+
+    /// <summary>Asks for a line of text.</summary>
+    /// <param name="prompt">What is asked.</param>
+    /// <param name="onOk">Receives the text. The dialog stays open, so that a refused text can be corrected; a good one ends with <see cref="Close"/>.</param>
+    /// <param name="mode">What may be written.</param>
+    /// <param name="maxLength">Longest text.</param>
+    public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength)
+    {
+        Prompt.Fill(prompt, mode, maxLength, new Command(Texts.Ok, () => onOk(Prompt.Text)));
+        Open(Prompt);
+    }
+
+    public void Close()
+    {
+        var closed = Current;
+        Current = null;
+        closed?.Closed();
+        client.Canvas.Notice.Hide();
+    }
+
+    public void Update() => Current?.Update();
+
+    public void UpdateKey() => Current?.UpdateKey();
+
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        Current?.Paint(g);
+    }
+
+    private void Open(DialogBase dialog)
+    {
+        if (Current != dialog)
+            Current?.Closed();
+        Current = dialog;
+    }
+
+    private Command Closing(string caption, Action? action) => new(caption, () =>
+    {
+        Close();
+        action?.Invoke();
+    });
+}

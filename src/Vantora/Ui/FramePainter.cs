@@ -1,0 +1,124 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>
+/// Frames and buttons that all parts of the interface share: paper for reading, lacquer for commands. Their pictures are cut
+/// into nine pieces, so that corners keep their shape in every size; without the pictures plain boxes take their place.
+/// </summary>
+internal sealed class FramePainter(GameClient client)
+{
+    private const int Tile = 10;
+    private const int FrameCorner = 14;
+    private const int ButtonCorner = 8;
+    private const int SpinnerSize = 16;
+    private const int SpinnerFrames = 9;
+
+    /// <summary>A lacquer button with its caption.</summary>
+    public void PaintButton(DrawContext g, int x, int y, int width, int height, string caption, bool isPressed)
+    {
+        PaintButton(g, x, y, width, height, isPressed);
+        var font = client.Fonts.SmallWhite;
+        font.DrawStringShadow(g, caption, x + width / 2 + 1, y + (height - font.Height) / 2 + (isPressed ? 1 : 0), TextAlign.Center, client.Fonts.SmallBrown);
+    }
+
+    public void PaintButton(DrawContext g, int x, int y, int width, int height, bool isPressed)
+    {
+        if (client.Images.Load(isPressed ? "mainImage/login1" : "mainImage/login") is { } image)
+            PaintSliced(g, image, x, y, width, height, ButtonCorner);
+        else
+            PaintPlain(g, x, y, width, height, isPressed ? 0x7A1E25 : 0xA83232);
+    }
+
+    /// <summary>A paper frame: a dialog, a notice, a form.</summary>
+    public void PaintPopupFrame(DrawContext g, int x, int y, int width, int height) => PaintFrame(g, x, y, width, height);
+
+    /// <summary>A paper frame from ten by ten tiles, or its chosen twin in jade.</summary>
+    public void PaintFrame(DrawContext g, int x, int y, int width, int height, bool isChosen = false)
+    {
+        if (client.Images.Load(isChosen ? "mainImage/imgPopup2" : "mainImage/imgPopup") is not { } tiles)
+        {
+            PaintPlain(g, x, y, width, height, isChosen ? 0xB7E8B0 : 0xFFE5C7);
+            return;
+        }
+
+        int right = x + width - Tile, bottom = y + height - Tile;
+        g.SetColor(isChosen ? 0xD9FFF0 : 0xF4EBD6);
+        g.FillRect(x + Tile, y + Tile, width - 2 * Tile, height - 2 * Tile);
+        for (int at = x + Tile; at < right; at += Tile)
+        {
+            int part = Math.Min(Tile, right - at);
+            PaintTile(1, at, y, part, Tile);
+            PaintTile(6, at, bottom, part, Tile);
+        }
+
+        for (int at = y + Tile; at < bottom; at += Tile)
+        {
+            int part = Math.Min(Tile, bottom - at);
+            PaintTile(3, x, at, Tile, part);
+            PaintTile(4, right, at, Tile, part);
+        }
+
+        PaintTile(0, x, y, Tile, Tile);
+        PaintTile(2, right, y, Tile, Tile);
+        PaintTile(5, x, bottom, Tile, Tile);
+        PaintTile(7, right, bottom, Tile, Tile);
+
+        void PaintTile(int number, int left, int top, int tileWidth, int tileHeight) =>
+            g.DrawRegion(tiles, 0, number * Tile, tileWidth, tileHeight, Transform.None, left, top, Anchor.TopLeft);
+    }
+
+    /// <summary>A lacquer frame with a gold edge, for light text.</summary>
+    public void PaintLacquerFrame(DrawContext g, int x, int y, int width, int height)
+    {
+        if (client.Images.Load("mainImage/bgdetail") is { } image)
+            PaintSliced(g, image, x, y, width, height, FrameCorner);
+        else
+            PaintPlain(g, x, y, width, height, 0x24121C);
+    }
+
+    /// <summary>A half transparent box in the world.</summary>
+    public void PaintShadeBox(DrawContext g, int x, int y, int width, int height, bool isChosen)
+    {
+        g.SetColor(isChosen ? 0xFFFFFF : 0x000000, 0.5f);
+        g.FillRoundRect(x, y, width, height, 8);
+    }
+
+    /// <summary>A small box with a thin wooden edge.</summary>
+    public void PaintBorderBox(DrawContext g, int x, int y, int width, int height)
+    {
+        g.SetColor(0x664400);
+        g.FillRect(x, y, width, height);
+        g.SetColor(0xDAC9B4);
+        g.FillRect(x + 1, y + 1, width - 2, height - 2);
+    }
+
+    /// <summary>The sign that something is being waited for, around its middle.</summary>
+    public void PaintSpinner(DrawContext g, int x, int y) => g.DrawRegion(
+        client.Images.Load("mainImage/f"), 0, client.Canvas.TickCount / 4 % SpinnerFrames * SpinnerSize, SpinnerSize, SpinnerSize, Transform.None, x, y, Anchor.Center);
+
+    /// <summary>Stretches a picture without its corners; the edges between them stretch along one axis only.</summary>
+    public void PaintSliced(DrawContext g, TextureImage image, int x, int y, int width, int height, int corner)
+    {
+        int c = Math.Min(corner, Math.Min(Math.Min(width, height), Math.Min(image.Width, image.Height)) / 2);
+        Span<(int To, int ToSize, int From, int FromSize)> columns = [(x, c, 0, c), (x + c, width - 2 * c, c, image.Width - 2 * c), (x + width - c, c, image.Width - c, c)];
+        Span<(int To, int ToSize, int From, int FromSize)> rows = [(y, c, 0, c), (y + c, height - 2 * c, c, image.Height - 2 * c), (y + height - c, c, image.Height - c, c)];
+        foreach (var row in rows)
+        {
+            foreach (var column in columns)
+            {
+                if (row.ToSize > 0 && column.ToSize > 0)
+                    g.DrawRegionScaled(image, column.To, row.To, column.ToSize, row.ToSize, column.From, row.From, column.FromSize, row.FromSize);
+            }
+        }
+    }
+
+    private static void PaintPlain(DrawContext g, int x, int y, int width, int height, int rgb)
+    {
+        g.SetColor(0x1C2030);
+        g.FillRoundRect(x, y, width, height, 5);
+        g.SetColor(rgb);
+        g.FillRoundRect(x + 1, y + 1, width - 2, height - 2, 4);
+    }
+}

@@ -1,0 +1,238 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>
+/// A strip of choices that rises from the lower edge. The player scrolls it sideways; the chosen command acts once the strip
+/// has gone down again.
+/// </summary>
+internal sealed class Menu(GameClient client) : ILayer
+{
+    private const int CardSize = 60;
+    private const int ButtonWidth = 120;
+    private const int ButtonHeight = 30;
+    private const int LineHeight = 13;
+    private const int TicksAfterKey = 2;
+    private const int TicksAfterTap = 10;
+
+    private readonly ScrollList _scroll = new();
+    private IReadOnlyList<Command> _commands = [];
+    private List<string>[] _captions = [];
+    private int[] _tops = [];
+    private int _x, _y, _itemWidth, _itemHeight, _visibleWidth;
+    private int _slideTicks, _fireDelay;
+    private bool _isModal, _isClosing, _isFiring;
+
+    /// <summary>The menu is about to show new choices: whatever asked before gives way.</summary>
+    public event Action? Opening;
+
+    /// <summary>The menu has gone. It comes before the chosen command acts.</summary>
+    public event Action? Closed;
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Number of the chosen entry; −1 for none.</summary>
+    public int Selected { get; set; } = -1;
+
+    public IReadOnlyList<Command> Commands => _commands;
+
+    /// <summary>Still rising or sinking; it takes no input then.</summary>
+    public bool IsMoving => IsOpen && (_isClosing || _tops[^1] > _y);
+
+    private int Bottom => client.Canvas.Height;
+
+    /// <summary>Shows choices, unless a menu is open already.</summary>
+    public void Open(IReadOnlyList<Command> commands)
+    {
+        if (!IsOpen)
+            Start(commands);
+    }
+
+    /// <summary>Shows choices that the server wants answered: only a choice closes them. They replace a menu that is open.</summary>
+    public void OpenModal(IReadOnlyList<Command> commands)
+    {
+        IsOpen = false;
+        Start(commands);
+        _isModal = IsOpen;
+    }
+
+    /// <summary>Shows choices beside something else, such as a row of the panel.</summary>
+    /// <param name="maxWidth">Room for the strip; the rest scrolls.</param>
+    public void OpenAt(IReadOnlyList<Command> commands, int x, int y, int maxWidth = int.MaxValue)
+    {
+        if (IsOpen)
+            return;
+        Start(commands);
+        _x = x;
+        _y = Math.Min(y, Bottom - _itemHeight);
+        _visibleWidth = Math.Min(maxWidth, client.Canvas.Width - x);
+        PlaceScroll();
+    }
+
+    /// <summary>Performs the selected command now and leaves the menu open.</summary>
+    public void FireSelected()
+    {
+        client.Canvas.Notice.Hide();
+        if ((uint)Selected < _commands.Count)
+            _commands[Selected].Perform(client);
+    }
+
+    /// <summary>Closes without sliding; the selected command acts if it was chosen.</summary>
+    public void FinishClose()
+    {
+        bool isFiring = _isFiring;
+        IsOpen = _isClosing = _isFiring = false;
+        client.Canvas.Notice.Hide();
+        Closed?.Invoke();
+        if (isFiring && (uint)Selected < _commands.Count)
+            _commands[Selected].Perform(client);
+    }
+
+    /// <summary>Closes at once, and nothing was chosen.</summary>
+    public void Cancel()
+    {
+        if (!IsOpen)
+            return;
+        _isFiring = false;
+        FinishClose();
+    }
+
+    public void Update()
+    {
+        _scroll.Animate();
+        _slideTicks++;
+        for (int i = 0; i < Math.Min(_slideTicks, _tops.Length); i++)
+        {
+            if (_isClosing)
+                _tops[i] = Math.Min(Bottom, _tops[i] + (Bottom - _tops[i]) / 2 + 2);
+            else if (_tops[i] > _y)
+                _tops[i] -= Math.Max(1, (_tops[i] - _y) / 2);
+        }
+
+        if (_isClosing && _tops[^1] >= Bottom)
+            FinishClose();
+        else if (!IsMoving && _fireDelay > 0 && --_fireDelay == 0)
+            Close(isFiring: Selected >= 0);
+    }
+
+    public void UpdateKey()
+    {
+        if (!IsOpen || IsMoving)
+            return;
+        var input = client.Input;
+        if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
+            Select(Selected <= 0 ? _commands.Count - 1 : Selected - 1);
+        else if (input.Take(GameKey.Down) || input.Take(GameKey.Right))
+            Select(Selected >= _commands.Count - 1 ? 0 : Selected + 1);
+        else if (input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft))
+            _fireDelay = TicksAfterKey;
+        else if (input.Take(GameKey.RightSoft) && !_isModal)
+            Close(isFiring: false);
+
+        UpdatePointer(input);
+        input.ClearKeyPress();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        g.SetClip(_x, 0, _visibleWidth, Bottom);
+        for (int i = 0; i < _commands.Count; i++)
+            PaintEntry(g, i, _x + i * _itemWidth - _scroll.View);
+        g.Reset();
+    }
+
+    private void Start(IReadOnlyList<Command> commands)
+    {
+        if (commands is [{ Caption: Texts.Talk } only])
+        {
+            Selected = 0;
+            only.Perform(client);
+            client.Canvas.Notice.Show(Texts.PleaseWait, null, 100);
+            return;
+        }
+
+        client.Sounds.Play(Cue.MenuOpen);
+        Opening?.Invoke();
+        client.Canvas.Notice.Hide();
+        if (commands.Count == 0)
+            return;
+
+        bool areButtons = commands.All(command => command.IsTextButton);
+        (_itemWidth, _itemHeight) = areButtons ? (ButtonWidth, ButtonHeight) : (CardSize, CardSize);
+        _commands = [.. commands];
+        foreach (var command in _commands)
+            command.HasClickSound = false;
+        _captions = [.. _commands.Select(command => client.Fonts.SmallBrown.SplitToLines(command.Caption, _itemWidth - 8))];
+        _tops = [.. _commands.Select(_ => Bottom)];
+        _visibleWidth = client.Canvas.Width;
+        _x = Math.Max(1, (_visibleWidth - _commands.Count * _itemWidth) / 2);
+        _y = Bottom - _itemHeight - 2;
+        _isModal = _isClosing = _isFiring = false;
+        _slideTicks = _fireDelay = 0;
+        Selected = 0;
+        IsOpen = true;
+        _scroll.Clear();
+        PlaceScroll();
+    }
+
+    private void PlaceScroll() =>
+        _scroll.Setup(_commands.Count, _itemWidth, _x, _y, Math.Min(_visibleWidth - 1, _commands.Count * _itemWidth), _itemHeight, isVertical: false);
+
+    private void Select(int index)
+    {
+        Selected = index;
+        _scroll.ScrollToItem(index);
+    }
+
+    private void UpdatePointer(GameInput input)
+    {
+        bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
+            !input.IsPointerIn(_x, _y, Math.Min(_visibleWidth, _commands.Count * _itemWidth), _itemHeight);
+        if (isOutside)
+        {
+            input.ClearPointer();
+            if (!_isModal)
+                Close(isFiring: false);
+            return;
+        }
+
+        var result = _scroll.Update(input);
+        if (result.IsDragging || result.IsConfirmed)
+            Selected = result.Selected;
+        if (result.IsConfirmed)
+            _fireDelay = TicksAfterTap;
+    }
+
+    private void Close(bool isFiring)
+    {
+        _isFiring = isFiring;
+        _isClosing = true;
+        _slideTicks = 0;
+    }
+
+    private void PaintEntry(DrawContext g, int index, int x)
+    {
+        var command = _commands[index];
+        bool isSelected = index == Selected;
+        int y = _tops[index];
+        if (command.IsTextButton)
+            client.Canvas.Frames.PaintButton(g, x + 1, y, _itemWidth - 2, _itemHeight - 2, isSelected);
+        else if (client.Images.Load(isSelected ? "mainImage/btMenu2" : "mainImage/btMenu1") is { } card)
+            g.DrawImage(card, x, y);
+        else
+            client.Canvas.Frames.PaintFrame(g, x, y, _itemWidth, _itemHeight, isSelected);
+
+        var font = command switch
+        {
+            { IsTextButton: true } => client.Fonts.SmallWhite,
+            { IsMarked: true } when !isSelected => client.Fonts.SmallRed,
+            _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
+        };
+        var lines = _captions[index];
+        int top = y + (_itemHeight - lines.Count * LineHeight) / 2;
+        for (int i = 0; i < lines.Count; i++)
+            font.DrawString(g, lines[i], x + _itemWidth / 2 + 1, top + i * LineHeight, TextAlign.Center);
+    }
+}

@@ -1,0 +1,55 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>Asks for one line of text.</summary>
+internal sealed class PromptDialog : DialogBase
+{
+    private const int Padding = 16;
+    private const int WidestBox = 280;
+
+    private readonly TextField _field;
+    private List<string> _lines = [];
+
+    public PromptDialog(GameClient client) : base(client) => _field = new TextField(client);
+
+    /// <summary>What the player has written.</summary>
+    public string Text => _field.Text;
+
+    private GameFont Font => Client.Fonts.SmallBrown;
+    private int BoxWidth => Math.Min(WidestBox, Client.Canvas.Width - 20);
+    private int BoxHeight => _lines.Count * Font.Height + _field.Height + 50;
+    private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
+    private int BoxY => (Client.Canvas.Height - BoxHeight) / 2;
+
+    public void Fill(string prompt, TextMode mode, int maxLength, Command ok)
+    {
+        _lines = Font.SplitToLines(prompt, BoxWidth - 2 * Padding);
+        _field.SetMode(mode, maxLength);
+        _field.SetText("");
+        _field.Place(BoxX + Padding, BoxY + 16 + _lines.Count * Font.Height, BoxWidth - 2 * Padding);
+        (LeftCommand, CenterCommand) = (new Command(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
+        PlaceCommands(BoxY + BoxHeight - Command.ButtonHeight / 2);
+        _field.Focus();
+    }
+
+    public override void Update() => _field.Update();
+
+    public override void UpdateKey()
+    {
+        _field.UpdatePointer();
+        base.UpdateKey();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        Client.Canvas.Frames.PaintPopupFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        for (int i = 0; i < _lines.Count; i++)
+            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 10 + i * Font.Height, TextAlign.Center);
+        _field.Paint(g);
+        base.Paint(g);
+    }
+
+    public override void Closed() => _field.Unfocus();
+}

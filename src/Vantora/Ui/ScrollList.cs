@@ -1,0 +1,179 @@
+using Vantora.Core;
+
+namespace Vantora.Ui;
+
+/// <summary>What the pointer did to a list in this tick.</summary>
+/// <param name="IsDragging">The pointer holds the list.</param>
+/// <param name="Selected">The item under a tap or a long press; −1 for none.</param>
+/// <param name="IsConfirmed">The item was chosen by letting go.</param>
+internal readonly record struct ScrollResult(bool IsDragging, int Selected, bool IsConfirmed);
+
+/// <summary>
+/// How a list or grid scrolls: dragged by the pointer, past its ends at half speed, flung on after the release, and easing to
+/// its place. It draws nothing; the owner paints its items shifted by <see cref="View"/>.
+/// </summary>
+internal sealed class ScrollList
+{
+    private const int TapReach = 19;
+    private const int LongPressTicks = 5;
+    private const int FlingReach = 10;
+    private const int FlingSpeed = 1000;
+    private const int SlowestFling = 111;
+    private const int Used = -1000;
+
+    private readonly EasedValue _offset = new();
+    private readonly int[] _trail = new int[3];
+    private int _x, _y, _width, _height, _itemCount, _holdTicks, _pressed, _fling;
+    private bool _wasFlinging;
+
+    /// <summary>Size of an item along the scroll axis.</summary>
+    public int ItemSize { get; private set; } = 1;
+    public int Columns { get; private set; } = 1;
+    public bool IsVertical { get; private set; } = true;
+    public bool IsDragging { get; private set; }
+    public int Selected { get; private set; } = -1;
+
+    /// <summary>How far the list is scrolled as painted; it may leave the ends while it is dragged.</summary>
+    public int View => _offset.Value;
+
+    /// <summary>Where the list is going.</summary>
+    public int Target => _offset.Target;
+
+    /// <summary>The farthest that the list scrolls.</summary>
+    public int Limit { get; private set; }
+
+    private int Length => IsVertical ? _height : _width;
+    private int Start => IsVertical ? _y : _x;
+
+    /// <param name="columns">Items side by side in a vertical grid of square cells.</param>
+    public void Setup(int itemCount, int itemSize, int x, int y, int width, int height, bool isVertical = true, int columns = 1)
+    {
+        (_itemCount, ItemSize, IsVertical, Columns) = (itemCount, Math.Max(1, itemSize), isVertical, Math.Max(1, columns));
+        (_x, _y, _width, _height) = (x, y, width, height);
+        int rows = (itemCount + Columns - 1) / Columns;
+        Limit = Math.Max(0, rows * ItemSize - Length);
+    }
+
+    /// <summary>Back to the start, with nothing to scroll until the next <see cref="Setup"/>.</summary>
+    public void Clear()
+    {
+        _offset.Jump(0);
+        _width = _height = Limit = 0;
+    }
+
+    public void ScrollBy(int distance) => _offset.Target = Clamp(_offset.Target + distance);
+
+    /// <summary>Brings an item to the middle.</summary>
+    public void ScrollToItem(int index) => _offset.Target = Clamp(index / Columns * ItemSize - (Length - ItemSize) / 2);
+
+    /// <summary>Shows the place at once to which the list would ease.</summary>
+    public void Jump() => _offset.Jump(_offset.Target);
+
+    /// <summary>Acts on the pointer.</summary>
+    public ScrollResult Update(GameInput input)
+    {
+        int at = IsVertical ? input.PointerY : input.PointerX;
+        bool isConfirmed = false;
+        if (input.IsPointerDown)
+        {
+            if (IsDragging)
+                Drag(input, at);
+            else if (GameMath.IsInRect(_x, _y, _width, _height, input.PointerDownX, input.PointerDownY))
+                Begin(at);
+        }
+
+        // A quick click comes and goes within one tick.
+        if (!IsDragging && input.IsClickIn(_x, _y, _width, _height))
+            Begin(at);
+        if (input.IsPointerReleased && IsDragging)
+        {
+            input.IsPointerReleased = false;
+            isConfirmed = Release(input, at);
+        }
+
+        return new ScrollResult(IsDragging, Selected, isConfirmed && Selected >= 0);
+    }
+
+    /// <summary>Moves the list; once a tick.</summary>
+    public void Animate()
+    {
+        if (IsDragging)
+            return;
+        if (_fling != 0)
+        {
+            int moved = _offset.Target + _fling / 100;
+            _offset.Target = Clamp(moved);
+            if (_offset.Target == moved)
+                _offset.Value = moved;
+            _fling = Math.Abs(_fling) > SlowestFling ? _fling * 9 / 10 : 0;
+        }
+
+        _offset.Update();
+    }
+
+    private void Begin(int at)
+    {
+        Array.Fill(_trail, at);
+        IsDragging = true;
+        _pressed = at;
+        _holdTicks = 0;
+        Selected = -1;
+        _wasFlinging = _fling != 0;
+        _fling = 0;
+    }
+
+    private void Drag(GameInput input, int at)
+    {
+        if (++_holdTicks > LongPressTicks && _pressed == at && !_wasFlinging)
+        {
+            Selected = ItemAt(input, _offset.Target);
+            _pressed = Used;
+        }
+
+        int moved = at - _trail[0];
+        if (moved != 0)
+            Selected = -1;
+        (_trail[2], _trail[1], _trail[0]) = (_trail[1], _trail[0], at);
+        _offset.Target = Clamp(_offset.Target - moved);
+        _offset.Value -= View < 0 || View > Limit ? moved / 2 : moved;
+    }
+
+    private bool Release(GameInput input, int at)
+    {
+        bool isConfirmed = false;
+        if (Math.Abs(at - _trail[0]) <= TapReach && Math.Abs(at - _pressed) <= TapReach && !_wasFlinging)
+        {
+            Selected = ItemAt(input, View);
+            _offset.Target = Clamp(View);
+            isConfirmed = true;
+        }
+        else if (Selected >= 0)
+        {
+            isConfirmed = _holdTicks > LongPressTicks;
+        }
+        else if (!_wasFlinging)
+        {
+            int moved = at - _trail[2];
+            if (View < 0 || View > Limit)
+                _offset.Target = Clamp(View);
+            else
+                _fling = Math.Abs(moved) > FlingReach ? -Math.Sign(moved) * FlingSpeed : 0;
+        }
+
+        IsDragging = false;
+        return isConfirmed;
+    }
+
+    /// <summary>The item under the pointer while the list is scrolled so far; −1 past the last one.</summary>
+    private int ItemAt(GameInput input, int scrolled)
+    {
+        int along = (IsVertical ? input.PointerY : input.PointerX) + scrolled - Start;
+        if (along < 0)
+            return -1;
+        int column = Columns > 1 ? (input.PointerX - _x) / ItemSize : 0;
+        int index = along / ItemSize * Columns + column;
+        return column < Columns && index < _itemCount ? index : -1;
+    }
+
+    private int Clamp(int offset) => Math.Clamp(offset, 0, Limit);
+}

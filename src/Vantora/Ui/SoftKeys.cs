@@ -1,0 +1,59 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>
+/// Three commands that a screen or dialog offers at the canvas's lower edge: the middle one also by Enter, the others by F1 and
+/// F2. A command with a place of its own is drawn and clicked there.
+/// </summary>
+internal sealed class SoftKeys(GameClient client)
+{
+    public const int Width = 68;
+    public const int Height = 26;
+
+    public Command? Left { get; set; }
+    public Command? Center { get; set; }
+    public Command? Right { get; set; }
+
+    /// <summary>Performs the command that was chosen. Its key is used up even when there is no such command.</summary>
+    public bool Update() =>
+        Perform(Center, GameKey.Fire, SlotX(1)) || Perform(Left, GameKey.LeftSoft, SlotX(0)) || Perform(Right, GameKey.RightSoft, SlotX(2));
+
+    public void Paint(DrawContext g)
+    {
+        Paint(g, Left, SlotX(0));
+        Paint(g, Center, SlotX(1));
+        Paint(g, Right, SlotX(2));
+    }
+
+    private bool Perform(Command? command, GameKey key, int slotX)
+    {
+        bool isPressed = client.Input.Take(key);
+        if (command is null || !(isPressed || IsClicked(command, slotX)))
+            return false;
+        command.Perform(client);
+        return true;
+    }
+
+    private bool IsClicked(Command command, int slotX)
+    {
+        if (command.HasPlace)
+            return command.IsClicked(client.Input);
+        int y = client.Canvas.Height - Height - 5;
+        command.IsFocus = client.Input.IsPointerDown && client.Input.IsPointerIn(slotX, y, Width, Height + 10);
+        return client.Input.IsClickIn(slotX, y, Width, Height + 10);
+    }
+
+    private void Paint(DrawContext g, Command? command, int slotX)
+    {
+        if (command is null)
+            return;
+        if (command.HasPlace)
+            command.Paint(g, client);
+        else if (command.Caption.Length > 0)
+            client.Canvas.Frames.PaintButton(g, slotX + 1, client.Canvas.Height - Height - 1, Width - 2, Command.ButtonHeight, command.Caption, command.IsFocus);
+    }
+
+    private int SlotX(int slot) => slot * (client.Canvas.Width - Width) / 2;
+}

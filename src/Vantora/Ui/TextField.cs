@@ -1,0 +1,291 @@
+using System.Text;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Platform;
+
+namespace Vantora.Ui;
+
+/// <summary>What a text field takes; the numbers are those of the server's forms.</summary>
+internal enum TextMode
+{
+    Digits,
+    Any,
+
+    /// <summary>Shown as stars.</summary>
+    Password,
+    LettersAndDigits,
+}
+
+/// <summary>One line that the player writes: typed by any input method, pasted, selected, corrected.</summary>
+internal sealed class TextField(GameClient client) : ITextTarget
+{
+    public const int DefaultLength = 500;
+
+    private const int Inset = 7;
+    private const int ClearZone = 20;
+    private const int BlinkTicks = 5;
+    private const int SteadyTicks = 10;
+
+    /// <summary>Texts that begin so are long codes whose start says what they are.</summary>
+    private const string CodeStart = "PRFCD:";
+
+    private TextMode _mode = TextMode.Any;
+    private int _maxLength = DefaultLength;
+    private string _shown = "";
+    private int _caret, _anchor, _scroll, _ticks;
+    private bool _isSelecting;
+
+    public string Text { get; private set; } = "";
+
+    /// <summary>Stands in the empty field.</summary>
+    public string Hint { get; set; } = "";
+    public int X { get; private set; }
+    public int Y { get; private set; }
+    public int Width { get; private set; }
+    public int Height => RowHeight(client) + 2;
+    public bool IsFocused => client.Canvas.TextTarget == this;
+    public bool HasWhiteText { get; set; }
+
+    private GameFont Font => HasWhiteText ? client.Fonts.SmallWhite : client.Fonts.SmallYellow;
+
+    /// <summary>Where the text may be seen; the button that clears the field stands behind it.</summary>
+    private int TextWidth => Width - 2 * Inset - (Text.Length > 0 ? ClearZone - Inset : 0);
+
+    /// <summary>Height of a row with a text field in it.</summary>
+    public static int RowHeight(GameClient client) => client.Fonts.SmallMaroon.Height + 8;
+
+    public void Place(int x, int y, int width)
+    {
+        (X, Y, Width) = (x, y, width);
+        RevealCaret();
+    }
+
+    public void SetMode(TextMode mode, int maxLength = DefaultLength)
+    {
+        (_mode, _maxLength) = (mode, maxLength);
+        Changed();
+    }
+
+    public void SetText(string text)
+    {
+        Text = text.Normalize();
+        bool showsStart = text.StartsWith(CodeStart, StringComparison.Ordinal) || (text.Length > 50 && text.Contains(':', StringComparison.Ordinal));
+        _caret = _anchor = showsStart ? 0 : Text.Length;
+        Changed();
+    }
+
+    public void Focus()
+    {
+        client.Canvas.TextTarget = this;
+        _ticks = 0;
+    }
+
+    public void Unfocus()
+    {
+        if (IsFocused)
+            client.Canvas.TextTarget = null;
+    }
+
+    public void Type(char character)
+    {
+        if (character >= ' ' && character != '\x7f' && IsAllowed(character))
+            Insert(character.ToString());
+    }
+
+    public void Paste(string text) => Insert(_mode == TextMode.Digits ? string.Concat(text.Where(char.IsAsciiDigit)) : text);
+
+    public void KeyPress(Key key, KeyModifiers modifiers)
+    {
+        bool isWord = modifiers.HasFlag(KeyModifiers.Control), isSelecting = modifiers.HasFlag(KeyModifiers.Shift);
+        switch (key)
+        {
+            case Key.Backspace:
+                Delete(isWord ? WordBefore(_caret) : Before(_caret));
+                break;
+            case Key.Delete:
+                Delete(isWord ? WordAfter(_caret) : After(_caret));
+                break;
+            case Key.Left:
+                MoveTo(isWord ? WordBefore(_caret) : _caret != _anchor && !isSelecting ? Math.Min(_caret, _anchor) : Before(_caret), isSelecting);
+                break;
+            case Key.Right:
+                MoveTo(isWord ? WordAfter(_caret) : _caret != _anchor && !isSelecting ? Math.Max(_caret, _anchor) : After(_caret), isSelecting);
+                break;
+            case Key.Home:
+                MoveTo(0, isSelecting);
+                break;
+            case Key.End:
+                MoveTo(Text.Length, isSelecting);
+                break;
+            case Key.A when isWord:
+                (_anchor, _caret) = (0, Text.Length);
+                break;
+            case Key.C or Key.X when isWord && _caret != _anchor && _mode != TextMode.Password:
+                client.App.Machine.ClipboardText = Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
+                if (key == Key.X)
+                    Delete(_caret);
+                break;
+        }
+    }
+
+    public void Update() => _ticks++;
+
+    /// <summary>Takes the focus from a press on the field and gives it up at a press elsewhere; dragging selects.</summary>
+    public void UpdatePointer()
+    {
+        var input = client.Input;
+        if (!input.IsPointerDown && !input.IsPointerReleased)
+        {
+            _isSelecting = false;
+            return;
+        }
+
+        bool isInside = GameMath.IsInRect(X, Y, Width, Height, input.PointerDownX, input.PointerDownY);
+        if (!isInside)
+        {
+            if (input.IsPointerReleased)
+                Unfocus();
+            return;
+        }
+
+        if (Text.Length > 0 && input.PointerDownX >= X + Width - ClearZone)
+        {
+            if (!input.IsPointerReleased || !input.IsPointerClick)
+                return;
+            SetText("");
+            Focus();
+            return;
+        }
+
+        if (!IsFocused)
+            Focus();
+        MoveTo(CaretAt(input.PointerX), isSelecting: _isSelecting);
+        _isSelecting = !input.IsPointerReleased;
+    }
+
+    public void Paint(DrawContext g)
+    {
+        var box = client.Images.Load(IsFocused ? "mainImage/khungchat1" : "mainImage/khungchat");
+        if (box is not null)
+        {
+            client.Canvas.Frames.PaintSliced(g, box, X, Y - 1, Width, Height + 5, 8);
+        }
+        else
+        {
+            g.SetColor(0x1A0E16);
+            g.FillRoundRect(X, Y - 1, Width, Height + 5, 5);
+        }
+
+        int textY = Y + (Height + 3 - Font.Height) / 2;
+        if (Text.Length == 0)
+            client.Fonts.SmallSage.DrawString(g, Hint, X + Inset + 1, textY, TextAlign.Left);
+
+        g.SetClip(X + Inset - 1, Y, TextWidth + 2, Height + 3);
+        int textX = X + Inset + _scroll;
+        if (_caret != _anchor && IsFocused)
+        {
+            int from = textX + WidthTo(Math.Min(_caret, _anchor)), to = textX + WidthTo(Math.Max(_caret, _anchor));
+            g.SetColor(0x3B8FD9);
+            g.FillRect(from, textY, to - from, Font.Height + 2);
+        }
+
+        Font.DrawString(g, _shown, textX + 1, textY, TextAlign.Left);
+        if (IsFocused && (_ticks < SteadyTicks || _ticks / BlinkTicks % 4 < 2))
+        {
+            g.SetColor(0xFFE9A0);
+            g.FillRect(textX + WidthTo(_caret), textY, 1, Font.Height + 2);
+        }
+
+        g.ClearClip();
+        if (Text.Length > 0)
+            g.DrawImage(client.Images.Load("mainImage/er"), X + Width - 13, Y + Height / 2 + 1, Anchor.Center);
+    }
+
+    private bool IsAllowed(char character) => _mode switch
+    {
+        TextMode.Digits => char.IsAsciiDigit(character),
+        TextMode.Password or TextMode.LettersAndDigits => char.IsAsciiLetterOrDigit(character),
+        _ => true,
+    };
+
+    /// <summary>
+    /// Puts a text in place of the selection. A tone mark that an input method sends by itself joins the letter before it.
+    /// </summary>
+    private void Insert(string piece)
+    {
+        int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
+        string before = (Text[..from] + piece).Normalize();
+        string all = before + Text[to..];
+        if (all.Length > _maxLength)
+        {
+            if (piece.Length == 1)
+                return;
+            all = all[.._maxLength];
+        }
+
+        Text = all;
+        _caret = _anchor = all.StartsWith(CodeStart, StringComparison.Ordinal) && piece.Length > 1 ? 0 : Math.Min(all.Length, before.Length);
+        Changed();
+    }
+
+    /// <summary>Deletes the selection, or what lies between the caret and another place.</summary>
+    private void Delete(int until)
+    {
+        int other = _caret != _anchor ? _anchor : until;
+        int from = Math.Min(_caret, other), to = Math.Max(_caret, other);
+        Text = Text.Remove(from, to - from);
+        _caret = _anchor = from;
+        Changed();
+    }
+
+    private void MoveTo(int place, bool isSelecting)
+    {
+        _caret = place;
+        if (!isSelecting)
+            _anchor = place;
+        _ticks = 0;
+        RevealCaret();
+    }
+
+    private void Changed()
+    {
+        _shown = _mode == TextMode.Password ? new string('*', Text.Length) : Text;
+        _ticks = 0;
+        RevealCaret();
+    }
+
+    /// <summary>Scrolls no farther than the caret needs, and never leaves room at the end unused.</summary>
+    private void RevealCaret()
+    {
+        int caret = WidthTo(_caret), room = Math.Max(0, TextWidth - 1);
+        _scroll = Math.Clamp(_scroll, -caret, room - caret);
+        _scroll = Math.Min(0, Math.Max(_scroll, room - WidthTo(_shown.Length)));
+    }
+
+    private int WidthTo(int index) => Font.WidthOf(_shown.AsSpan(0, index));
+
+    private int CaretAt(int pointerX)
+    {
+        int wanted = pointerX - X - Inset - _scroll, index = 0;
+        while (index < _shown.Length && (WidthTo(index) + WidthTo(index + 1)) / 2 < wanted)
+            index++;
+        return index;
+    }
+
+    /// <summary>One step to the left; both halves of a sign outside the basic letters go together.</summary>
+    private int Before(int index) => index >= 2 && Rune.TryGetRuneAt(Text, index - 2, out var rune) && rune.Utf16SequenceLength == 2 ? index - 2 : Math.Max(0, index - 1);
+
+    private int After(int index) => index < Text.Length && Rune.TryGetRuneAt(Text, index, out var rune) ? index + rune.Utf16SequenceLength : Math.Min(Text.Length, index + 1);
+
+    private int WordBefore(int index)
+    {
+        index = Text.AsSpan(0, index).TrimEnd(' ').Length;
+        return Text.AsSpan(0, index).LastIndexOf(' ') + 1;
+    }
+
+    private int WordAfter(int index)
+    {
+        int space = Text.AsSpan(index).IndexOf(' ');
+        return space < 0 ? Text.Length : index + space + 1;
+    }
+}

@@ -1,0 +1,65 @@
+using Vantora.Core;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+public sealed class DialogsTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+
+    public DialogsTests() => _client = new App(_machine).First;
+
+    private Dialogs Dialogs => _client.Canvas.Dialogs;
+
+    public void Dispose() => _machine.Dispose();
+
+    [Fact]
+    public void An_answer_may_ask_the_next_question()
+    {
+        Dialogs.ShowYesNo("một", () => Dialogs.ShowMessage("hai"));
+
+        _client.Input.PressKey(GameKey.LeftSoft);
+        Dialogs.UpdateKey();
+
+        Assert.True(Dialogs.IsOpen);
+        _client.Input.PressKey(GameKey.Fire);
+        Dialogs.UpdateKey();
+        Assert.False(Dialogs.IsOpen);
+    }
+
+    [Fact]
+    public void A_prompt_keeps_its_text_until_it_is_accepted()
+    {
+        var received = new List<string>();
+        Dialogs.ShowPrompt("Tên?", received.Add, TextMode.Digits, 6);
+        foreach (char letter in "12x3")
+            _client.Canvas.TextTarget!.Type(letter);
+
+        for (int i = 0; i < 2; i++)
+        {
+            _client.Input.PressKey(GameKey.Fire);
+            Dialogs.UpdateKey();
+        }
+
+        Assert.Equal(["123", "123"], received);
+        Dialogs.Close();
+        Assert.Null(_client.Canvas.TextTarget);
+    }
+
+    [Fact]
+    public void The_short_wait_ends_by_itself_but_not_what_replaced_it()
+    {
+        Dialogs.ShowWaiting();
+        _machine.Milliseconds += 5001;
+        Dialogs.Update();
+        Assert.False(Dialogs.IsOpen);
+
+        Dialogs.ShowWaiting();
+        Dialogs.ShowMessage("xong");
+        _machine.Milliseconds += 60_000;
+        Dialogs.Update();
+        Assert.True(Dialogs.IsOpen);
+    }
+}

@@ -1,0 +1,79 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+public sealed class MenuTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+    private readonly List<string> _chosen = [];
+
+    public MenuTests() => _client = new App(_machine).First;
+
+    private Menu Menu => _client.Canvas.Menu;
+
+    public void Dispose() => _machine.Dispose();
+
+    private Command Choice(string caption) => new(caption, () => _chosen.Add(caption));
+
+    private void Run(int ticks = 60)
+    {
+        for (int i = 0; i < ticks && Menu.IsOpen; i++)
+        {
+            Menu.Update();
+            Menu.UpdateKey();
+        }
+    }
+
+    [Fact]
+    public void The_chosen_command_acts_once_after_the_menu_has_gone()
+    {
+        Menu.Open([Choice("a"), Choice("b"), Choice("c")]);
+        Run(40);
+        _client.Input.PressKey(GameKey.Right);
+        Run(1);
+        _client.Input.PressKey(GameKey.Fire);
+        Run(3);
+        Assert.Empty(_chosen);
+
+        Run();
+        Assert.False(Menu.IsOpen);
+        Assert.Equal(["b"], _chosen);
+    }
+
+    [Fact]
+    public void A_tap_outside_closes_a_menu_but_not_one_that_wants_an_answer()
+    {
+        Menu.Open([Choice("a"), Choice("b")]);
+        Run(40);
+        Menu.OpenModal([Choice("c"), Choice("d")]);
+        Run(40);
+        _client.Input.PressPointer(5, 5);
+        _client.Input.ReleasePointer(5, 5);
+        Run();
+        Assert.True(Menu.IsOpen);
+        Assert.Equal("c", Menu.Commands[0].Caption);
+
+        Menu.Cancel();
+        Menu.Open([Choice("a"), Choice("b")]);
+        Run(40);
+        _client.Input.PressPointer(5, 5);
+        _client.Input.ReleasePointer(5, 5);
+        Run();
+        Assert.False(Menu.IsOpen);
+        Assert.Empty(_chosen);
+    }
+
+    [Fact]
+    public void A_single_offer_to_talk_is_taken_at_once()
+    {
+        Menu.Open([Choice(Texts.Talk)]);
+
+        Assert.False(Menu.IsOpen);
+        Assert.Equal([Texts.Talk], _chosen);
+        Assert.True(_client.Canvas.Notice.IsShown);
+    }
+}

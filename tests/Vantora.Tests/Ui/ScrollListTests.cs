@@ -1,0 +1,91 @@
+using Vantora.Core;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+public sealed class ScrollListTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameInput _input;
+    private readonly ScrollList _list = new();
+
+    public ScrollListTests()
+    {
+        _input = new GameInput(new GameClock(_machine));
+        _list.Setup(itemCount: 40, itemSize: 20, x: 0, y: 100, width: 80, height: 200);
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    private ScrollResult Drag(params int[] places)
+    {
+        _input.PressPointer(10, places[0]);
+        _list.Update(_input);
+        foreach (int y in places[1..])
+        {
+            _input.MovePointer(10, y);
+            _list.Update(_input);
+        }
+
+        _input.ReleasePointer(10, places[^1]);
+        return _list.Update(_input);
+    }
+
+    [Fact]
+    public void It_eases_a_quarter_of_the_way_each_tick()
+    {
+        _list.ScrollBy(100);
+
+        var way = new List<int>();
+        for (int i = 0; i < 19; i++)
+        {
+            _list.Animate();
+            way.Add(_list.View);
+        }
+
+        Assert.Equal([25, 43, 58, 68, 76, 82, 87, 90, 92, 94, 96, 97, 98, 98, 99, 99, 99, 99, 100], way);
+    }
+
+    [Fact]
+    public void Letting_go_in_motion_flings_it_on()
+    {
+        Drag(250, 230, 210);
+        int released = _list.View;
+        for (int i = 0; i < 100; i++)
+            _list.Animate();
+
+        Assert.Equal(40, released);
+        Assert.Equal(released + 81, _list.View);
+    }
+
+    [Fact]
+    public void A_tap_chooses_the_item_under_it_even_within_one_tick()
+    {
+        _list.ScrollBy(60);
+        _list.Jump();
+        _input.PressPointer(10, 145);
+        _input.ReleasePointer(10, 145);
+
+        Assert.Equal(new ScrollResult(false, 5, true), _list.Update(_input));
+        Assert.False(_input.IsPointerReleased);
+    }
+
+    [Fact]
+    public void Past_its_end_it_follows_at_half_speed_and_returns()
+    {
+        Drag(150, 170, 210);
+        Assert.Equal(-40, _list.View);
+
+        for (int i = 0; i < 30; i++)
+            _list.Animate();
+        Assert.Equal(0, _list.View);
+    }
+
+    [Fact]
+    public void A_press_outside_does_nothing()
+    {
+        Assert.Equal(new ScrollResult(false, -1, false), Drag(50, 150));
+        Assert.True(_input.IsPointerReleased);
+    }
+}

@@ -1,0 +1,85 @@
+using Vantora.Core;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+public sealed class TextFieldTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly TextField _field;
+
+    public TextFieldTests()
+    {
+        _field = new TextField(new App(_machine).First);
+        _field.Place(10, 10, 100);
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    private void Type(string text)
+    {
+        foreach (char letter in text)
+            _field.Type(letter);
+    }
+
+    [Fact]
+    public void Tone_marks_sent_alone_join_their_letter()
+    {
+        Type("Vie\u0323\u0302t");
+
+        Assert.Equal("Việt", _field.Text);
+    }
+
+    [Fact]
+    public void An_input_method_replaces_letters_before_the_caret()
+    {
+        Type("a dd b");
+        for (int i = 0; i < 2; i++)
+            _field.KeyPress(Key.Left, KeyModifiers.None);
+        _field.KeyPress(Key.Backspace, KeyModifiers.None);
+        _field.KeyPress(Key.Backspace, KeyModifiers.None);
+        Type("đ");
+
+        Assert.Equal("a đ b", _field.Text);
+    }
+
+    [Theory]
+    [InlineData(0, "12a!", "3b4", "1234")]
+    [InlineData(1, "12a!", "3b 4", "12a!3b 4")]
+    [InlineData(2, "12a!", "3!", "12a3!")]
+    [InlineData(3, "đa1", "_", "a1_")]
+    public void Each_mode_takes_its_own_characters(int mode, string typed, string pasted, string text)
+    {
+        _field.SetMode((TextMode)mode);
+        Type(typed);
+        _field.Paste(pasted);
+
+        Assert.Equal(text, _field.Text);
+    }
+
+    [Fact]
+    public void A_full_field_refuses_letters_and_cuts_pastes()
+    {
+        _field.SetMode(TextMode.Any, 4);
+        Type("abc");
+        _field.Paste("xyz");
+        Type("!");
+
+        Assert.Equal("abcx", _field.Text);
+    }
+
+    [Fact]
+    public void What_is_selected_is_copied_cut_and_replaced()
+    {
+        Type("một hai");
+        _field.KeyPress(Key.Left, KeyModifiers.Shift | KeyModifiers.Control);
+        _field.KeyPress(Key.X, KeyModifiers.Control);
+        Assert.Equal("hai", _machine.ClipboardText);
+
+        _field.KeyPress(Key.A, KeyModifiers.Control);
+        Type("b");
+        Assert.Equal("b", _field.Text);
+    }
+}
