@@ -1,0 +1,102 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using Vantora.LocalServer.Data;
+
+namespace Vantora.LocalServer.Accounts;
+
+/// <summary>An account with its characters. The password itself is kept nowhere.</summary>
+internal sealed class Account
+{
+    public string Name { get; set; } = "";
+    public byte[] Salt { get; set; } = [];
+    public byte[] PasswordHash { get; set; } = [];
+    public List<CharacterRecord> Characters { get; set; } = [];
+}
+
+/// <summary>All accounts: in memory, and in a folder when there is one, so that players keep their progress.</summary>
+internal sealed class AccountBook
+{
+    private const int HashRounds = 50_000;
+    private const int HashLength = 32;
+
+    private readonly string? _folder;
+    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+    private int _lastCharacterId = 1_000;
+
+    public AccountBook(string? folder, Action<string> log)
+    {
+        _folder = folder;
+        if (folder is null)
+            return;
+        Directory.CreateDirectory(folder);
+        foreach (string file in Directory.GetFiles(folder, "*.json"))
+        {
+            try
+            {
+                if (JsonSerializer.Deserialize<Account>(File.ReadAllText(file)) is { } account)
+                    _accounts[account.Name] = account;
+            }
+            catch (Exception e) when (e is JsonException or IOException)
+            {
+                log($"The account file {Path.GetFileName(file)} can't be read: {e.Message}");
+            }
+        }
+        _lastCharacterId = Characters.Select(c => c.Id).DefaultIfEmpty(_lastCharacterId).Max();
+    }
+
+    public IEnumerable<CharacterRecord> Characters => _accounts.Values.SelectMany(a => a.Characters);
+
+    /// <summary>A new account, or null when the name is taken.</summary>
+    public Account? Register(string name, string password)
+    {
+        var account = new Account { Name = name, Salt = RandomNumberGenerator.GetBytes(16) };
+        account.PasswordHash = Hash(password, account.Salt);
+        if (!_accounts.TryAdd(name, account))
+            return null;
+        Save(account);
+        return account;
+    }
+
+    /// <summary>An account for somebody who only wants to look around.</summary>
+    public Account RegisterGuest()
+    {
+        while (true)
+        {
+            if (Register("khach" + RandomNumberGenerator.GetInt32(100_000, 1_000_000), "") is { } account)
+                return account;
+        }
+    }
+
+    public Account? SignIn(string name, string password) =>
+        _accounts.TryGetValue(name, out var account) && CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.PasswordHash) ? account : null;
+
+    public bool HasCharacter(string name) => Characters.Any(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+
+    public CharacterRecord CreateCharacter(Account account, string name, int race, int head)
+    {
+        var character = new CharacterRecord { Id = ++_lastCharacterId, Name = name, Race = race, Head = head, Map = Maps.Village, X = 600, Task = Tasks.Table[0].Id };
+        character.Skills[Skills.Classes[race].Skills[0].Id] = 1;
+        character.CurrentSkill = Skills.Classes[race].Skills[0].Id;
+        character.Body[(int)ItemType.Top] = new(6 + race * 2);
+        character.Body[(int)ItemType.Legs] = new(7 + race * 2);
+        character.Bag[0] = new(Items.LotusSeed, 10);
+        character.Bag[1] = new(27, 5);
+        character.Bag[2] = new(18);
+        character.Bag[3] = new(29);
+        account.Characters.Add(character);
+        Save(account);
+        return character;
+    }
+
+    public void Save(Account account)
+    {
+        if (_folder is null)
+            return;
+        // Written beside the old file first, so that a crash never leaves half an account.
+        string file = Path.Combine(_folder, Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(account.Name.ToUpperInvariant())))[..24] + ".json");
+        File.WriteAllText(file + ".new", JsonSerializer.Serialize(account));
+        File.Move(file + ".new", file, overwrite: true);
+    }
+
+    private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
+}

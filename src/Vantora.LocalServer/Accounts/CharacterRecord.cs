@@ -1,0 +1,52 @@
+namespace Vantora.LocalServer.Accounts;
+
+/// <summary>An item that somebody owns.</summary>
+internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0);
+
+/// <summary>All that is kept of a character between two visits.</summary>
+internal sealed class CharacterRecord
+{
+    public const int BodySlots = 10;
+    public const int BagSlots = 40;
+    public const int BoxSlots = 40;
+    public const int SkillSlots = 12;
+
+    public int Id { get; set; }
+    public string Name { get; set; } = "";
+    public int Race { get; set; }
+    public int Head { get; set; }
+    public int Map { get; set; }
+    public int X { get; set; }
+    public int Y { get; set; }
+    public long Power { get; set; } = 1_200;
+    public long Potential { get; set; } = 1_200;
+    public long Gold { get; set; } = 2_000;
+    public int Gems { get; set; } = 20;
+    public int Rubies { get; set; }
+    public int Hp { get; set; } = 200;
+    public int Ki { get; set; } = 200;
+    public int BaseHp { get; set; } = 200;
+    public int BaseKi { get; set; } = 200;
+    public int BaseDamage { get; set; } = 15;
+    public int BaseDefence { get; set; }
+    public int BaseCritical { get; set; }
+    public int Task { get; set; }
+    public int TaskStep { get; set; }
+    public int TaskCount { get; set; }
+    public int Flag { get; set; }
+
+    /// <summary>Levels of the learned skills, by template.</summary>
+    public Dictionary<int, int> Skills { get; set; } = [];
+
+    public int CurrentSkill { get; set; }
+
+    /// <summary>The templates behind the twelve keys, -1 for none; empty until the client has chosen.</summary>
+    public int[] KeySlots { get; set; } = [];
+
+    public OwnedItem?[] Body { get; set; } = new OwnedItem?[BodySlots];
+    public OwnedItem?[] Bag { get; set; } = new OwnedItem?[BagSlots];
+    public OwnedItem?[] Box { get; set; } = new OwnedItem?[BoxSlots];
+
+    public DateTime LastHarvest { get; set; }
+    public List<int> Friends { get; set; } = [];
+}

@@ -1,0 +1,102 @@
+using System.Security.Cryptography;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.Pictures;
+using Vantora.Net;
+
+namespace Vantora.LocalServer;
+
+/// <summary>All that clients load once and keep: pictures and tables, each set with a version that follows its content.</summary>
+internal sealed class Catalogue
+{
+    private readonly byte[][] _dataTables;
+
+    public Catalogue(string contentFolder)
+    {
+        Content = new(contentFolder);
+        Images = new(Content);
+        var animations = new Animations(Content, Images);
+        byte[] parts = new BodyParts(Content, Images).Record;
+        MapTemplates = Write(table =>
+        {
+            table.WriteByte(Maps.Table.Max(m => m.Id) + 1);
+            for (int id = 0; id <= Maps.Table.Max(m => m.Id); id++)
+                table.WriteUTF(Maps.Find(id)?.Name ?? "");
+            Npcs.Write(table);
+            Mobs.Write(table);
+        });
+        SkillTemplates = Write(table => Skills.Write(table, Images));
+        ItemTemplates = [.. Items.Tables(Images)];
+        FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
+        LotusTree = Images.Id("npc/cay-sen");
+        Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
+        Decorations = new(Content);
+        MobArt = new(Content);
+        _dataTables = [animations.DartRecord, animations.ProjectileRecord, animations.SmallAnimationRecord, Images.SheetTable(), parts, animations.SkillRecord];
+
+        DataVersion = VersionOf(_dataTables);
+        MapVersion = VersionOf(MapTemplates);
+        SkillVersion = VersionOf(SkillTemplates);
+        ItemVersion = VersionOf([.. ItemTemplates]);
+        ResourceVersion = 1 + (int)(BitConverter.ToUInt32(HashOf(_dataTables[3], Images.Checks(4))) >> 2);
+    }
+
+    public ContentFolder Content { get; }
+
+    public SmallImages Images { get; }
+
+    public Decorations Decorations { get; }
+
+    public MobArtBook MobArt { get; }
+
+    public int ResourceVersion { get; }
+
+    public int DataVersion { get; }
+
+    public int MapVersion { get; }
+
+    public int SkillVersion { get; }
+
+    public int ItemVersion { get; }
+
+    public byte[] MapTemplates { get; }
+
+    public byte[] SkillTemplates { get; }
+
+    public byte[][] ItemTemplates { get; }
+
+    public int[] FlagPictures { get; }
+
+    public int LotusTree { get; }
+
+    private (string Name, int Image)[] Portraits { get; }
+
+    public int Portrait(string name) => Array.Find(Portraits, p => p.Name == name).Image;
+
+    public void WriteDataTables(DataWriter message)
+    {
+        message.WriteByte(DataVersion);
+        foreach (byte[] table in _dataTables)
+        {
+            message.WriteInt(table.Length);
+            message.Write(table);
+        }
+    }
+
+    private static byte[] Write(Action<DataWriter> write)
+    {
+        var table = new DataWriter();
+        write(table);
+        return table.Written.ToArray();
+    }
+
+    // 0 and below mean "nothing stored" to clients.
+    private static int VersionOf(params byte[][] tables) => 1 + HashOf(tables)[0] % 126;
+
+    private static byte[] HashOf(params byte[][] tables)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (byte[] table in tables)
+            hash.AppendData(table);
+        return hash.GetHashAndReset();
+    }
+}

@@ -1,0 +1,143 @@
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Vantora.Net;
+
+namespace Vantora.LocalServer;
+
+/// <summary>One client's line: reads its requests, writes the server's messages, and knows nothing of the game.</summary>
+internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyBytes = null) : IDisposable
+{
+    private const int MostBytesWaiting = 64 * 1024 * 1024;
+
+    private readonly Channel<(Command Command, byte[] Body)> _outgoing = Channel.CreateUnbounded<(Command, byte[])>(new() { SingleReader = true });
+    private readonly byte[] _keyBytes = keyBytes ?? MakeKey();
+    private long _bytesWaiting;
+
+    /// <summary>The second line of a client, which carries pictures and tables beside the game.</summary>
+    public bool IsAuxiliary => isAuxiliary;
+
+    public void Send(Command command, ReadOnlySpan<byte> body)
+    {
+        if (body.Length > (HasLongLength(command) ? 0xFFFFFF : ushort.MaxValue))
+            throw new ArgumentException($"The message {command} is too long for its frame.", nameof(body));
+        if (Interlocked.Add(ref _bytesWaiting, body.Length) > MostBytesWaiting)
+            Dispose();
+        else
+            _outgoing.Writer.TryWrite((command, body.ToArray()));
+    }
+
+    /// <summary>Ends the line at once; what still waits is lost.</summary>
+    public void Dispose()
+    {
+        _outgoing.Writer.TryComplete();
+        socket.Dispose();
+    }
+
+    /// <summary>Serves the line until it ends.</summary>
+    /// <param name="invitation">Host and port of the auxiliary line, or null when the client shall open none.</param>
+    public async Task Serve((string Host, int Port)? invitation, Action<Command, byte[]> onRequest)
+    {
+        socket.NoDelay = true;
+        await using var stream = new NetworkStream(socket);
+        await using var input = new BufferedStream(stream, 16 * 1024);
+        Task? writing = null;
+        try
+        {
+            var header = new byte[3];
+            await input.ReadExactlyAsync(header);
+            if ((Command)(sbyte)header[0] != Command.Handshake)
+                return;
+            await stream.WriteAsync(HandshakeReply(invitation));
+            writing = WriteMessages(stream, new StreamKey(_keyBytes));
+            var key = new StreamKey(_keyBytes);
+            while (true)
+            {
+                await input.ReadExactlyAsync(header);
+                key.Apply(header);
+                var body = new byte[header[1] << 8 | header[2]];
+                await input.ReadExactlyAsync(body);
+                key.Apply(body);
+                onRequest((Command)(sbyte)header[0], body);
+            }
+        }
+        catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException)
+        {
+            // The client has gone, or the line was cut from here.
+        }
+        finally
+        {
+            Dispose();
+            if (writing is not null)
+                await writing;
+        }
+    }
+
+    private async Task WriteMessages(NetworkStream stream, StreamKey key)
+    {
+        var buffer = new MemoryStream();
+        try
+        {
+            while (await _outgoing.Reader.WaitToReadAsync())
+            {
+                while (buffer.Length < 64 * 1024 && _outgoing.Reader.TryRead(out var message))
+                {
+                    Interlocked.Add(ref _bytesWaiting, -message.Body.Length);
+                    int start = (int)buffer.Length;
+                    WriteFrame(buffer, message.Command, message.Body);
+                    key.Apply(buffer.GetBuffer().AsSpan(start, (int)buffer.Length - start));
+                }
+                await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length));
+                buffer.SetLength(0);
+            }
+        }
+        catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException)
+        {
+            Dispose();
+        }
+    }
+
+    private void WriteFrame(MemoryStream target, Command command, byte[] body)
+    {
+        target.WriteByte((byte)command);
+        int length = body.Length;
+        if (HasLongLength(command))
+        {
+            // Lowest byte first, each with its top bit turned over.
+            for (int shift = 0; shift < 24; shift += 8)
+                target.WriteByte((byte)(length >> shift ^ 0x80));
+        }
+        else
+        {
+            target.WriteByte((byte)(length >> 8));
+            target.WriteByte((byte)length);
+        }
+        target.Write(body);
+    }
+
+    private bool HasLongLength(Command command) => command switch
+    {
+        Command.DataTables or Command.Resources or Command.SmallImage or Command.EffectData or Command.BackgroundImage or Command.MobTemplate => true,
+        Command.NamedImage => !IsAuxiliary,
+        _ => false,
+    };
+
+    private byte[] HandshakeReply((string Host, int Port)? invitation)
+    {
+        var body = new DataWriter();
+        body.WriteByte(_keyBytes.Length);
+        body.Write(_keyBytes);
+        body.WriteUTF(invitation?.Host ?? "");
+        body.WriteInt(invitation?.Port ?? 0);
+        body.WriteBoolean(invitation is not null);
+        var frame = new MemoryStream();
+        WriteFrame(frame, Command.Handshake, body.Written.ToArray());
+        return frame.ToArray();
+    }
+
+    private static byte[] MakeKey()
+    {
+        var key = new byte[Random.Shared.Next(8, 32)];
+        Random.Shared.NextBytes(key);
+        return key;
+    }
+}

@@ -1,0 +1,167 @@
+using System.Globalization;
+using Vantora.LocalServer.Pictures;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Data;
+
+/// <summary>Sparks, projectiles and the movements of skills, as the client's tables want them.</summary>
+internal sealed class Animations
+{
+    private const int SmallAnimationCount = 200;
+    private const int DartCount = 40;
+
+    /// <summary>Which pictures the client's numbered small animations show; all others are a plain burst.</summary>
+    private static readonly Dictionary<int, string> SmallAnimations = new()
+    {
+        [1] = "fx/khoi", [8] = "fx/linhkhi", [11] = "fx/linhkhi", [55] = "fx/quang", [57] = "fx/dau-hoi", [60] = "fx/khoi", [62] = "fx/dau-than",
+        [70] = "fx/linhkhi", [77] = "fx/vo-bang", [80] = "fx/trung", [81] = "fx/trung", [92] = "fx/khoi", [98] = "fx/dau-than", [102] = "fx/trung-lon",
+        [104] = "fx/canhhoa", [109] = "fx/hoi-sinh", [111] = "fx/vet-bay", [113] = "fx/sao-choang", [114] = "fx/quang", [131] = "fx/linhkhi",
+        [132] = "fx/linhkhi", [134] = "fx/dau-cham", [135] = "fx/quang", [136] = "fx/quang", [154] = "fx/khoi", [167] = "fx/no", [173] = "fx/khoi",
+        [190] = "fx/cau-lua", [193] = "fx/quang", [199] = "fx/linhkhi", [Slash] = "fx/chem", [Flash] = "fx/trung", [Petals] = "fx/canhhoa",
+    };
+
+    private const int Slash = 180, Flash = 181, Petals = 182;
+
+    /// <summary>
+    /// How each skill is danced: the poses on the ground and in the air ("14x3" is pose 14 for three steps), the spark beside the
+    /// hand, and what flies to the target: 1 and up a plain projectile, 100 and up one that homes in and leaves a trail.
+    /// </summary>
+    private static readonly SkillDance[] Dances =
+    [
+        new(0, 7, "14x2 13x4 16x3", "27x2 26x4 29x3", Slash),
+        new(7, 7, "14x3 13x6", "27x3 26x6", Slash, Launch: 100),
+        new(14, 7, "17x2 15x3 13x4", "30x2 28x3 26x4", Petals),
+        new(21, 7, "17x3 15x6", "30x3 28x6", Petals, Launch: 101),
+        new(28, 7, "18x2 15x3 16x4", "31x2 28x3 29x4", Slash),
+        new(35, 7, "18x3 15x6", "31x3 28x6", Flash, Launch: 102),
+        new(42, 7, "20x8 19x6", "31x8 30x6", Flash),
+        new(49, 7, "24x4 20x8", "23x4 31x8", Petals),
+        new(56, 7, "17x6", "7x6", Flash),
+        new(63, 7, "14x2 16x5", "27x2 29x5", Slash),
+        new(70, 7, "20x10 13x8", "31x10 26x8", Flash, Launch: 103),
+        new(77, 7, "24x6 20x10", "23x6 31x10", Petals, Launch: 104),
+        new(98, 7, "24x4 20x12", "23x4 31x12", Flash),
+        new(105, 2, "18x2 16x5", "31x2 29x5", Slash),
+        new(121, 7, "24x4 15x8", "23x4 28x8", Petals, Launch: 104),
+        new(128, 7, "14x2 16x5", "27x2 29x5", Slash),
+        new(140, 7, "20x8", "31x8", Flash),
+        new(154, 7, "20x8", "31x8", Flash),
+        new(168, 7, "20x8", "31x8", Flash),
+        new(196, 1, "17x3 15x6", "30x3 28x6", Petals, Launch: 101),
+        new(197, 1, "14x3 13x6", "27x3 26x6", Slash, Launch: 100),
+        new(198, 1, "18x3 15x6", "31x3 28x6", Flash, Launch: 102),
+    ];
+
+    /// <summary>Homing projectiles by their number; the later ones are what monsters and bosses throw.</summary>
+    private static readonly string[] Darts = ["fx/phi-dao", "fx/hat-lua", "fx/cau-sam", "fx/cau-lua", "fx/cau-sen", "fx/cau-doc"];
+
+    public Animations(ContentFolder content, SmallImages images)
+    {
+        int[] Frames(string name) => [.. Pictures(content, name).Select(p => images.Id(p.Picture))];
+
+        SmallAnimationRecord = Write(SmallAnimationCount, (table, n) =>
+        {
+            var frames = Pictures(content, SmallAnimations.GetValueOrDefault(n + 1, "fx/trung"));
+            table.WriteShort(n + 1);
+            table.WriteByte(frames.Length * 2);
+            foreach (var (picture, dx, dy) in frames.SelectMany(f => new[] { f, f }))
+            {
+                table.WriteShort(images.Id(picture));
+                table.WriteByte(dx);
+                table.WriteByte(dy);
+            }
+        });
+        ProjectileRecord = Write(4, (table, n) =>
+        {
+            var frames = Frames(Darts[n]);
+            table.WriteShort(n + 1);
+            for (int i = 0; i < 3; i++)
+                table.WriteShort(frames[i % frames.Length]);
+        });
+        DartRecord = Write(DartCount, (table, n) =>
+        {
+            var head = Frames(Darts[n < Darts.Length ? n : Darts.Length - 1]);
+            var trail = Frames("fx/vet-bay");
+            table.WriteShort(n + 1);
+            table.WriteShort(2);    // steps a tick
+            table.WriteShort(16);   // speed in quarter pixels
+            table.WriteShort(20);   // sparks, in percent
+            WriteList(table, trail);
+            WriteList(table, []);
+            WriteList(table, trail);
+            WriteList(table, trail);
+            table.WriteShort(head.Length);
+            foreach (int picture in head)
+                WriteList(table, [picture, picture, picture]);
+            table.WriteShort(head.Length);
+            foreach (int picture in head)
+                WriteList(table, [picture, picture, picture]);
+        });
+        SkillRecord = Write(Dances.Sum(d => d.Count), (table, n) =>
+        {
+            var dance = Dances.First(d => (n -= d.Count) < 0);
+            table.WriteShort(dance.FirstId + dance.Count + n);
+            table.WriteShort(dance.Spark == Slash ? 80 : dance.Spark);
+            table.WriteByte(0);
+            WriteSteps(table, dance, dance.Ground);
+            WriteSteps(table, dance, dance.Air);
+        });
+    }
+
+    public byte[] SmallAnimationRecord { get; }
+
+    public byte[] ProjectileRecord { get; }
+
+    public byte[] DartRecord { get; }
+
+    public byte[] SkillRecord { get; }
+
+    private static byte[] Write(int count, Action<DataWriter, int> writeEntry)
+    {
+        var table = new DataWriter();
+        table.WriteShort(count);
+        for (int i = 0; i < count; i++)
+            writeEntry(table, i);
+        return table.Written.ToArray();
+    }
+
+    private static void WriteList(DataWriter table, int[] values)
+    {
+        table.WriteShort(values.Length);
+        foreach (int value in values)
+            table.WriteShort(value);
+    }
+
+    private static void WriteSteps(DataWriter table, SkillDance dance, string poses)
+    {
+        int[] steps = [.. poses.Split(' ').Select(run => run.Split('x').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray()).SelectMany(run => Enumerable.Repeat(run[0], run[1]))];
+        int strike = steps.Length * 2 / 3;
+        table.WriteByte(steps.Length);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            table.WriteByte(steps[i]);
+            Span<int> spark = i == steps.Length / 3 ? [dance.Spark, 14, -16] : [0, 0, 0];
+            foreach (int value in spark)
+                table.WriteShort(value);
+            for (int unused = 0; unused < 6; unused++)
+                table.WriteShort(0);
+            Span<int> launch = i == strike && dance.Launch != 0 ? [dance.Launch, 20, -18] : [0, 0, 0];
+            foreach (int value in launch)
+                table.WriteShort(value);
+        }
+    }
+
+    // Frames are drawn around their middle, so their corner's place becomes that of the middle.
+    private static (string Picture, int Dx, int Dy)[] Pictures(ContentFolder content, string name)
+    {
+        if (content.Text($"x1/{name}/offsets.txt") is not { } offsets)
+            return [(name, 0, 0)];
+        return [.. offsets.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select((line, i) =>
+        {
+            int[] place = [.. line.Split(' ').Select(n => int.Parse(n, CultureInfo.InvariantCulture))];
+            return ($"{name}/{i}", place[0] + place[2] / 2, place[1] + place[3] / 2);
+        })];
+    }
+
+    private sealed record SkillDance(int FirstId, int Count, string Ground, string Air, int Spark, int Launch = 0);
+}

@@ -1,0 +1,160 @@
+namespace Vantora.LocalServer.Data;
+
+internal enum ExitKind
+{
+    /// <summary>At the edge of the map; stepping into it is enough.</summary>
+    Edge,
+
+    /// <summary>A door that one asks to enter.</summary>
+    Door,
+
+    /// <summary>A gate, which clients pass by a request of its own.</summary>
+    Gate,
+}
+
+internal enum PlatformKind
+{
+    Planks = 23,
+    Bridge = 27,
+    Cloud = 30,
+}
+
+/// <summary>A way out: at the left edge, the right edge (column -1) or a door in a column.</summary>
+internal sealed record Exit(ExitKind Kind, int Column, int To);
+
+internal sealed record Platform(int Column, int Row, int Length, PlatformKind Kind = PlatformKind.Planks);
+
+internal sealed record MobPlace(int Mob, int Column, int Count = 1, int BossLevel = 0);
+
+internal sealed record NpcPlace(int Npc, int Column);
+
+/// <summary>A person of the valley who walks about and says something now and then.</summary>
+internal sealed record Stroller(string Name, int Race, int Head, int Body, int Legs, int From, int To, string[] Lines);
+
+/// <summary>
+/// One map. Its ground is written as runs of columns from left to right: "12:18" is twelve columns whose surface lies in row 18,
+/// "8~18" eight columns of water there.
+/// </summary>
+internal sealed record MapDefinition(int Id, string Name, int TileSet, int Background, string Ground)
+{
+    public int Variant { get; init; }
+
+    public int Rows { get; init; } = 26;
+
+    public Platform[] Platforms { get; init; } = [];
+
+    public Exit[] Exits { get; init; } = [];
+
+    public NpcPlace[] Npcs { get; init; } = [];
+
+    public MobPlace[] Mobs { get; init; } = [];
+
+    public Stroller[] Strollers { get; init; } = [];
+
+    /// <summary>What stands on the ground of a column.</summary>
+    public (string Name, int Column)[] Decorations { get; init; } = [];
+
+    /// <summary>Falling leaves, rain, stars and other weather by number.</summary>
+    public int[] Weather { get; init; } = [];
+
+    public int Zones { get; init; } = 5;
+}
+
+/// <summary>The valley and the land around it.</summary>
+internal static class Maps
+{
+    public const int Village = 3;
+    public const int LotusField = 4;
+    public const int StoneValley = 5;
+    public const int WhiteBay = 6;
+    public const int LanternQuay = 8;
+    public const int MapleHighland = 9;
+    public const int SnowPeak = 11;
+    public const int ThunderCave = 12;
+    public const int Home = 21;
+    public const int CloudPalace = 127;
+
+    public static readonly MapDefinition[] Table =
+    [
+        new(Village, "Làng Trúc Sương", 5, 4, "16:18 10:17 14:18 8~18 18:18 6:17 8:16 10:17 14:18")
+        {
+            Platforms = [new(39, 18, 10, PlatformKind.Bridge), new(62, 13, 5), new(70, 11, 4)],
+            Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home), new(ExitKind.Door, 76, LanternQuay)],
+            Npcs = [new(1, 18), new(0, 30), new(2, 54), new(7, 88)],
+            Strollers =
+            [
+                new("Bé Na", 0, 127, 157, 158, 20, 36, ["Ai chơi ô ăn quan không?", "Diều em bay cao nhất làng!", "Ngoại bảo sương là hơi thở của rồng đó."]),
+                new("Tí Lá", 1, 128, 153, 154, 50, 66, ["Hôm nay ao nở ba bông sen.", "Ếch lại lấy mất nón của tớ rồi.", "Bạn nghe tiếng hạc chưa?"]),
+                new("Chú Khăn", 2, 126, 151, 152, 68, 92, ["Bưởi đây, bưởi ngọt đây!", "Lên Cao Nguyên nhớ mang áo ấm.", "Hang Mây Sấm tối qua lại gầm."]),
+            ],
+        },
+        new(LotusField, "Đồng Sen", 1, 4, "14:18 10~18 12:18 6:17 6:16 12~17 10:17 6:16 8:17 20:18")
+        {
+            Platforms = [new(14, 18, 4), new(20, 17, 4), new(46, 15, 4), new(52, 14, 5), new(76, 13, 5)],
+            Exits = [new(ExitKind.Edge, 0, Village), new(ExitKind.Edge, -1, StoneValley)],
+            Mobs = [new(0, 10), new(1, 28, 3), new(1, 36, 2), new(2, 58, 3), new(2, 66, 2), new(3, 78, 3), new(3, 90, 2)],
+            Weather = [1],
+        },
+        new(StoneValley, "Thung Lũng Đá Vôi", 1, 0, "16:18 6:16 6:14 8:12 6:14 10:18 8:16 6:13 10:11 6:14 14:18 12:17")
+        {
+            Platforms = [new(44, 14, 5), new(50, 11, 4), new(84, 14, 5), new(92, 12, 4)],
+            Exits = [new(ExitKind.Edge, 0, LotusField), new(ExitKind.Edge, -1, MapleHighland), new(ExitKind.Door, 64, ThunderCave)],
+            Mobs = [new(4, 24, 2), new(4, 46, 3), new(4, 54, 2), new(5, 80, 3), new(5, 90, 2), new(5, 98, 2), new(9, 34, 1, 1)],
+        },
+        new(MapleHighland, "Cao Nguyên Lá Phong", 9, 8, "18:18 8:17 8:16 8:15 10:16 12~17 12:17 8:16 16:18")
+        {
+            Platforms = [new(52, 17, 12, PlatformKind.Bridge), new(30, 11, 5), new(78, 12, 5)],
+            Exits = [new(ExitKind.Edge, 0, StoneValley), new(ExitKind.Edge, -1, SnowPeak)],
+            Npcs = [new(8, 12)],
+            Mobs = [new(7, 28, 3), new(7, 44, 2), new(8, 68, 3), new(8, 80, 3), new(Data.Mobs.ToadGeneral, 74, 1, 1)],
+            Weather = [5],
+        },
+        new(SnowPeak, "Đỉnh Tuyết Cổ Tự", 10, 17, "14:18 6:16 6:14 6:12 12:11 6:13 8:15 10:17 14:18")
+        {
+            Platforms = [new(16, 13, 4), new(36, 7, 6, PlatformKind.Cloud), new(60, 12, 5, PlatformKind.Cloud)],
+            Exits = [new(ExitKind.Edge, 0, MapleHighland), new(ExitKind.Door, 40, CloudPalace)],
+            Mobs = [new(9, 24, 2), new(10, 48, 3), new(10, 62, 3), new(10, 74, 2)],
+            Weather = [11],
+        },
+        new(WhiteBay, "Vịnh Cát Trắng", 1, 2, "14:18 8:17 8:18 12~18 8:18 6:17 16:18")
+        {
+            Platforms = [new(30, 18, 12, PlatformKind.Bridge), new(20, 13, 4), new(48, 13, 5)],
+            Exits = [new(ExitKind.Edge, -1, Village)],
+            Npcs = [new(7, 10)],
+            Mobs = [new(7, 46, 2), new(3, 24, 3)],
+            Strollers = [new("Anh Chài", 0, 108, 157, 158, 8, 26, ["Cá hôm nay lười cắn câu.", "Sóng lớn là rồng trở mình."])],
+        },
+        new(LanternQuay, "Bến Lồng Đèn", 12, 18, "20:18 8:17 12:18 16~18 12:18 8:17 18:18")
+        {
+            Platforms = [new(40, 18, 16, PlatformKind.Bridge), new(24, 13, 5), new(64, 12, 5), new(72, 10, 4)],
+            Exits = [new(ExitKind.Door, 8, Village)],
+            Npcs = [new(9, 16), new(7, 30)],
+            Mobs = [new(6, 60, 3), new(6, 72, 3), new(6, 84, 2)],
+            Weather = [4],
+            Strollers = [new("Chị Hà", 1, 111, 153, 154, 12, 34, ["Đèn của em màu gì cũng được, miễn là sáng.", "Thả đèn nhớ ước thầm nhé."])],
+        },
+        new(ThunderCave, "Hang Mây Sấm", 12, 20, "24:18 20:18 24:18")
+        {
+            Exits = [new(ExitKind.Door, 5, StoneValley)],
+            Mobs = [new(Data.Mobs.CloudLord, 34), new(Data.Mobs.StoneGuardian, 46), new(Data.Mobs.StormCrane, 56), new(Data.Mobs.GreatToad, 62)],
+            Weather = [3],
+            Zones = 2,
+        },
+        new(CloudPalace, "Điện Trên Mây", 10, 20, "60:18")
+        {
+            Platforms = [new(14, 13, 6, PlatformKind.Cloud), new(40, 13, 6, PlatformKind.Cloud)],
+            Exits = [new(ExitKind.Door, 5, SnowPeak)],
+            Zones = 1,
+        },
+
+        // Everybody's own house: one for each people.
+        new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+    ];
+
+    /// <summary>Where the ferry goes.</summary>
+    public static readonly int[] Ferry = [Village, WhiteBay, LanternQuay, MapleHighland];
+
+    public static MapDefinition? Find(int id) => Array.Find(Table, m => m.Id == id);
+}

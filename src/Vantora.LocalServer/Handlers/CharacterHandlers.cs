@@ -1,0 +1,94 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>The characters of an account: to choose from, to make, and to enter the world with.</summary>
+internal sealed class CharacterHandlers(LocalGameServer server) : IRequestHandlers
+{
+    private const int MostCharacters = 3;
+
+    /// <summary>The heads that a new character may have, by people.</summary>
+    private static readonly int[][] Heads = [[127, 108, 110], [128, 111, 113], [126, 101, 103]];
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.DataFamily, 13, (_, _) => { });
+        table.On(Command.DataFamily, 2, OnCreate);
+        table.On(Command.ChooseCharacter, OnChoose);
+        table.On(Command.CharacterRace, (_, _) => { });
+    }
+
+    private void OnChoose(Player player, DataReader request)
+    {
+        if (player.Account is not { } account)
+            return;
+        if (request.Available == 0)
+        {
+            SendCharacters(player, account);
+            return;
+        }
+        int id = request.ReadInt();
+        if (account.Characters.Find(c => c.Id == id) is { } character)
+            Enter(player, character);
+        else
+            player.Alert("Nhân vật này không còn nữa");
+    }
+
+    private static void SendCharacters(Player player, Account account)
+    {
+        if (account.Characters.Count == 0)
+        {
+            player.Send(Command.CreateCharacter);
+            return;
+        }
+        player.Send(Command.CharacterList, m =>
+        {
+            m.WriteByte(account.Characters.Count);
+            foreach (var hero in account.Characters.Select(c => new Hero(player, c)))
+            {
+                m.WriteInt(hero.Id);
+                m.WriteUTF(hero.Name);
+                m.WriteShort(hero.Head);
+                m.WriteShort(hero.Body);
+                m.WriteShort(hero.Legs);
+                m.WriteLong(hero.Record.Power);
+                m.WriteByte(hero.Race);
+            }
+        });
+    }
+
+    private void OnCreate(Player player, DataReader request)
+    {
+        string name = request.ReadUTF();
+        int race = request.ReadByte(), head = request.ReadInt();
+        if (player.Account is not { } account)
+            return;
+        string? refusal =
+            name.Length is < 5 or > 15 || !name.All(char.IsLetterOrDigit) ? "Tên nhân vật gồm 5 đến 15 chữ cái và chữ số"
+            : server.Accounts.HasCharacter(name) ? "Tên nhân vật đã có người dùng"
+            : account.Characters.Count >= MostCharacters ? $"Mỗi tài khoản có tối đa {MostCharacters} nhân vật"
+            : race < 0 || race >= Heads.Length || !Heads[race].Contains(head) ? "Dáng vẻ này không có"
+            : null;
+        if (refusal is not null)
+            player.Alert(refusal);
+        else
+            Enter(player, server.Accounts.CreateCharacter(account, name, race, head));
+    }
+
+    private void Enter(Player player, CharacterRecord character)
+    {
+        if (player.Hero is { } old)
+            server.World.Leave(old);
+        var hero = player.Hero = new Hero(player, character);
+        HeroMessages.SendRecord(hero, server.Catalogue);
+        HeroMessages.SendStats(hero);
+        HeroMessages.SendRank(hero);
+        HeroMessages.SendTask(hero);
+        HeroMessages.SendSkillSlots(hero);
+        server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Village : character.Map, character.X);
+        player.Notify("Chào mừng bạn về với thung lũng!");
+    }
+}

@@ -1,0 +1,225 @@
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Skills and blows, death and the way back.</summary>
+internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
+{
+    private const int WideId = 255;
+
+    /// <summary>What clients report about the skill in use, and what others are told in turn.</summary>
+    private const int Blinds = 0, StartsRecovering = 1, Recovers = 2, StopsCharge = 3, StartsCharge = 4, StartsStance = 6, GathersBreath = 7, LetsGo = 8, Special = 20;
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.SelectSkill, OnSelectSkill);
+        table.On(Command.SkillSlots, OnSkillSlots);
+        table.On(Command.AttackMobs, OnAttackMobs);
+        table.On(Command.AttackCharacters, OnAttackCharacters);
+        table.On(Command.AttackBoth, OnAttackBoth);
+        table.On(Command.AttackBothAimedAtCharacter, OnAttackBoth);
+        table.On(Command.SkillState, OnSkillState);
+        table.On(Command.Revive, (player, _) => OnRevive(player));
+    }
+
+    private Combat Combat => server.World.Combat;
+
+    private static void OnSelectSkill(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero)
+            hero.Record.CurrentSkill = request.ReadShort();
+    }
+
+    private static void OnSkillSlots(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero)
+            hero.Record.KeySlots = [.. request.ReadBytes(12).Select(b => (int)(sbyte)b)];
+    }
+
+    private void OnAttackMobs(Player player, DataReader request)
+    {
+        var mobs = new List<int>();
+        while (request.Available > 1)   // the last byte is the way the hero faces
+        {
+            int index = request.ReadUnsignedByte();
+            if (index == WideId)
+                request.ReadInt();      // somebody's pet: left in peace
+            else
+                mobs.Add(index);
+        }
+        if (player.Hero is { } hero)
+            Combat.Attack(hero, mobs, []);
+    }
+
+    private void OnAttackCharacters(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero)
+            Combat.Attack(hero, [], ReadPeople(request));
+    }
+
+    private void OnAttackBoth(Player player, DataReader request)
+    {
+        int[] mobs = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b)];
+        if (player.Hero is { } hero)
+            Combat.Attack(hero, mobs, ReadPeople(request));
+    }
+
+    private static List<int> ReadPeople(DataReader request)
+    {
+        var people = new List<int>();
+        while (request.Available > 4)
+            people.Add(request.ReadInt());
+        return people;
+    }
+
+    private void OnSkillState(Player player, DataReader request)
+    {
+        int state = request.ReadByte();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+            return;
+        var skill = hero.CurrentSkill;
+        switch (state)
+        {
+            case Blinds when skill.Effect == SkillEffect.Blind && Combat.TryPay(hero, skill):
+                Blind(zone, hero, skill);
+                break;
+            case StartsRecovering when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
+                hero.IsRecovering = true;
+                Tell(zone, hero, 1, 8);
+                break;
+            case Recovers when hero.IsRecovering:
+                int percent = skill.ValueAt(hero.SkillLevel(skill));
+                hero.Hp = Math.Min(hero.MaxHp, hero.Hp + hero.MaxHp * percent / 100);
+                hero.Ki = Math.Min(hero.MaxKi, hero.Ki + hero.MaxKi * percent / 100);
+                break;
+            case StopsCharge:
+                hero.IsRecovering = false;
+                Tell(zone, hero, 3, 0);
+                break;
+            case StartsCharge:
+                Tell(zone, hero, 4, skill.LevelId(hero.SkillLevel(skill)), limit: 3_000);
+                break;
+            case StartsStance or GathersBreath:
+                Tell(zone, hero, 7, skill.LevelId(hero.SkillLevel(skill)), limit: 2_500);
+                break;
+            case LetsGo when skill.Effect == SkillEffect.Explode && Combat.TryPay(hero, skill):
+                Tell(zone, hero, 8, skill.LevelId(hero.SkillLevel(skill)));
+                foreach (var mob in Near(zone, hero, skill))
+                    Combat.Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
+                break;
+            case Special:
+                OnSpecial(zone, hero, request);
+                break;
+        }
+    }
+
+    private static Mob[] Near(Zone zone, Hero hero, SkillTemplate skill) =>
+        [.. zone.Mobs.Where(m => !m.IsDead && Math.Abs(m.X - hero.X) <= skill.Range.X && Math.Abs(m.Y - hero.Y) <= skill.Range.Y)];
+
+    private static void Tell(Zone zone, Hero hero, int state, int skill, int? limit = null) => zone.Send(Command.SkillState, m =>
+    {
+        m.WriteByte(state);
+        m.WriteInt(hero.Id);
+        m.WriteShort(skill);
+        if (limit is { } milliseconds)
+            m.WriteShort(milliseconds);
+    });
+
+    private void Blind(Zone zone, Hero hero, SkillTemplate skill)
+    {
+        int seconds = skill.ValueAt(hero.SkillLevel(skill));
+        var blinded = Near(zone, hero, skill);
+        foreach (var mob in blinded)
+            mob.AwakeAt = server.World.Now + seconds * 1_000;
+        zone.Send(Command.SkillState, m =>
+        {
+            m.WriteByte(0);
+            m.WriteInt(hero.Id);
+            m.WriteShort(skill.LevelId(hero.SkillLevel(skill)));
+            m.WriteByte(blinded.Length);
+            foreach (var mob in blinded)
+            {
+                m.WriteByte(mob.Index);
+                m.WriteByte(seconds);
+            }
+            m.WriteByte(hero.Rival is null ? 0 : 1);
+            if (hero.Rival is { } rival)
+            {
+                m.WriteInt(rival.Id);
+                m.WriteByte(seconds);
+            }
+        });
+    }
+
+    // Everybody first sees the hero gather his strength, then the blow itself; the harm is done at its end.
+    private void OnSpecial(Zone zone, Hero hero, DataReader request)
+    {
+        const int Gathers = 1_500, Strikes = 2_000;
+        int template = request.ReadByte();
+        request.ReadShort();
+        int y = request.ReadShort(), direction = request.ReadByte(), targetX = request.ReadShort(), targetY = request.ReadShort();
+        if (Skills.Find(template) is not { Effect: SkillEffect.Special } skill || !hero.Record.Skills.ContainsKey(template) || !Combat.TryPay(hero, skill))
+            return;
+        bool isInAir = y < zone.Terrain.GroundAt(hero.X) - 4;
+        int percent = skill.ValueAt(hero.SkillLevel(skill));
+        zone.Send(Command.SkillState, m =>
+        {
+            m.WriteByte(20);
+            m.WriteInt(hero.Id);
+            m.WriteShort(template);
+            m.WriteByte(template - 23);   // 1 to 3: the way the body moves
+            m.WriteByte(direction);
+            m.WriteShort(Gathers);
+            m.WriteBoolean(isInAir);
+            m.WriteByte(hero.SkillLevel(skill) / 3);
+            m.WriteByte(0);
+            m.WriteByte(0);
+        });
+        server.World.Later(Gathers, () =>
+        {
+            if (hero.Zone != zone || hero.IsDead)
+                return;
+            var struck = Near(zone, hero, skill);
+            int x = targetX < 0 ? hero.X + direction * skill.Range.X / 2 : targetX;
+            zone.Send(Command.SkillState, m =>
+            {
+                m.WriteByte(21);
+                m.WriteInt(hero.Id);
+                m.WriteShort(template);
+                m.WriteShort(x);
+                m.WriteShort(targetY < 0 ? hero.Y : targetY);
+                m.WriteShort(Strikes);
+                m.WriteShort(skill.Range.X);
+                m.WriteByte(hero.SkillLevel(skill) / 3);
+                m.WriteByte(struck.Length);
+                foreach (var mob in struck)
+                {
+                    m.WriteByte(0);
+                    m.WriteByte(mob.Index);
+                }
+                m.WriteByte(0);
+                m.WriteByte(0);
+            });
+            server.World.Later(Strikes, () =>
+            {
+                foreach (var mob in struck)
+                    Combat.Hit(zone, hero, mob, percent);
+            });
+        });
+    }
+
+    private void OnRevive(Player player)
+    {
+        if (player.Hero is not { IsDead: true } hero)
+            return;
+        if (hero.Record.Gems < 1)
+        {
+            player.Notify("Bạn không đủ ngọc để hồi sinh");
+            return;
+        }
+        hero.Record.Gems--;
+        Combat.Revive(hero, hero.MaxHp, hero.MaxKi);
+    }
+}

@@ -1,0 +1,104 @@
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Walking, doors, zones and the ferry.</summary>
+internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
+{
+    public void Register(RequestTable table)
+    {
+        table.On(Command.MapReady, (player, _) => Arrive(player));
+        table.On(Command.Move, OnMove);
+        table.On(Command.MoveRate, (_, _) => { });
+        table.On(Command.ChangeMap, (player, _) => TakeExit(player));
+        table.On(Command.ChangeMapByGate, (player, _) => TakeExit(player));
+        table.On(Command.ZoneList, (player, _) => OnZoneList(player));
+        table.On(Command.ChangeZone, OnChangeZone);
+        table.On(Command.MapList, OnFerry);
+        table.On(Command.GoHome, (player, _) => OnGoHome(player));
+    }
+
+    private void Arrive(Player player)
+    {
+        if (player.Hero is { } hero)
+            server.World.Arrive(hero);
+    }
+
+    private void TakeExit(Player player)
+    {
+        if (player.Hero is { IsDead: false } hero)
+            server.World.TakeExit(hero);
+    }
+
+    private void OnMove(Player player, DataReader request)
+    {
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+            return;
+        server.World.Arrive(hero);   // whoever moves has loaded the map
+        request.ReadByte();
+        hero.X = Math.Clamp((int)request.ReadShort(), 0, zone.Terrain.PixelWidth);
+        if (request.Available > 0)
+            hero.Y = request.ReadShort();
+        zone.Send(Command.Move, m =>
+        {
+            m.WriteInt(hero.Id);
+            m.WriteShort(hero.X);
+            m.WriteShort(hero.Y);
+        }, except: hero);
+    }
+
+    private void OnZoneList(Player player)
+    {
+        if (player.Hero?.Zone is not { } current)
+            return;
+        player.Send(Command.ZoneList, m =>
+        {
+            var zones = server.World.Zones(current.Map.Id);
+            m.WriteByte(zones.Length);
+            foreach (var zone in zones)
+            {
+                m.WriteByte(zone.Number);
+                m.WriteByte(zone.Heroes.Count switch { < 5 => 0, < 10 => 1, _ => 2 });   // green, yellow, red
+                m.WriteByte(zone.Heroes.Count);
+                m.WriteByte(GameWorld.MostInZone);
+                m.WriteByte(0);
+            }
+        });
+    }
+
+    private void OnChangeZone(Player player, DataReader request)
+    {
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+            return;
+        int number = request.ReadByte();
+        var zones = server.World.Zones(zone.Map.Id);
+        if (number == -1)
+            number = (zone.Number + 1) % zones.Length;   // a client that flees leaves the choice to the server
+        if (number < 0 || number >= zones.Length || number == zone.Number)
+            player.Notify("Bạn đang ở khu vực này");
+        else if (zones[number].Heroes.Count >= GameWorld.MostInZone)
+            player.Notify("Khu vực này đã đầy");
+        else
+            server.World.Enter(hero, zone.Map.Id, hero.X, number, arrival: 2);
+    }
+
+    private void OnFerry(Player player, DataReader request)
+    {
+        int choice = request.ReadByte();
+        if (player.Hero is not { IsDead: false } hero || choice < 0 || choice >= Maps.Ferry.Length)
+            return;
+        int map = Maps.Ferry[choice];
+        server.World.Enter(hero, map, server.World.Zones(map)[0].Terrain.PixelWidth / 3, arrival: 1);
+    }
+
+    private void OnGoHome(Player player)
+    {
+        if (player.Hero is not { } hero)
+            return;
+        if (hero.IsDead)
+            server.World.Combat.Revive(hero, Math.Max(1, hero.MaxHp / 5), hero.MaxKi / 5);
+        server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);
+    }
+}

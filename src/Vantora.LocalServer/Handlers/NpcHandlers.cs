@@ -1,0 +1,187 @@
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Conversations, and what people do for the players.</summary>
+internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
+{
+    public void Register(RequestTable table)
+    {
+        table.On(Command.NpcMenu, OnOpen);
+        table.On(Command.NpcChoice, OnChoice);
+        table.On(Command.MenuChoice, OnMenuChoice);
+        table.On(Command.OptionList, OnLearn);
+    }
+
+    private void OnOpen(Player player, DataReader request)
+    {
+        int id = request.ReadShort();
+        if (player.Hero is not { Zone: { } zone } hero || Npcs.Find(id) is not { } npc || !zone.Map.Npcs.Any(n => n.Npc == id))
+            return;
+        if (id == Npcs.Chest)
+            OpenBox(hero);
+        else if (id == Npcs.BeanTree)
+            player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
+        else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
+            Say(hero, npc, new(said, ("Vâng ạ", "start")));
+        else
+            Say(hero, npc, npc.Pages["start"]);
+    }
+
+    private void OnChoice(Player player, DataReader request)
+    {
+        int id = request.ReadShort(), choice = request.ReadByte();
+        if (player.Hero is not { Conversation: { } talk } hero || talk.Npc.Id != id || choice < 0 || choice >= talk.Page.Answers.Length)
+            return;
+        string leads = talk.Page.Answers[choice].Leads;
+        hero.Conversation = null;
+        if (leads.StartsWith('!'))
+            Act(hero, talk.Npc, leads[1..]);
+        else if (leads.Length > 0)
+            Say(hero, talk.Npc, talk.Npc.Pages[leads]);
+    }
+
+    private static void OnMenuChoice(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero && request.ReadInt() == Npcs.BeanTree)
+            BeanTree.Harvest(hero);
+    }
+
+    private void Say(Hero hero, NpcDefinition npc, NpcPage page)
+    {
+        hero.Conversation = (npc, page);
+        hero.Player.Send(Command.NpcChoice, m =>
+        {
+            m.WriteShort(npc.Id);
+            m.WriteUTF(page.Text);
+            m.WriteByte(page.Answers.Length);
+            foreach (var (answer, _) in page.Answers)
+                m.WriteUTF(answer);
+            m.WriteShort(server.Catalogue.Portrait(npc.Avatar));   // read only by clients that look elsewhere
+        });
+    }
+
+    private void Act(Hero hero, NpcDefinition npc, string deed)
+    {
+        switch (deed.Split(' '))
+        {
+            case ["shop", var shop]:
+                OpenShop(hero, shop);
+                break;
+            case ["heal"]:
+                Combat.Heal(hero);
+                Say(hero, npc, new("Xong rồi! Đi chậm thôi nhé.", ("Cảm ơn cô", "")));
+                break;
+            case ["box"]:
+                OpenBox(hero);
+                break;
+            case ["home"]:
+                server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);
+                break;
+            case ["ferry"]:
+                hero.Player.Send(Command.MapList, m =>
+                {
+                    m.WriteByte(Maps.Ferry.Length);
+                    foreach (int map in Maps.Ferry)
+                    {
+                        m.WriteUTF(Maps.Find(map)!.Name);
+                        m.WriteUTF(hero.Zone?.Map.Id == map ? "Bạn đang ở đây" : "Đò sẵn sàng");
+                    }
+                });
+                break;
+            case ["task"]:
+                var task = Tasks.Find(hero.Record.Task)!;
+                var step = task.Steps[Math.Min(hero.Record.TaskStep, task.Steps.Length - 1)];
+                Say(hero, npc, new($"{task.Name}: {step.Name}. {step.Hint}", ("Con đi ngay", "")));
+                break;
+            case ["learn"]:
+                OfferSkills(hero);
+                break;
+        }
+    }
+
+    private static void OpenShop(Hero hero, string shop)
+    {
+        hero.Shop = shop;
+        hero.Player.Send(Command.Shop, m =>
+        {
+            var tabs = Shops.Table[shop];
+            m.WriteByte(0);
+            m.WriteByte(tabs.Length);
+            foreach (var (title, items) in tabs)
+            {
+                m.WriteUTF(title);
+                m.WriteByte(items.Length);
+                foreach (int id in items)
+                {
+                    var item = Items.Get(id);
+                    m.WriteShort(id);
+                    m.WriteInt(item.Price);
+                    m.WriteInt(item.Gems);
+                    HeroMessages.WriteAttributes(m, id);
+                    m.WriteBoolean(false);
+                    bool isClothes = item.Type is ItemType.Top or ItemType.Legs;
+                    m.WriteBoolean(isClothes);
+                    if (!isClothes)
+                        continue;
+                    m.WriteShort(-1);
+                    m.WriteShort(item.Type == ItemType.Top ? item.Part : -1);
+                    m.WriteShort(item.Type == ItemType.Legs ? item.Part : -1);
+                    m.WriteShort(-1);
+                }
+            }
+        });
+    }
+
+    private static void OpenBox(Hero hero)
+    {
+        HeroMessages.SendBox(hero);
+        hero.Player.Send(Command.BoxItems, m =>
+        {
+            m.WriteByte(1);
+            m.WriteByte(1);
+        });
+    }
+
+    private static void OfferSkills(Hero hero)
+    {
+        var lessons = Skills.Classes[hero.Race].Skills
+            .Select(skill => (Skill: skill, Level: hero.Record.Skills.GetValueOrDefault(skill.Id) + 1))
+            .Where(lesson => lesson.Level <= SkillTemplate.LevelCount).ToArray();
+        hero.Player.Send(Command.OptionList, m =>
+        {
+            m.WriteUTF("");
+            m.WriteByte(lessons.Length);
+            foreach (var (skill, level) in lessons)
+            {
+                m.WriteUTF($"{skill.Name}\ncấp {level}");
+                m.WriteShort(skill.Id);
+            }
+        });
+    }
+
+    private static void OnLearn(Player player, DataReader request)
+    {
+        int id = request.ReadShort();
+        if (player.Hero is not { } hero || Array.Find(Skills.Classes[hero.Race].Skills, s => s.Id == id) is not { } skill)
+            return;
+        int level = hero.Record.Skills.GetValueOrDefault(id) + 1;
+        if (level > SkillTemplate.LevelCount)
+            return;
+        long power = skill.PowerAt(level), price = power / 4;
+        if (hero.Record.Power < power || hero.Record.Potential < price)
+        {
+            player.Notify($"Bạn cần {power} linh khí và {price} tiềm năng để học {skill.Name} cấp {level}");
+            return;
+        }
+        hero.Record.Potential -= price;
+        hero.Record.Skills[id] = level;
+        if (level == 1)
+            player.Send(Command.CharacterFamily, 23, m => m.WriteShort(skill.LevelId(level)));
+        else
+            player.Send(Command.CharacterFamily, 62, m => m.WriteShort(skill.LevelId(level)));
+        HeroMessages.SendStats(hero);
+    }
+}

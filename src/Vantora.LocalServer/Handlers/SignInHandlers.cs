@@ -1,0 +1,114 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>From the first word of a client to its account.</summary>
+internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
+{
+    private const int DesktopClient = 4;
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.AccountFamily, 2, OnClientType);
+        table.On(Command.AccountFamily, 0, OnSignIn);
+        table.On(Command.AccountFamily, 1, OnRegister);
+        table.On(Command.RegisterForm, OnRegisterForm);
+        table.On(Command.GuestAccount, OnGuest);
+        table.On(Command.EchoA, (_, _) => { });
+        table.On(Command.EchoB, (_, _) => { });
+    }
+
+    private void OnClientType(Player player, DataReader request)
+    {
+        request.ReadByte();
+        player.Zoom = Math.Clamp((int)request.ReadByte(), 1, 4);
+        if (player.Connection.IsAuxiliary)
+            return;
+        player.Send(Command.ClientType, m => m.WriteByte(DesktopClient));
+        player.Send(Command.SmallImageChecks, m =>
+        {
+            byte[] checks = server.Catalogue.Images.Checks(player.Zoom);
+            m.WriteShort(checks.Length);
+            m.Write(checks);
+        });
+        player.Send(Command.TileFlags, Terrain.WriteFlags);
+        player.Send(Command.DecorationTemplates, server.Catalogue.Decorations.Write);
+        player.Send(Command.Resources, 0, m => m.WriteInt(server.Catalogue.ResourceVersion));
+    }
+
+    private void OnSignIn(Player player, DataReader request)
+    {
+        string name = request.ReadUTF(), password = request.ReadUTF();
+        request.ReadUTF();   // the client's version: all are welcome
+        if (server.Accounts.SignIn(name, password) is not { } account)
+        {
+            player.Alert("Sai tên tài khoản hoặc mật khẩu");
+            return;
+        }
+        if (server.Players.FirstOrDefault(p => p != player && p.Account == account) is { } elsewhere)
+        {
+            elsewhere.Alert("Tài khoản này vừa đăng nhập ở nơi khác");
+            server.Drop(elsewhere);
+        }
+        if (player.Hero is { } hero)
+            server.World.Leave(hero);
+        player.Hero = null;
+        player.Account = account;
+        player.Send(Command.DataFamily, 4, m =>
+        {
+            var tables = server.Catalogue;
+            m.WriteByte(tables.DataVersion);
+            m.WriteByte(tables.MapVersion);
+            m.WriteByte(tables.SkillVersion);
+            m.WriteByte(tables.ItemVersion);
+            m.WriteByte(0);
+            m.WriteByte(Levels.Table.Length);
+            foreach (var (power, _) in Levels.Table)
+                m.WriteLong(power);
+        });
+    }
+
+    private void OnRegister(Player player, DataReader request)
+    {
+        string name = request.ReadUTF(), password = request.ReadUTF();
+        string guest = request.Available > 0 ? request.ReadUTF() : "";
+        var account = Register(player, name, password);
+        if (account is null || guest.Length == 0 || server.Accounts.SignIn(guest, "") is not { } old)
+            return;
+        // What somebody has reached as a guest goes with him.
+        account.Characters.AddRange(old.Characters);
+        old.Characters.Clear();
+        server.Accounts.Save(old);
+        server.Accounts.Save(account);
+    }
+
+    private void OnRegisterForm(Player player, DataReader request)
+    {
+        for (int unused = 0; unused < 7; unused++)
+            request.ReadUTF();
+        Register(player, request.ReadUTF(), request.ReadUTF());
+    }
+
+    private Account? Register(Player player, string name, string password)
+    {
+        string? refusal =
+            name.Length is < 4 or > 30 || !name.All(char.IsAsciiLetterOrDigit) ? "Tên tài khoản gồm 4 đến 30 chữ cái không dấu và chữ số"
+            : password.Length is 0 or > 60 ? "Mật khẩu không được để trống"
+            : null;
+        var account = refusal is null ? server.Accounts.Register(name, password) : null;
+        refusal ??= account is null ? "Tên tài khoản đã có người dùng" : null;
+        player.Send(Command.RegistrationResult, m =>
+        {
+            m.WriteBoolean(refusal is null);
+            if (refusal is not null)
+                m.WriteUTF(refusal);
+        });
+        return account;
+    }
+
+    private void OnGuest(Player player, DataReader request) =>
+        player.Send(Command.GuestAccount, m => m.WriteUTF(server.Accounts.RegisterGuest().Name));
+}

@@ -1,0 +1,224 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Talking, looking at each other, friendship, flags and duels.</summary>
+internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
+{
+    private const int Duel = 3, Training = 4;
+    private const int FlagCount = 9;
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.Chat, OnChat);
+        table.On(Command.PrivateChat, OnPrivateChat);
+        table.On(Command.WorldChat, OnWorldChat);
+        table.On(Command.ViewPlayer, OnViewPlayer);
+        table.On(Command.Invitation, OnInvitation);
+        table.On(Command.FriendList, OnFriends);
+        table.On(Command.Flags, OnFlags);
+        table.On(Command.CharacterFamily, 16, OnRaisePoints);
+        table.On(Command.CharacterEmblem, (_, _) => { });
+        table.On(Command.ClanEdit, (player, _) => player.Notify("Thung lũng chưa có Gia Tộc nào"));
+    }
+
+    private static void OnChat(Player player, DataReader request)
+    {
+        string text = request.ReadUTF();
+        if (player.Hero is { } hero && text.Length > 0)
+            hero.Zone?.Send(Command.Chat, m =>
+            {
+                m.WriteInt(hero.Id);
+                m.WriteUTF(text);
+            });
+    }
+
+    private void OnPrivateChat(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        string text = request.ReadUTF();
+        if (player.Hero is not { } hero)
+            return;
+        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } friend)
+            SendLine(friend.Player, hero, text, isPrivate: true);
+        else
+            player.Notify("Người này không có trong thung lũng");
+    }
+
+    private void OnWorldChat(Player player, DataReader request)
+    {
+        string text = request.ReadUTF();
+        if (player.Hero is not { } hero || text.Length == 0)
+            return;
+        foreach (var everybody in server.World.Heroes)
+            SendLine(everybody.Player, hero, text, isPrivate: false);
+    }
+
+    private static void SendLine(Player to, Hero from, string text, bool isPrivate) => to.Send(Command.ChatLine, m =>
+    {
+        m.WriteUTF(from.Name);
+        m.WriteUTF(text);
+        m.WriteInt(from.Id);
+        m.WriteShort(from.Head);
+        m.WriteShort(-1);
+        m.WriteShort(from.Body);
+        m.WriteShort(-1);
+        m.WriteShort(from.Legs);
+        m.WriteBoolean(isPrivate);
+        m.WriteByte(0);
+        m.WriteByte(0);
+    });
+
+    private void OnViewPlayer(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } other)
+            player.Send(Command.ViewPlayer, m =>
+            {
+                m.WriteInt(id);
+                m.WriteLong(other.Record.Power);
+                m.WriteUTF(Levels.Table[other.Level].Name);
+            });
+    }
+
+    private void OnInvitation(Player player, DataReader request)
+    {
+        bool isAccepted = request.ReadByte() == 1;
+        int kind = request.ReadByte(), id = request.ReadInt();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || zone.Hero(id) is not { IsDead: false } other || other == hero || kind is not (Duel or Training))
+            return;
+        if (hero.Rival is not null || other.Rival is not null)
+        {
+            player.Notify("Đang có trận đấu khác");
+            return;
+        }
+        if (!isAccepted)
+        {
+            other.Invitation = hero.Id;
+            other.Player.Send(Command.Invitation, m =>
+            {
+                m.WriteByte(kind);
+                m.WriteInt(hero.Id);
+                m.WriteInt(0);
+                m.WriteUTF($"{hero.Name} muốn tỉ thí với bạn");
+            });
+            player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
+        }
+        else if (hero.Invitation == other.Id)
+        {
+            hero.Invitation = null;
+            (hero.Rival, other.Rival) = (other, hero);
+            server.World.Combat.SetFightKind(hero, 3);
+            server.World.Combat.SetFightKind(other, 3);
+        }
+    }
+
+    private void OnFriends(Player player, DataReader request)
+    {
+        const int List = 0, Add = 1, Remove = 2;
+        int action = request.ReadByte(), id = request.Available > 0 ? request.ReadInt() : -1;
+        if (player.Hero is not { } hero)
+            return;
+        switch (action)
+        {
+            case List:
+                var friends = hero.Record.Friends.Select(f => server.Accounts.Characters.FirstOrDefault(c => c.Id == f)).OfType<CharacterRecord>().ToArray();
+                player.Send(Command.FriendList, List, m =>
+                {
+                    m.WriteByte(friends.Length);
+                    foreach (var friend in friends)
+                        WriteFriend(m, new Hero(player, friend));
+                });
+                break;
+            case Add when id != hero.Id && server.Accounts.Characters.FirstOrDefault(c => c.Id == id) is { } friend:
+                if (!hero.Record.Friends.Contains(id))
+                    hero.Record.Friends.Add(id);
+                player.Notify($"{friend.Name} đã vào danh sách bạn bè");
+                break;
+            case Remove:
+                hero.Record.Friends.Remove(id);
+                player.Send(Command.FriendList, Remove, m => m.WriteInt(id));
+                break;
+        }
+    }
+
+    private void WriteFriend(DataWriter message, Hero friend)
+    {
+        message.WriteInt(friend.Id);
+        message.WriteShort(friend.Head);
+        message.WriteShort(-1);
+        message.WriteShort(friend.Body);
+        message.WriteShort(friend.Legs);
+        message.WriteByte(0);
+        message.WriteUTF(friend.Name);
+        message.WriteBoolean(server.World.Heroes.Any(h => h.Id == friend.Id));
+        message.WriteUTF(friend.Record.Power.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private void OnFlags(Player player, DataReader request)
+    {
+        const int List = 0, Choose = 1, Picture = 2;
+        int action = request.ReadByte(), flag = request.Available > 0 ? request.ReadByte() : 0;
+        if (player.Hero is not { } hero)
+            return;
+        switch (action)
+        {
+            case List:
+                player.Send(Command.Flags, List, m =>
+                {
+                    m.WriteByte(FlagCount);
+                    for (int i = 0; i < FlagCount; i++)
+                    {
+                        m.WriteShort(Items.FirstFlag + i);
+                        m.WriteByte(0);
+                    }
+                });
+                break;
+            case Choose when flag is >= 0 and < FlagCount:
+                hero.Record.Flag = flag;
+                hero.Zone?.Send(Command.Flags, m =>
+                {
+                    m.WriteByte(1);
+                    m.WriteInt(hero.Id);
+                    m.WriteByte(flag);
+                });
+                break;
+            case Picture when flag is > 0 and < FlagCount:
+                player.Send(Command.Flags, Picture, m =>
+                {
+                    m.WriteByte(flag);
+                    m.WriteShort(server.Catalogue.FlagPictures[flag]);
+                });
+                break;
+        }
+    }
+
+    private void OnRaisePoints(Player player, DataReader request)
+    {
+        const int Hp = 0, Ki = 1, Damage = 2, Defence = 3, Critical = 4;
+        int stat = request.ReadByte(), amount = request.ReadShort();
+        if (player.Hero is not { } hero || amount is not (1 or 10 or 100) || stat is < Hp or > Critical)
+            return;
+        var record = hero.Record;
+        // The stronger one is, the more the next point costs.
+        long price = amount * (stat switch { Hp or Ki => 100L + record.BaseHp / 4, Damage => 100L * record.BaseDamage, Defence => 50_000L + 10_000L * record.BaseDefence, _ => 5_000_000L * (record.BaseCritical + 1) });
+        if (price > record.Potential)
+        {
+            player.Notify($"Bạn cần {price} tiềm năng");
+            return;
+        }
+        record.Potential -= price;
+        switch (stat)
+        {
+            case Hp: record.BaseHp += 20 * amount; break;
+            case Ki: record.BaseKi += 20 * amount; break;
+            case Damage: record.BaseDamage += amount; break;
+            case Defence: record.BaseDefence += amount; break;
+            case Critical: record.BaseCritical = Math.Min(50, record.BaseCritical + amount); break;
+        }
+        HeroMessages.SendStats(hero);
+    }
+}

@@ -1,0 +1,256 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Handlers;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer;
+
+internal sealed record ServerOptions
+{
+    public const int DefaultPort = 14445;
+
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; } = DefaultPort;
+
+    /// <summary>Where accounts are kept; null keeps them only while the server runs.</summary>
+    public string? DataFolder { get; init; }
+
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server");
+
+    /// <summary>Asks clients to open a second line for pictures and tables.</summary>
+    public bool UsesAuxiliaryLine { get; init; } = true;
+
+    /// <summary>Off, the world stands still until <see cref="LocalGameServer.Advance"/>.</summary>
+    public bool TimePasses { get; init; } = true;
+
+    /// <summary>Keeps what arrives for <see cref="LocalGameServer.NextRequest"/>.</summary>
+    public bool KeepsRequests { get; init; }
+
+    public int Seed { get; init; } = Environment.TickCount;
+
+    public Action<string> Log { get; init; } = _ => { };
+}
+
+/// <summary>
+/// A small game server on the loopback. Players without a server play on it, and tests drive it from within.
+/// Lines are read on tasks of their own; everything that touches the game runs in one queue, one thing after the other.
+/// </summary>
+internal sealed class LocalGameServer : IDisposable
+{
+    private const int SaveEvery = 30_000;
+
+    private readonly ServerOptions _options;
+    private readonly TcpListener _mainListener, _auxiliaryListener;
+    private readonly Channel<Action> _work = Channel.CreateUnbounded<Action>(new() { SingleReader = true });
+    private readonly CancellationTokenSource _stop = new();
+    private readonly RequestTable _requests = new();
+    private readonly RequestLog _log = new();
+    private readonly List<Player> _players = [];
+
+    private LocalGameServer(ServerOptions options)
+    {
+        _options = options;
+        Catalogue = new(options.ContentFolder);
+        Accounts = new(options.DataFolder, options.Log);
+        World = new(new Random(options.Seed));
+        IRequestHandlers[] handlers =
+        [
+            new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this), new MapHandlers(this),
+            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this),
+        ];
+        foreach (var subject in handlers)
+            subject.Register(_requests);
+        _mainListener = new(IPAddress.Loopback, options.Port);
+        _auxiliaryListener = new(IPAddress.Loopback, 0);
+    }
+
+    public Catalogue Catalogue { get; }
+
+    public AccountBook Accounts { get; }
+
+    public GameWorld World { get; }
+
+    /// <summary>Everybody on a main line. Only for the game's own queue: see <see cref="Do"/>.</summary>
+    public IReadOnlyList<Player> Players => _players;
+
+    public int Port => ((IPEndPoint)_mainListener.LocalEndpoint).Port;
+
+    public int AuxiliaryPort => ((IPEndPoint)_auxiliaryListener.LocalEndpoint).Port;
+
+    /// <summary>Off, requests are only logged, and a test answers in the server's place.</summary>
+    public bool AnswersRequests { get; set; } = true;
+
+    /// <summary>Starts to listen. Fails with a <see cref="SocketException"/> when the port is taken.</summary>
+    public static LocalGameServer Start(ServerOptions options)
+    {
+        var server = new LocalGameServer(options);
+        server._mainListener.Start();
+        server._auxiliaryListener.Start();
+        _ = server.Listen(server._mainListener, isAuxiliary: false);
+        _ = server.Listen(server._auxiliaryListener, isAuxiliary: true);
+        _ = Task.Run(server.RunGame);
+        if (options.TimePasses)
+            _ = server.RunClock();
+        return server;
+    }
+
+    /// <summary>Stops listening, cuts every line and keeps what the players have reached.</summary>
+    public void Dispose()
+    {
+        if (_stop.IsCancellationRequested)
+            return;
+        _mainListener.Dispose();
+        _auxiliaryListener.Dispose();
+        Do(() =>
+        {
+            foreach (var player in _players.ToArray())
+                Drop(player);
+        }).Wait(TimeSpan.FromSeconds(5));
+        _work.Writer.TryComplete();
+        _stop.Cancel();
+    }
+
+    /// <summary>Runs something in the game's own queue, where all of the server may be touched.</summary>
+    public Task Do(Action action)
+    {
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        bool isQueued = _work.Writer.TryWrite(() =>
+        {
+            try
+            {
+                action();
+                done.SetResult();
+            }
+            catch (Exception e)
+            {
+                done.SetException(e);
+            }
+        });
+        return isQueued ? done.Task : Task.CompletedTask;
+    }
+
+    /// <summary>Lets time pass in the world.</summary>
+    public Task Advance(int milliseconds) => Do(() =>
+    {
+        for (int passed = 0; passed < milliseconds; passed += GameWorld.TickMilliseconds)
+            Tick();
+    });
+
+    /// <summary>The oldest request of a command (and member of its family) that nobody has taken yet, or the next to come.</summary>
+    public Task<Request> NextRequest(Command command, int? member = null) =>
+        _log.Next(r => r.Command == command && (member is null || r.Body.Length > 0 && (sbyte)r.Body[0] == member));
+
+    /// <summary>Sends any message to everybody on a main line.</summary>
+    public Task SendToAll(Command command, Action<DataWriter>? write = null) => Do(() =>
+    {
+        foreach (var player in _players)
+            player.Send(command, write);
+    });
+
+    /// <summary>Cuts every main line, as a failing network would.</summary>
+    public Task DropAll() => Do(() =>
+    {
+        foreach (var player in _players.ToArray())
+            player.Connection.Dispose();
+    });
+
+    /// <summary>Ends a player's visit and keeps his progress.</summary>
+    public void Drop(Player player)
+    {
+        if (player.Hero is { } hero)
+        {
+            World.Leave(hero);
+            player.Hero = null;
+        }
+        if (player.Account is { } account)
+            Accounts.Save(account);
+        player.Account = null;
+        _players.Remove(player);
+        player.Connection.Dispose();
+    }
+
+    private async Task Listen(TcpListener listener, bool isAuxiliary)
+    {
+        try
+        {
+            while (true)
+                _ = Serve(new(await listener.AcceptSocketAsync(_stop.Token), isAuxiliary));
+        }
+        catch (Exception e) when (e is SocketException or ObjectDisposedException or OperationCanceledException)
+        {
+            // The server stops.
+        }
+    }
+
+    private async Task Serve(Connection connection)
+    {
+        var player = new Player(connection);
+        if (!connection.IsAuxiliary)
+            await Do(() => _players.Add(player));
+        (string, int)? invitation = _options.UsesAuxiliaryLine && !connection.IsAuxiliary ? ("127.0.0.1", AuxiliaryPort) : null;
+        await connection.Serve(invitation, (command, body) => _work.Writer.TryWrite(() => Answer(player, command, body)));
+        await Do(() => Drop(player));
+    }
+
+    private void Answer(Player player, Command command, byte[] body)
+    {
+        if (_options.KeepsRequests)
+            _log.Add(new(player, command, body));
+        if (!AnswersRequests)
+            return;
+        try
+        {
+            if (!_requests.Handle(player, command, body))
+                _options.Log($"No answer to {command} ({(sbyte)command}) of {body.Length} bytes.");
+        }
+        catch (EndOfDataException)
+        {
+            _options.Log($"The request {command} ({(sbyte)command}) ends early.");
+        }
+    }
+
+    private async Task RunGame()
+    {
+        await foreach (var action in _work.Reader.ReadAllAsync())
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception e)
+            {
+                _options.Log($"Something in the game failed: {e}");
+            }
+        }
+    }
+
+    private async Task RunClock()
+    {
+        using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(GameWorld.TickMilliseconds));
+        try
+        {
+            while (await timer.WaitForNextTickAsync(_stop.Token))
+                _work.Writer.TryWrite(Tick);
+        }
+        catch (OperationCanceledException)
+        {
+            // The server stops.
+        }
+    }
+
+    private void Tick()
+    {
+        World.Update();
+        if (World.Now % SaveEvery != 0)
+            return;
+        foreach (var player in _players)
+        {
+            player.Hero?.Remember();
+            if (player.Account is { } account)
+                Accounts.Save(account);
+        }
+    }
+}

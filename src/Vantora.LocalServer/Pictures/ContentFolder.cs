@@ -1,0 +1,41 @@
+using System.Collections.Concurrent;
+
+namespace Vantora.LocalServer.Pictures;
+
+/// <summary>The folder of pictures that the server sends, kept once for each zoom level, and stand-ins for those not drawn yet.</summary>
+internal sealed class ContentFolder(string path)
+{
+    private readonly ConcurrentDictionary<(string Name, int Zoom), byte[]> _files = [];
+
+    public static int ZoomOf(int zoom) => Math.Clamp(zoom, 1, 4);
+
+    public bool Has(string name) => File.Exists(PathOf(name, 1) + ".png");
+
+    public byte[] Picture(string name, int zoom) => _files.GetOrAdd((name, ZoomOf(zoom)), key =>
+    {
+        string file = PathOf(key.Name, key.Zoom) + ".png";
+        return File.Exists(file) ? File.ReadAllBytes(file) : StandIn.Draw(key.Name, key.Zoom);
+    });
+
+    /// <summary>Width and height in units of the game's canvas.</summary>
+    public (int Width, int Height) SizeOf(string name)
+    {
+        var (width, height) = PngImage.SizeOf(Picture(name, 4));
+        return ((width + 3) / 4, (height + 3) / 4);
+    }
+
+    /// <summary>The description of an animation that lies beside its picture, or null.</summary>
+    public byte[]? Description(string name)
+    {
+        string file = Path.Combine(path, name + ".data");
+        return File.Exists(file) ? File.ReadAllBytes(file) : null;
+    }
+
+    public string? Text(string name)
+    {
+        string file = Path.Combine(path, name);
+        return File.Exists(file) ? File.ReadAllText(file) : null;
+    }
+
+    private string PathOf(string name, int zoom) => Path.Combine(path, "x" + zoom, name);
+}

@@ -1,0 +1,117 @@
+using System.Collections.Concurrent;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Pictures;
+
+/// <summary>
+/// The numbered small pictures: icons, parts of characters, effects. As many as fit lie together on five sheets,
+/// which the client loads once; it asks for the others one by one.
+/// </summary>
+internal sealed class SmallImages(ContentFolder content)
+{
+    private const int SheetCount = 5;
+
+    /// <summary>Clients draw from a sheet only what begins within these many units.</summary>
+    private const int LastPlace = 255;
+
+    /// <summary>Numbers below this one are either known to the clients or belong to pictures that they bring along.</summary>
+    private const int FirstFreeId = 12000;
+
+    /// <summary>Pictures that clients ask for by a number of their own.</summary>
+    private static readonly Dictionary<int, string> KnownIds = new()
+    {
+        [265] = "npc/ruong", [290] = "fx/bong-mo", [526] = "icon/ve", [540] = "icon/ve-quay", [542] = "icon/hat-sen", [545] = "npc/bia-khu",
+        [561] = "icon/ngoc", [567] = "icon/hp", [568] = "icon/suc-danh", [569] = "icon/ki", [719] = "icon/chi-mang", [721] = "icon/giap",
+        [834] = "fx/nga-guc", [1139] = "avatar/thong-bao", [1195] = "fx/hoa-da", [1196] = "fx/hoa-da-chop", [1410] = "icon/hat-sen",
+        [4387] = "icon/ve-quay", [7223] = "icon/moi", [7599] = "fx/hao-quang", [11120] = "fx/hoa-roi",
+    };
+
+    private readonly Dictionary<string, int> _ids = [];
+    private readonly Dictionary<int, string> _names = new(KnownIds);
+    private readonly ConcurrentDictionary<int, byte[]> _checks = [];
+    private int _count = FirstFreeId;
+    private Dictionary<int, Place>? _places;
+
+    /// <summary>The number of a picture. A table that needs one asks while it is built; later the numbers are fixed.</summary>
+    public int Id(string name)
+    {
+        if (_ids.TryGetValue(name, out int id))
+            return id;
+        if (_places is not null)
+            throw new InvalidOperationException($"The picture {name} was named after the sheets were laid out.");
+        id = _count++;
+        _ids.Add(name, id);
+        _names.Add(id, name);
+        return id;
+    }
+
+    public byte[]? Picture(int id, int zoom) => _names.TryGetValue(id, out string? name) ? content.Picture(name, zoom) : null;
+
+    /// <summary>A byte for each picture by which clients see whether their stored copy is still the right one.</summary>
+    public byte[] Checks(int zoom) => _checks.GetOrAdd(ContentFolder.ZoomOf(zoom), z =>
+    {
+        var checks = new byte[_count];
+        foreach (var (id, name) in _names)
+            checks[id] = (byte)(content.Picture(name, z).Length % 127);
+        return checks;
+    });
+
+    /// <summary>Where each picture lies on the sheets.</summary>
+    public byte[] SheetTable()
+    {
+        var table = new DataWriter();
+        table.WriteShort(_count);
+        for (int id = 0; id < _count; id++)
+        {
+            var place = Places.GetValueOrDefault(id, Place.None);
+            table.WriteByte(place.Sheet);
+            table.WriteShort(place.X);
+            table.WriteShort(place.Y);
+            table.WriteShort(place.Width);
+            table.WriteShort(place.Height);
+        }
+        return table.Written.ToArray();
+    }
+
+    /// <summary>The sheets as files, by the name that clients store them under.</summary>
+    public IEnumerable<(string Name, byte[] File)> Sheets(int zoom)
+    {
+        foreach (var sheet in Enumerable.Range(0, SheetCount).GroupJoin(Places, n => n, p => p.Value.Sheet, (n, on) => (Number: n, On: on.ToArray())))
+        {
+            var image = new PngImage(
+                sheet.On.Select(p => p.Value.X + p.Value.Width).DefaultIfEmpty(1).Max() * zoom,
+                sheet.On.Select(p => p.Value.Y + p.Value.Height).DefaultIfEmpty(1).Max() * zoom);
+            foreach (var (id, place) in sheet.On)
+                image.Paste(PngImage.Decode(content.Picture(_names[id], zoom)), place.X * zoom, place.Y * zoom);
+            yield return ("Big" + sheet.Number, image.Encode());
+        }
+    }
+
+    private Dictionary<int, Place> Places => _places ??= LayOut();
+
+    // In rows from the tallest picture to the lowest, with a free unit between neighbours.
+    private Dictionary<int, Place> LayOut()
+    {
+        var places = new Dictionary<int, Place>();
+        int sheet = 0, x = 0, y = 0, rowHeight = 0;
+        foreach (var (id, size) in _names.Select(p => (p.Key, Size: content.SizeOf(p.Value)))
+            .Where(p => p.Size.Width <= LastPlace && p.Size.Height <= LastPlace).OrderByDescending(p => p.Size.Height).ThenBy(p => p.Key))
+        {
+            if (x > LastPlace)
+                (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
+            if (y > LastPlace)
+                (sheet, x, y, rowHeight) = (sheet + 1, 0, 0, 0);
+            if (sheet == SheetCount)
+                break;
+            places.Add(id, new(sheet, x, y, size.Width, size.Height));
+            x += size.Width + 1;
+            rowHeight = Math.Max(rowHeight, size.Height);
+        }
+        return places;
+    }
+
+    private readonly record struct Place(int Sheet, int X, int Y, int Width, int Height)
+    {
+        public static readonly Place None = new(0, LastPlace + 1, 0, 0, 0);
+    }
+}

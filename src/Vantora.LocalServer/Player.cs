@@ -1,0 +1,37 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer;
+
+/// <summary>Somebody at the other end of a line: first only a client, then an account, then a character in the world.</summary>
+internal sealed class Player(Connection connection)
+{
+    public Connection Connection => connection;
+
+    public int Zoom { get; set; } = 2;
+
+    public Account? Account { get; set; }
+
+    public Hero? Hero { get; set; }
+
+    public void Send(Command command, Action<DataWriter>? write = null)
+    {
+        var body = new DataWriter();
+        write?.Invoke(body);
+        connection.Send(command, body.Written);
+    }
+
+    /// <summary>Sends one member of a family of messages.</summary>
+    public void Send(Command family, int member, Action<DataWriter>? write = null) => Send(family, body =>
+    {
+        body.WriteByte(member);
+        write?.Invoke(body);
+    });
+
+    /// <summary>A line of news above the world.</summary>
+    public void Notify(string text) => Send(Command.Notice, body => body.WriteUTF(text));
+
+    /// <summary>A message that the player has to confirm.</summary>
+    public void Alert(string text) => Send(Command.Alert, body => body.WriteUTF(text));
+}

@@ -1,0 +1,34 @@
+using Vantora.Net;
+
+namespace Vantora.LocalServer;
+
+/// <summary>The requests of one subject: a class in <c>Handlers</c>.</summary>
+internal interface IRequestHandlers
+{
+    void Register(RequestTable table);
+}
+
+/// <summary>Which method answers which request. Some commands are families: their first byte names the member.</summary>
+internal sealed class RequestTable
+{
+    private readonly Dictionary<(Command Command, int? Member), Action<Player, DataReader>> _handlers = [];
+
+    public void On(Command command, Action<Player, DataReader> handler) => _handlers.Add((command, null), handler);
+
+    public void On(Command family, int member, Action<Player, DataReader> handler) => _handlers.Add((family, member), handler);
+
+    public bool Handle(Player player, Command command, byte[] body)
+    {
+        var request = new DataReader(body);
+        if (body.Length > 0 && _handlers.TryGetValue((command, (sbyte)body[0]), out var member))
+        {
+            request.ReadByte();
+            member(player, request);
+            return true;
+        }
+        if (!_handlers.TryGetValue((command, null), out var handler))
+            return false;
+        handler(player, request);
+        return true;
+    }
+}

@@ -1,0 +1,46 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Moves items in and out of lists of places.</summary>
+internal static class Belongings
+{
+    private const int LargestStack = 999;
+
+    /// <summary>Puts items with their like or into the first free place; false when there is no room.</summary>
+    public static bool TryAdd(OwnedItem?[] places, OwnedItem item)
+    {
+        int place = Items.Get(item.Id).IsStackable ? Array.FindIndex(places, p => p is not null && p.Id == item.Id && p.Quantity + item.Quantity <= LargestStack) : -1;
+        if (place >= 0)
+        {
+            places[place] = places[place]! with { Quantity = places[place]!.Quantity + item.Quantity };
+            return true;
+        }
+        place = Array.IndexOf(places, null);
+        if (place < 0)
+            return false;
+        places[place] = item;
+        return true;
+    }
+
+    public static OwnedItem? At(OwnedItem?[] places, int place) => place >= 0 && place < places.Length ? places[place] : null;
+
+    /// <summary>Moves all of one place to another list.</summary>
+    public static bool TryMove(OwnedItem?[] from, int place, OwnedItem?[] to)
+    {
+        if (At(from, place) is not { } item || !TryAdd(to, item))
+            return false;
+        from[place] = null;
+        return true;
+    }
+
+    public static void TakeOne(OwnedItem?[] places, int place)
+    {
+        if (places[place] is { } item)
+            places[place] = item.Quantity > 1 ? item with { Quantity = item.Quantity - 1 } : null;
+    }
+
+    /// <summary>Where an item is worn.</summary>
+    public static int WornPlace(ItemType type) => type switch { ItemType.Charm => 6, ItemType.Mount => 7, _ => (int)type };
+}

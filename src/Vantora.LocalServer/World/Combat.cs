@@ -1,0 +1,383 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Who hits whom, how hard, and what follows: hurt, death, spoils and revival.</summary>
+internal sealed class Combat(GameWorld world)
+{
+    /// <summary>Time that a client needs to show a blow before somebody may fall from it.</summary>
+    private const int BlowLands = 700;
+
+    private const int MobReturnsAfter = 8_000, BossReturnsAfter = 60_000;
+
+    private readonly BossTactics _tactics = new(world);
+
+    public void Update(Zone zone)
+    {
+        foreach (var mob in zone.Mobs)
+        {
+            if (mob.AwakeAt > world.Now)
+                continue;
+            if (mob.IsDead)
+                Revive(zone, mob);
+            else if (mob.Kind.Damage > 0 && mob.NextStrike <= world.Now && FindTarget(zone, mob) is { } target)
+                Strike(zone, mob, target);
+        }
+        if (zone.Giant is { } giant)
+            _tactics.Update(zone, giant, this);
+    }
+
+    /// <summary>A hero strikes with the skill in hand.</summary>
+    public void Attack(Hero hero, IReadOnlyList<int> mobs, IReadOnlyList<int> people, int? aimedSkill = null)
+    {
+        var skill = aimedSkill is { } template ? Skills.Find(template)! : hero.CurrentSkill;
+        if (hero.IsDead || hero.Zone is not { } zone || !TryPay(hero, skill))
+            return;
+        var struck = mobs.Select(index => index >= 0 && index < zone.Mobs.Count ? zone.Mobs[index] : null).Where(m => m is { IsDead: false }).Cast<Mob>().Where(m => InReach(hero, skill, m)).ToList();
+        if (struck.Count > 0)
+        {
+            zone.Send(Command.AttackMobs, m =>
+            {
+                m.WriteInt(hero.Id);
+                m.WriteByte(skill.LevelId(hero.SkillLevel(skill)));
+                foreach (var mob in struck)
+                    m.WriteByte(mob.Index);
+            }, except: hero);
+        }
+        foreach (var mob in struck)
+        {
+            if (skill.Effect == SkillEffect.Hold)
+                Hold(zone, hero, mob, skill);
+            Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
+        }
+        foreach (int id in people)
+        {
+            if (zone.Giant is { IsDead: false } giant && id == giant.Id)
+                HitGiant(zone, hero, giant, skill);
+            else if (zone.Hero(id) is { IsDead: false } other && other != hero)
+                Meet(zone, hero, other, skill);
+        }
+    }
+
+    /// <summary>Takes the cost of a skill, or answers false when the hero can't use it now.</summary>
+    public bool TryPay(Hero hero, SkillTemplate skill)
+    {
+        int cost = skill.CostAt(hero.SkillLevel(skill));
+        int ki = skill.CostKind switch { SkillCost.PercentOfKi => hero.MaxKi * cost / 100, SkillCost.AllButOne => hero.Ki - 1, _ => cost };
+        if (hero.Ki < ki || !hero.TryUse(skill, world.Now))
+            return false;
+        hero.Ki -= Math.Max(0, ki);
+        return true;
+    }
+
+    public void Hit(Zone zone, Hero hero, Mob mob, int percent)
+    {
+        if (mob.IsDead)
+            return;
+        mob.Target ??= hero;
+        if (world.Random.Next(100) < 4)
+        {
+            zone.Send(Command.MobMissed, m =>
+            {
+                m.WriteByte(mob.Index);
+                m.WriteInt(mob.Hp);
+            });
+            return;
+        }
+        var (damage, isCritical) = Roll(hero, percent);
+        damage = Math.Min(damage, mob.Hp);
+        mob.Hp -= damage;
+        if (mob.IsDead)
+            Kill(zone, hero, mob, damage, isCritical);
+        else
+            zone.Send(Command.MobHit, m =>
+            {
+                m.WriteByte(mob.Index);
+                m.WriteDouble(mob.Hp);
+                m.WriteDouble(Math.Max(2, damage));   // 1 would mean a silent change
+                m.WriteBoolean(isCritical);
+                m.WriteByte(-1);
+            });
+        Reward(hero, mob.Kind.PowerFor((double)damage / mob.MaxHp));
+    }
+
+    /// <summary>Takes hit points from a hero; the client takes them by itself when the blow lands there.</summary>
+    public void Hurt(Hero hero, int damage, int landsAfter = BlowLands)
+    {
+        if (hero.IsDead)
+            return;
+        hero.Hp -= damage;
+        if (hero.IsDead)
+            world.Later(landsAfter, () => Fall(hero));
+    }
+
+    /// <summary>What a blow does to a hero behind his armour.</summary>
+    public int DamageTo(Hero hero, int strength) => Math.Max(1, strength * (90 + world.Random.Next(21)) / 100 - hero.Defence);
+
+    public void Revive(Hero hero, int hp, int ki)
+    {
+        (hero.Hp, hero.Ki) = (hp, ki);
+        hero.Player.Send(Command.Revive);
+        HeroMessages.SendMoneyAndVitals(hero);
+        hero.Zone?.Send(Command.CharacterRevived, m =>
+        {
+            m.WriteInt(hero.Id);
+            m.WriteShort(hero.X);
+            m.WriteShort(hero.Y);
+        }, except: hero);
+    }
+
+    public static void Heal(Hero hero)
+    {
+        (hero.Hp, hero.Ki) = (hero.MaxHp, hero.MaxKi);
+        hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
+        hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
+    }
+
+    public void SetFightKind(Hero hero, int kind)
+    {
+        hero.FightKind = kind;
+        hero.Zone?.Send(Command.CharacterFamily, m =>
+        {
+            m.WriteByte(35);
+            m.WriteInt(hero.Id);
+            m.WriteByte(kind);
+        });
+    }
+
+    public void Reward(Hero hero, long power)
+    {
+        int level = hero.Level;
+        hero.Record.Power += power;
+        hero.Record.Potential += power;
+        hero.Player.Send(Command.PowerGained, m =>
+        {
+            m.WriteByte(2);
+            m.WriteLong(power);
+        });
+        if (hero.Level == level)
+            return;
+        HeroMessages.SendRank(hero);
+        hero.Player.Notify($"Bạn đã đạt cảnh giới {Levels.Table[hero.Level].Name}!");
+    }
+
+    private (int Damage, bool IsCritical) Roll(Hero hero, int percent)
+    {
+        bool isCritical = world.Random.Next(100) < hero.Critical + 3;
+        long damage = (long)hero.Damage * percent / 100 * (90 + world.Random.Next(21)) / 100 * (isCritical ? 2 : 1);
+        return ((int)Math.Clamp(damage, 2, int.MaxValue / 2), isCritical);
+    }
+
+    private static bool InReach(Hero hero, SkillTemplate skill, Mob mob)
+    {
+        // Monsters wander about their home on the client; the server allows for it.
+        int slack = mob.Kind.Range + 100;
+        return Math.Abs(mob.X - hero.X) <= skill.Range.X + slack && Math.Abs(mob.Y - hero.Y) <= skill.Range.Y + slack;
+    }
+
+    private void Hold(Zone zone, Hero hero, Mob mob, SkillTemplate skill)
+    {
+        int seconds = skill.ValueAt(hero.SkillLevel(skill));
+        mob.AwakeAt = world.Now + seconds * 1_000;
+        void Send(bool isOn) => zone.Send(Command.SkillHold, m =>
+        {
+            m.WriteByte(isOn ? 1 : 0);
+            m.WriteByte(1);
+            m.WriteByte(32);
+            m.WriteByte(mob.Index);
+            if (isOn)
+                m.WriteInt(hero.Id);
+        });
+        Send(true);
+        world.Later(seconds * 1_000, () => Send(false));
+    }
+
+    private void Kill(Zone zone, Hero hero, Mob mob, int damage, bool isCritical)
+    {
+        mob.Target = null;
+        mob.AwakeAt = world.Now + (mob.BossLevel > 0 || mob.IsCommanded ? BossReturnsAfter : MobReturnsAfter);
+        var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
+            .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
+            .Select((d, i) => world.Drop(zone, d.Item, d.Quantity, mob.X + i * 20 - 10, hero.Id)).ToList();
+        zone.Send(Command.MobDied, m =>
+        {
+            m.WriteByte(mob.Index);
+            m.WriteDouble(damage);
+            m.WriteBoolean(isCritical);
+            m.WriteByte(drops.Count);
+            foreach (var drop in drops)
+            {
+                m.WriteShort(drop.Id);
+                m.WriteShort(drop.Item);
+                m.WriteShort(drop.X);
+                m.WriteShort(drop.Y);
+                m.WriteInt(drop.Owner);
+            }
+        });
+        TaskProgress.Killed(hero, mob.Kind.Id);
+    }
+
+    private static void Revive(Zone zone, Mob mob)
+    {
+        mob.Hp = mob.MaxHp;
+        mob.X = mob.HomeX;
+        zone.Send(Command.MobRevived, m =>
+        {
+            m.WriteByte(mob.Index);
+            m.WriteByte(0);
+            m.WriteByte(mob.BossLevel);
+            m.WriteDouble(mob.Hp);
+        });
+    }
+
+    // Young monsters only strike back; older ones attack whoever comes close.
+    private static Hero? FindTarget(Zone zone, Mob mob)
+    {
+        const int BoldFromLevel = 11, Sight = 130, Patience = 300;
+        bool CanSee(Hero hero, int distance) => hero is { IsPresent: true, IsDead: false } && Math.Abs(hero.X - mob.X) <= distance && Math.Abs(hero.Y - mob.Y) <= distance;
+        if (mob.Target is { } target && !CanSee(target, mob.IsCommanded ? 900 : Patience))
+            mob.Target = null;
+        if (mob.Target is null && mob.Kind.Level >= BoldFromLevel)
+            mob.Target = zone.Heroes.FirstOrDefault(h => CanSee(h, Sight));
+        return mob.Target;
+    }
+
+    private void Strike(Zone zone, Mob mob, Hero target)
+    {
+        mob.NextStrike = world.Now + 1_800 + world.Random.Next(600);
+        if (mob.IsCommanded)
+        {
+            _tactics.Act(zone, mob, target, this);
+            return;
+        }
+        int damage = DamageTo(target, mob.Kind.Damage * (mob.BossLevel > 0 ? 2 : 1));
+        target.Player.Send(Command.MobAttacksMe, m =>
+        {
+            m.WriteByte(mob.Index);
+            m.WriteDouble(damage);
+            m.WriteInt(0);
+        });
+        zone.Send(Command.MobAttacksCharacter, m =>
+        {
+            m.WriteByte(mob.Index);
+            m.WriteInt(target.Id);
+            m.WriteDouble(Math.Max(0, target.Hp - damage));
+            m.WriteInt(target.Ki);
+        }, except: target);
+        Hurt(target, damage);
+    }
+
+    private void HitGiant(Zone zone, Hero hero, GiantBoss giant, SkillTemplate skill)
+    {
+        var (damage, isCritical) = Roll(hero, skill.ValueAt(hero.SkillLevel(skill)));
+        giant.Hp -= Math.Min(damage, giant.Hp);
+        zone.Send(Command.CharacterHp, m =>
+        {
+            m.WriteInt(giant.Id);
+            m.WriteDouble(giant.Hp);
+            m.WriteDouble(damage);
+            m.WriteBoolean(isCritical);
+            m.WriteByte(-1);
+        });
+        Reward(hero, Math.Max(1, damage / 20));
+        if (!giant.IsDead)
+            return;
+        zone.Send(Command.CharacterDied, m =>
+        {
+            m.WriteInt(giant.Id);
+            m.WriteByte(0);
+            m.WriteShort(giant.X);
+            m.WriteShort(giant.Y);
+        });
+        hero.Player.Notify("Vua Gió đã tan thành sương. Thung lũng lặng đi một lúc.");
+        world.Later(BossReturnsAfter, () =>
+        {
+            zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
+            (giant.Hp, giant.X, giant.Y) = (giant.MaxHp, giant.HomeX, giant.HomeY);
+            zone.Send(Command.CharacterEntered, m => giant.WriteArrival(m, 2));
+        });
+    }
+
+    // Friends are healed, rivals are hit, and nobody else is touched.
+    private void Meet(Zone zone, Hero hero, Hero other, SkillTemplate skill)
+    {
+        int value = skill.ValueAt(hero.SkillLevel(skill));
+        if (skill.Effect == SkillEffect.Heal)
+        {
+            other.Hp = Math.Min(other.MaxHp, other.Hp + other.MaxHp * value / 100);
+            other.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(other.Hp));
+            zone.Send(Command.CharacterFamily, m =>
+            {
+                m.WriteByte(14);
+                m.WriteInt(other.Id);
+                m.WriteDouble(other.Hp);
+                m.WriteByte(1);
+                m.WriteDouble(other.MaxHp);
+                m.WriteDouble(other.Ki);
+                m.WriteDouble(other.MaxKi);
+            }, except: other);
+            return;
+        }
+        if (!MayFight(hero, other))
+            return;
+        var (damage, isCritical) = Roll(hero, value);
+        damage = Math.Max(1, damage - other.Defence);
+        void Blow(DataWriter m, bool isOwn)
+        {
+            m.WriteInt(hero.Id);
+            m.WriteByte(isOwn ? 0 : skill.LevelId(hero.SkillLevel(skill)));
+            m.WriteByte(isOwn ? 0 : 1);
+            m.WriteInt(other.Id);
+            m.WriteByte(1);
+            m.WriteByte(0);
+            m.WriteDouble(damage);
+            m.WriteBoolean(false);
+            m.WriteBoolean(isCritical);
+        }
+        hero.Player.Send(Command.AttackCharacters, m => Blow(m, isOwn: true));
+        zone.Send(Command.AttackCharacters, m => Blow(m, isOwn: false), except: hero);
+        Hurt(other, damage);
+    }
+
+    private static bool MayFight(Hero hero, Hero other)
+    {
+        const int AgainstAll = 8;
+        int own = hero.Flag, theirs = other.Flag;
+        return hero.Rival == other || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll);
+    }
+
+    private void Fall(Hero hero)
+    {
+        if (hero.Zone is not { } zone)
+            return;
+        hero.Player.Send(Command.OwnDeath, m =>
+        {
+            m.WriteByte(0);
+            m.WriteShort(hero.X);
+            m.WriteShort(hero.Y);
+            m.WriteLong(hero.Record.Power);
+        });
+        zone.Send(Command.CharacterDied, m =>
+        {
+            m.WriteInt(hero.Id);
+            m.WriteByte(0);
+            m.WriteShort(hero.X);
+            m.WriteShort(hero.Y);
+        }, except: hero);
+        foreach (var mob in zone.Mobs.Where(m => m.Target == hero))
+            mob.Target = null;
+        EndDuel(hero);
+    }
+
+    public void EndDuel(Hero loser)
+    {
+        if (loser.Rival is not { } winner)
+            return;
+        loser.Rival = winner.Rival = null;
+        SetFightKind(loser, 0);
+        SetFightKind(winner, 0);
+        winner.Player.Notify($"Bạn đã thắng {loser.Name}!");
+        loser.Player.Notify($"{winner.Name} đã thắng. Lần sau cố lên nhé!");
+    }
+}

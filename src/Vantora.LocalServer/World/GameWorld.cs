@@ -1,0 +1,246 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>All maps with everybody on them. Its time passes only in ticks, so that a test can let an hour go by at once.</summary>
+internal sealed class GameWorld(Random random)
+{
+    public const int TickMilliseconds = 50;
+    private const int StrollEvery = 800;
+    private const int TalkEvery = 12_000;
+    private const int RecoverEvery = 5_000;
+
+    private readonly Dictionary<int, Zone[]> _maps = Maps.Table.ToDictionary(m => m.Id, CreateZones);
+    private readonly PriorityQueue<Action, (long Time, long Order)> _later = new();
+    private long _laterCount;
+    private short _lastGroundItem;
+
+    /// <summary>Milliseconds since the world began.</summary>
+    public long Now { get; private set; }
+
+    public Random Random => random;
+
+    public IEnumerable<Hero> Heroes => _maps.Values.SelectMany(zones => zones).SelectMany(z => z.Heroes);
+
+    public Combat Combat => field ??= new(this);
+
+    public Zone[] Zones(int map) => _maps[map];
+
+    /// <summary>Somebody's own house; everybody else's is another one.</summary>
+    public static int HomeOf(Hero hero) => Maps.Home + hero.Race;
+
+    /// <summary>Does something when this many milliseconds of the world's time have passed.</summary>
+    public void Later(int milliseconds, Action action) => _later.Enqueue(action, (Now + milliseconds, _laterCount++));
+
+    public void Update()
+    {
+        Now += TickMilliseconds;
+        while (_later.TryPeek(out var action, out var due) && due.Time <= Now)
+        {
+            _later.Dequeue();
+            action();
+        }
+        foreach (var zone in _maps.Values.SelectMany(zones => zones))
+        {
+            if (zone.Heroes.Count > 0)
+                Update(zone);
+        }
+    }
+
+    /// <summary>Moves a hero to a map: the client forgets the old one, reads the new one and says when it is ready.</summary>
+    /// <param name="arrival">0 walks in, 1 comes in the vehicle of his people, 2 appears out of smoke.</param>
+    public void Enter(Hero hero, int map, int x, int? zoneNumber = null, int arrival = 0)
+    {
+        hero.Zone?.Remove(hero);
+        hero.Conversation = null;
+        hero.Shop = null;
+        var zones = _maps[map];
+        var zone = zoneNumber is { } number ? zones[number] : zones.MinBy(z => z.Heroes.Count >= MostInZone ? int.MaxValue : z.Number)!;
+        hero.X = Math.Clamp(x, 40, zone.Terrain.PixelWidth - 40);
+        hero.Y = arrival == 1 ? 5 : zone.Terrain.GroundAt(hero.X);
+        zone.Add(hero);
+        hero.Player.Send(Command.BeforeMapChange);
+        hero.Player.Send(Command.EnterMap, message => WriteMap(message, hero, zone, arrival));
+    }
+
+    /// <summary>The client shows the map now: it learns who is there, and they see the hero.</summary>
+    public void Arrive(Hero hero)
+    {
+        if (hero.IsPresent || hero.Zone is not { } zone)
+            return;
+        hero.Y = zone.Terrain.GroundAt(hero.X);
+        var others = zone.Heroes.Where(h => h.IsPresent).Concat<Person>(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
+        foreach (var other in others)
+            hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
+        zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0), except: hero);
+        hero.IsPresent = true;
+    }
+
+    /// <summary>The hero goes home to sleep; his record keeps where he was.</summary>
+    public void Leave(Hero hero)
+    {
+        hero.Remember();
+        Combat.EndDuel(hero);
+        hero.Zone?.Remove(hero);
+    }
+
+    /// <summary>Takes the way out at which the hero stands, if there is one.</summary>
+    public void TakeExit(Hero hero)
+    {
+        if (hero.Zone is not { } zone)
+            return;
+        var exit = zone.Map.Exits.MinBy(e => Math.Abs(ExitX(zone.Map, zone.Terrain, e) - hero.X));
+        if (exit is null || Math.Abs(ExitX(zone.Map, zone.Terrain, exit) - hero.X) > 100)
+        {
+            // Not at an exit: the client waits for a map, so it gets its place back.
+            hero.Player.Send(Command.ResetPosition, m =>
+            {
+                m.WriteShort(hero.X);
+                m.WriteShort(hero.Y);
+            });
+            return;
+        }
+        int target = exit.To == Maps.Home ? HomeOf(hero) : exit.To;
+        Enter(hero, target, PlaceAtExit(target, zone.Map.Id));
+    }
+
+    /// <summary>Puts something on the ground of a map.</summary>
+    public GroundItem Drop(Zone zone, int item, int quantity, int x, int owner)
+    {
+        const int Lifetime = 60_000;
+        int place = Math.Clamp(x, 60, zone.Terrain.PixelWidth - 60);
+        var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), item, quantity, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime);
+        zone.Items[dropped.Id] = dropped;
+        return dropped;
+    }
+
+    public const int MostInZone = 12;
+
+    private static Zone[] CreateZones(MapDefinition map)
+    {
+        var terrain = new Terrain(map);
+        return [.. Enumerable.Range(0, map.Zones).Select(n => new Zone(map, terrain, n) { Giant = map.Id == Maps.CloudPalace ? GiantBoss.Create(terrain) : null })];
+    }
+
+    private void Update(Zone zone)
+    {
+        Combat.Update(zone);
+        if (Now % StrollEvery == 0)
+        {
+            foreach (var villager in zone.Villagers)
+            {
+                villager.Walk(zone.Terrain);
+                zone.Send(Command.Move, m =>
+                {
+                    m.WriteInt(villager.Id);
+                    m.WriteShort(villager.X);
+                    m.WriteShort(villager.Y);
+                });
+            }
+        }
+        if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
+        {
+            var speaker = zone.Villagers[random.Next(zone.Villagers.Count)];
+            string line = speaker.NextLine();
+            zone.Send(Command.Chat, m =>
+            {
+                m.WriteInt(speaker.Id);
+                m.WriteUTF(line);
+            });
+        }
+        if (Now % RecoverEvery == 0)
+        {
+            foreach (var hero in zone.Heroes.Where(h => h.IsPresent && !h.IsDead && h.Ki < h.MaxKi))
+            {
+                hero.Ki = Math.Min(hero.MaxKi, hero.Ki + Math.Max(2, hero.MaxKi / 50));
+                hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
+            }
+        }
+        foreach (var item in zone.Items.Values.Where(i => i.GoneAt <= Now).ToArray())
+        {
+            zone.Items.Remove(item.Id);
+            zone.Send(Command.GroundItemGone, m => m.WriteShort(item.Id));
+        }
+    }
+
+    private static void WriteMap(DataWriter message, Hero hero, Zone zone, int arrival)
+    {
+        var map = zone.Map;
+        message.WriteByte(map.Id);
+        message.WriteByte(0);
+        message.WriteByte(map.TileSet);
+        message.WriteByte(map.Background);
+        message.WriteByte(0);
+        message.WriteUTF(map.Name);
+        message.WriteByte(zone.Number);
+
+        message.WriteShort(hero.X);
+        message.WriteShort(hero.Y);
+        message.WriteByte(map.Exits.Length);
+        foreach (var exit in map.Exits)
+        {
+            int x = ExitX(map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = exit.Kind == ExitKind.Edge ? 24 : 30;
+            message.WriteShort(Math.Max(0, x - reach));
+            message.WriteShort(ground - (exit.Kind == ExitKind.Edge ? 240 : 48));
+            message.WriteShort(Math.Min(zone.Terrain.PixelWidth, x + reach));
+            message.WriteShort(ground);
+            message.WriteBoolean(exit.Kind != ExitKind.Edge);
+            message.WriteBoolean(exit.Kind == ExitKind.Gate);
+            message.WriteUTF(exit.To == Maps.Home ? "Về nhà" : Maps.Find(exit.To)!.Name);
+        }
+        message.WriteByte(zone.Mobs.Count);
+        foreach (var mob in zone.Mobs)
+            mob.Write(message);
+        message.WriteByte(0);
+        message.WriteByte(map.Npcs.Length);
+        foreach (var place in map.Npcs)
+        {
+            int x = place.Column * Terrain.TileSize;
+            message.WriteByte(1);
+            message.WriteShort(x);
+            message.WriteShort(zone.Terrain.GroundAt(x) - (place.Npc == Npcs.BeanTree ? 0 : 3));   // clients put people 3 lower than told
+            message.WriteByte(place.Npc);
+            message.WriteShort(-1);
+        }
+        message.WriteByte(zone.Items.Count);
+        foreach (var item in zone.Items.Values)
+        {
+            message.WriteShort(item.Id);
+            message.WriteShort(item.Item);
+            message.WriteShort(item.X);
+            message.WriteShort(item.Y);
+            message.WriteInt(item.Owner);
+        }
+        message.WriteShort(map.Decorations.Length);
+        foreach (var (name, column) in map.Decorations)
+        {
+            message.WriteShort(Decorations.Find(name));
+            message.WriteShort(column);
+            message.WriteShort(zone.Terrain.GroundAt(column * Terrain.TileSize) / Terrain.TileSize);
+        }
+        message.WriteShort(map.Weather.Length);
+        foreach (int weather in map.Weather)
+        {
+            message.WriteUTF("beff");
+            message.WriteUTF(weather.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        }
+        message.WriteByte(map.Variant);
+        message.WriteByte(arrival);
+        message.WriteByte(0);   // no mirrored scenery
+    }
+
+    private static int ExitX(MapDefinition map, Terrain terrain, Exit exit) =>
+        exit is { Kind: ExitKind.Edge, Column: 0 } ? 0 : exit.Column < 0 ? terrain.PixelWidth : exit.Column * Terrain.TileSize + Terrain.TileSize / 2;
+
+    // Beside the exit that leads back, a few steps into the map.
+    private int PlaceAtExit(int map, int from)
+    {
+        var target = _maps[map][0];
+        var back = Array.Find(target.Map.Exits, e => e.To == from || e.To == Maps.Home && from is >= Maps.Home and <= Maps.Home + 2);
+        if (back is null)
+            return target.Terrain.PixelWidth / 2;
+        int x = ExitX(target.Map, target.Terrain, back);
+        return back.Kind != ExitKind.Edge ? x : x == 0 ? 70 : x - 70;
+    }
+}

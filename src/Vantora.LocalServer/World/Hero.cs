@@ -1,0 +1,101 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>A player's character while it is in the world: its record and what follows from it.</summary>
+internal sealed class Hero : Person
+{
+    private readonly Dictionary<int, long> _readyAt = [];
+
+    public Hero(Player player, CharacterRecord record)
+    {
+        Player = player;
+        Record = record;
+        Hp = Math.Clamp(record.Hp, 1, MaxHp);
+        Ki = Math.Min(record.Ki, MaxKi);
+        X = record.X;
+        Y = record.Y;
+    }
+
+    public Player Player { get; }
+
+    public CharacterRecord Record { get; }
+
+    /// <summary>Where the hero is; null before the first map.</summary>
+    public Zone? Zone { get; set; }
+
+    /// <summary>The client has loaded the map; others see the hero from then on.</summary>
+    public bool IsPresent { get; set; }
+
+    public int Ki { get; set; }
+
+    /// <summary>The person whose challenge was accepted.</summary>
+    public Hero? Rival { get; set; }
+
+    /// <summary>Whoever asked for a duel last.</summary>
+    public int? Invitation { get; set; }
+
+    /// <summary>Somebody who talks with the hero, and the page that is open.</summary>
+    public (NpcDefinition Npc, NpcPage Page)? Conversation { get; set; }
+
+    /// <summary>The shop that is open.</summary>
+    public string? Shop { get; set; }
+
+    public bool IsRecovering { get; set; }
+
+    public override int Id => Record.Id;
+
+    public override string Name => Record.Name;
+
+    public override int Race => Record.Race;
+
+    public override int Head => Record.Head;
+
+    public override int Body => WornPart(ItemType.Top) ?? (Race == 1 ? 59 : 57);
+
+    public override int Legs => WornPart(ItemType.Legs) ?? (Race == 1 ? 60 : 58);
+
+    public override int Level => Levels.Of(Record.Power);
+
+    public override int Flag => Record.Flag;
+
+    public override int MaxHp => Record.BaseHp + Bonus(ItemAttributes.Hp) + Bonus(ItemAttributes.HpInThousands) * 1_000;
+
+    public int MaxKi => Record.BaseKi + Bonus(ItemAttributes.Ki) + Bonus(ItemAttributes.KiInThousands) * 1_000;
+
+    public int Damage => Record.BaseDamage + Bonus(ItemAttributes.Attack);
+
+    public int Defence => Record.BaseDefence + Bonus(ItemAttributes.Defence);
+
+    public int Critical => Record.BaseCritical + Bonus(ItemAttributes.Critical);
+
+    /// <summary>Starts a skill's cooldown, or answers false while it still runs.</summary>
+    public bool TryUse(SkillTemplate skill, long now)
+    {
+        // A little patience: the client's clock and the line are never quite even.
+        const int Tolerance = 150;
+        if (_readyAt.GetValueOrDefault(skill.Id) - Tolerance > now)
+            return false;
+        _readyAt[skill.Id] = now + skill.CooldownAt(SkillLevel(skill));
+        return true;
+    }
+
+    public int SkillLevel(SkillTemplate skill) => Math.Max(1, Record.Skills.GetValueOrDefault(skill.Id));
+
+    /// <summary>The skill in hand; everybody can at least strike.</summary>
+    public SkillTemplate CurrentSkill =>
+        Record.Skills.ContainsKey(Record.CurrentSkill) && Skills.Find(Record.CurrentSkill) is { } skill ? skill : Skills.Classes[Race].Skills[0];
+
+    public void Remember()
+    {
+        (Record.Hp, Record.Ki, Record.X, Record.Y) = (Math.Max(Hp, 1), Ki, X, Y);
+        if (Zone is not null)
+            Record.Map = Zone.Map.Id;
+    }
+
+    private int Bonus(int attribute) =>
+        Record.Body.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
+
+    private int? WornPart(ItemType type) => Record.Body[(int)type] is { } item ? Items.Get(item.Id).Part : null;
+}

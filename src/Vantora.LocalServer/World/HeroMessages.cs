@@ -1,0 +1,201 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>What a client is told about its own character.</summary>
+internal static class HeroMessages
+{
+    /// <summary>The whole character, as a client needs it before its first map.</summary>
+    public static void SendRecord(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.CharacterFamily, 0, m =>
+    {
+        var record = hero.Record;
+        m.WriteInt(hero.Id);
+        m.WriteByte(record.Task);
+        m.WriteByte(hero.Race);
+        m.WriteShort(hero.Head);
+        m.WriteUTF(hero.Name);
+        m.WriteByte(0);
+        m.WriteByte(hero.FightKind);
+        m.WriteLong(record.Power);
+        m.WriteShort(0);
+        m.WriteShort(0);
+        m.WriteByte(hero.Race);
+        WriteSkills(m, hero);
+        m.WriteLong(record.Gold);
+        m.WriteInt(record.Rubies);
+        m.WriteInt(record.Gems);
+        m.WriteInt(0);
+        foreach (var items in new[] { record.Body, record.Bag, record.Box })
+        {
+            m.WriteByte(items.Length);
+            foreach (var item in items)
+                WriteItem(m, item);
+        }
+        var heads = Skills.Classes.Select((_, race) => (Head: new[] { 127, 128, 126 }[race], Avatar: catalogue.Portrait("avatar/thong-bao"))).ToArray();
+        m.WriteShort(heads.Length);
+        foreach (var (head, avatar) in heads)
+        {
+            m.WriteShort(head);
+            m.WriteShort(avatar);
+        }
+        for (int i = 0; i < 3; i++)
+            m.WriteShort(catalogue.Portrait("avatar/hac-giay"));
+        m.WriteByte(0);
+        m.WriteInt(0);
+        m.WriteByte(0);
+        m.WriteShort(-1);   // no aura, no costume set, no hat, no title
+        m.WriteByte(-1);
+        m.WriteShort(-1);
+        m.WriteByte(0);
+    });
+
+    public static void SendStats(Hero hero) => hero.Player.Send(Command.OwnStats, m =>
+    {
+        var record = hero.Record;
+        foreach (int value in new[] { record.BaseHp, record.BaseKi, record.BaseDamage, hero.MaxHp, hero.MaxKi, hero.Hp, hero.Ki })
+            m.WriteDouble(value);
+        m.WriteByte(8);     // speed
+        m.WriteByte(20);    // what one point adds to HP, KI and damage
+        m.WriteByte(20);
+        m.WriteByte(1);
+        m.WriteDouble(hero.Damage);
+        m.WriteInt(hero.Defence);
+        m.WriteByte(hero.Critical);
+        m.WriteLong(record.Potential);
+        m.WriteShort(100);
+        m.WriteShort(record.BaseDefence);
+        m.WriteByte(record.BaseCritical);
+        m.WriteLong(hero.MaxHp - record.BaseHp);
+        m.WriteLong(hero.MaxKi - record.BaseKi);
+        m.WriteLong(hero.Damage - record.BaseDamage);
+        m.WriteLong(0);
+        for (int i = 0; i < 15 + 7; i++)
+            m.WriteInt(0);
+        for (int i = 0; i < 4; i++)
+            m.WriteBoolean(false);
+    });
+
+    public static void SendMoneyAndVitals(Hero hero) => hero.Player.Send(Command.CharacterFamily, 4, m =>
+    {
+        m.WriteLong(hero.Record.Gold);
+        m.WriteInt(hero.Record.Gems);
+        m.WriteDouble(hero.Hp);
+        m.WriteDouble(hero.Ki);
+        m.WriteInt(hero.Record.Rubies);
+        m.WriteInt(0);
+    });
+
+    public static void SendRank(Hero hero) => hero.Player.Send(Command.RankCaption, m => m.WriteUTF(Levels.Table[hero.Level].Name));
+
+    public static void SendSkills(Hero hero) => hero.Player.Send(Command.CharacterFamily, 2, m => WriteSkills(m, hero));
+
+    /// <summary>The skills behind the keys and the one in hand. Without a choice the client makes one and sends it.</summary>
+    public static void SendSkillSlots(Hero hero)
+    {
+        foreach (var (name, slots) in new[] { ("KSkill", hero.Record.KeySlots), ("OSkill", hero.Record.KeySlots), ("CSkill", [hero.CurrentSkill.Id]) })
+        {
+            hero.Player.Send(Command.CharacterFamily, 61, m =>
+            {
+                m.WriteUTF(name);
+                m.WriteInt(slots.Length);
+                foreach (int skill in slots)
+                    m.WriteByte(skill);
+            });
+        }
+    }
+
+    public static void SendBody(Hero hero) => hero.Player.Send(Command.BodyItems, m =>
+    {
+        m.WriteByte(0);
+        m.WriteShort(hero.Head);
+        WriteItems(m, hero.Record.Body);
+    });
+
+    public static void SendBag(Hero hero) => hero.Player.Send(Command.BagItems, m =>
+    {
+        m.WriteByte(0);
+        WriteItems(m, hero.Record.Bag);
+    });
+
+    public static void SendBox(Hero hero) => hero.Player.Send(Command.BoxItems, m =>
+    {
+        m.WriteByte(0);
+        WriteItems(m, hero.Record.Box);
+    });
+
+    public static void SendQuantity(Hero hero, int slot) => hero.Player.Send(Command.BagItems, m =>
+    {
+        m.WriteByte(2);
+        m.WriteByte(slot);
+        m.WriteInt(hero.Record.Bag[slot]?.Quantity ?? 0);
+    });
+
+    public static void SendTask(Hero hero)
+    {
+        if (Tasks.Find(hero.Record.Task) is not { } task)
+            return;
+        hero.Player.Send(Command.Task, m =>
+        {
+            m.WriteShort(task.Id);
+            m.WriteByte(Math.Min(hero.Record.TaskStep, task.Steps.Length - 1));
+            m.WriteUTF(task.Name);
+            m.WriteUTF(task.Detail);
+            m.WriteByte(task.Steps.Length);
+            foreach (var step in task.Steps)
+            {
+                m.WriteUTF(step.Name);
+                m.WriteByte(step.Npc);
+                m.WriteShort(step.Map);
+                m.WriteUTF(step.Hint);
+            }
+            m.WriteShort(hero.Record.TaskCount);
+            foreach (var step in task.Steps)
+                m.WriteShort(step.Count > 0 ? step.Count : -1);
+        });
+    }
+
+    /// <summary>An item as it stands in every list; -1 is an empty place.</summary>
+    public static void WriteItem(DataWriter message, OwnedItem? item)
+    {
+        message.WriteShort(item?.Id ?? -1);
+        if (item is null)
+            return;
+        message.WriteInt(item.Quantity);
+        message.WriteUTF("");
+        message.WriteUTF("");
+        WriteAttributes(message, item.Id, item.UpgradeLevel);
+    }
+
+    public static void WriteAttributes(DataWriter message, int item, int upgradeLevel = 0)
+    {
+        var attributes = Items.Get(item).Attributes;
+        message.WriteByte(attributes.Length + (upgradeLevel > 0 ? 1 : 0));
+        foreach (var (attribute, value) in attributes)
+        {
+            message.WriteByte(attribute);
+            message.WriteShort(value * (10 + upgradeLevel) / 10);
+        }
+        if (upgradeLevel > 0)
+        {
+            message.WriteByte(ItemAttributes.Upgrade);
+            message.WriteShort(upgradeLevel);
+        }
+    }
+
+    private static void WriteItems(DataWriter message, OwnedItem?[] items)
+    {
+        message.WriteByte(items.Length);
+        foreach (var item in items)
+            WriteItem(message, item);
+    }
+
+    private static void WriteSkills(DataWriter message, Hero hero)
+    {
+        var learned = Skills.Classes[hero.Race].Skills.Where(s => hero.Record.Skills.ContainsKey(s.Id)).ToArray();
+        message.WriteByte(learned.Length);
+        foreach (var skill in learned)
+            message.WriteShort(skill.LevelId(hero.SkillLevel(skill)));
+    }
+}

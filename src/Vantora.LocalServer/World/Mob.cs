@@ -1,0 +1,55 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>A monster. Clients move it about its home by themselves; the server decides whom it strikes.</summary>
+internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossLevel)
+{
+    public int Index => index;
+
+    public MobDefinition Kind => kind;
+
+    public int X { get; set; } = x;
+
+    public int Y => y;
+
+    public int HomeX { get; } = x;
+
+    public int BossLevel => bossLevel;
+
+    public int MaxHp { get; } = kind.Hp * (bossLevel > 0 ? 8 : 1);
+
+    public int Hp { get; set; } = kind.Hp * (bossLevel > 0 ? 8 : 1);
+
+    public bool IsDead => Hp <= 0;
+
+    /// <summary>Bosses and big monsters stand still until the server moves them.</summary>
+    public bool IsCommanded => kind.Id is Mobs.CloudLord or Mobs.StoneGuardian or Mobs.StormCrane or Mobs.GreatToad;
+
+    public Hero? Target { get; set; }
+
+    public long NextStrike { get; set; }
+
+    /// <summary>When a dead monster comes back, or a stunned or held one may act again.</summary>
+    public long AwakeAt { get; set; }
+
+    /// <summary>Which of its attacks a boss uses next.</summary>
+    public int Turn { get; set; }
+
+    public void Write(DataWriter message)
+    {
+        for (int flag = 0; flag < 5; flag++)
+            message.WriteBoolean(false);
+        message.WriteByte(kind.Id);
+        message.WriteByte(0);
+        message.WriteDouble(Math.Max(Hp, 0));
+        message.WriteByte(kind.Level);
+        message.WriteDouble(MaxHp);
+        message.WriteShort(HomeX);
+        message.WriteShort(y);
+        message.WriteByte(IsDead ? 0 : 5);
+        message.WriteByte(bossLevel);
+        message.WriteBoolean(kind.IsBig);
+    }
+}

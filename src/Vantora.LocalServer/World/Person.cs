@@ -1,0 +1,120 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Anybody who walks on a map, as others see him.</summary>
+internal abstract class Person
+{
+    public abstract int Id { get; }
+
+    public abstract string Name { get; }
+
+    public abstract int Race { get; }
+
+    public abstract int Head { get; }
+
+    public abstract int Body { get; }
+
+    public abstract int Legs { get; }
+
+    public abstract int MaxHp { get; }
+
+    public virtual int Level => 0;
+
+    public virtual int Flag => 0;
+
+    /// <summary>How one stands to a fight: 0 peaceful, 3 in a duel, 5 a boss.</summary>
+    public int FightKind { get; set; }
+
+    public int Hp { get; set; }
+
+    public int X { get; set; }
+
+    public int Y { get; set; }
+
+    public bool IsDead => Hp <= 0;
+
+    /// <summary>Announces somebody who comes to the map.</summary>
+    /// <param name="arrival">0 is simply there, 1 comes in his people's vehicle, 2 appears out of smoke.</param>
+    public void WriteArrival(DataWriter message, int arrival)
+    {
+        message.WriteInt(Id);
+        message.WriteInt(ClanMark);
+        message.WriteByte(Level);
+        message.WriteBoolean(false);     // turned to stone
+        message.WriteByte(FightKind);
+        message.WriteByte(Race);
+        message.WriteByte(Race);
+        message.WriteShort(Head);
+        message.WriteUTF(Name);
+        message.WriteDouble(Hp);
+        message.WriteDouble(MaxHp);
+        message.WriteShort(Body);
+        message.WriteShort(Legs);
+        message.WriteByte(0);            // thing on the back
+        message.WriteByte(0);
+        message.WriteShort(X);
+        message.WriteShort(Y);
+        message.WriteShort(0);
+        message.WriteShort(0);
+        message.WriteByte(0);            // lasting effects
+        message.WriteByte(arrival);
+        message.WriteByte(0);            // no transformation
+        message.WriteShort(-1);          // no mount
+        message.WriteByte(Flag);
+        message.WriteByte(0);
+        message.WriteShort(-1);          // three pictures around the character: none
+        message.WriteByte(-1);
+        message.WriteShort(-1);
+        message.WriteByte(0);            // badges beside the name
+        message.WriteByte(0);
+        message.WriteLong(0);
+    }
+
+    protected virtual int ClanMark => -1;
+}
+
+/// <summary>Someone who lives in the valley, walks up and down his part of it and talks to himself.</summary>
+internal sealed class Villager : Person
+{
+    private const int Speed = 24;
+    private readonly Stroller _stroller;
+    private int _direction = 1;
+    private int _line;
+
+    public Villager(int id, Stroller stroller, Terrain terrain)
+    {
+        Id = id;
+        _stroller = stroller;
+        X = (stroller.From + stroller.To) / 2 * Terrain.TileSize;
+        Y = terrain.GroundAt(X);
+        Hp = MaxHp;
+    }
+
+    public override int Id { get; }
+
+    public override string Name => _stroller.Name;
+
+    public override int Race => _stroller.Race;
+
+    public override int Head => _stroller.Head;
+
+    public override int Body => _stroller.Body;
+
+    public override int Legs => _stroller.Legs;
+
+    public override int MaxHp => 1_000;
+
+    /// <summary>The next thing to say.</summary>
+    public string NextLine() => _stroller.Lines[_line++ % _stroller.Lines.Length];
+
+    /// <summary>One stretch of the way; turns round at its ends.</summary>
+    public void Walk(Terrain terrain)
+    {
+        X += _direction * Speed;
+        if (X <= _stroller.From * Terrain.TileSize || X >= _stroller.To * Terrain.TileSize)
+            _direction = -_direction;
+        Y = terrain.GroundAt(X);
+    }
+}

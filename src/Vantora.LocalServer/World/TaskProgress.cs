@@ -1,0 +1,59 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Carries a hero's task on when he beats a monster or meets the right person.</summary>
+internal static class TaskProgress
+{
+    public static void Killed(Hero hero, int mob)
+    {
+        if (CurrentStep(hero) is not { } step || step.Mob != mob)
+            return;
+        hero.Record.TaskCount++;
+        hero.Player.Send(Command.TaskProgress, m =>
+        {
+            m.WriteShort(hero.Record.TaskCount);
+            m.WriteShort(0);
+            m.WriteShort(0);
+        });
+        if (hero.Record.TaskCount >= step.Count)
+            Advance(hero);
+    }
+
+    /// <summary>Answers what the person says when the meeting itself was the step.</summary>
+    public static string? Met(Hero hero, int npc, Combat combat)
+    {
+        if (CurrentStep(hero) is not { } step || step.Npc != npc)
+            return null;
+        var task = Tasks.Find(hero.Record.Task)!;
+        bool isLast = hero.Record.TaskStep == task.Steps.Length - 1;
+        Advance(hero);
+        if (!isLast)
+            return task.Detail;
+        hero.Record.Gold += task.Gold;
+        combat.Reward(hero, task.Power);
+        HeroMessages.SendMoneyAndVitals(hero);
+        return $"Con làm tốt lắm! Thưởng cho con {task.Gold} vàng.";
+    }
+
+    private static TaskStep? CurrentStep(Hero hero) =>
+        Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;
+
+    private static void Advance(Hero hero)
+    {
+        hero.Record.TaskCount = 0;
+        hero.Record.TaskStep++;
+        var task = Tasks.Find(hero.Record.Task)!;
+        if (hero.Record.TaskStep < task.Steps.Length)
+        {
+            hero.Player.Send(Command.NextTaskStep);
+            return;
+        }
+        if (Tasks.Find(task.Id + 1) is null)
+            return;   // the last one stays on the page, done
+        hero.Record.Task++;
+        hero.Record.TaskStep = 0;
+        HeroMessages.SendTask(hero);
+    }
+}

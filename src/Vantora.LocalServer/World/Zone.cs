@@ -1,0 +1,76 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Something that lies on the ground and, for a while, belongs to whoever won it.</summary>
+internal sealed record GroundItem(int Id, int Item, int Quantity, int X, int Y, int Owner, long GoneAt);
+
+/// <summary>One of the equal copies of a map, with everybody and everything on it.</summary>
+internal sealed class Zone
+{
+    private readonly List<Hero> _heroes = [];
+
+    public Zone(MapDefinition map, Terrain terrain, int number)
+    {
+        Map = map;
+        Terrain = terrain;
+        Number = number;
+        Villagers = [.. map.Strollers.Select((s, i) => new Villager(-100 - i, s, terrain))];
+        Mobs = [.. map.Mobs.SelectMany(place => Enumerable.Range(0, place.Count).Select(n => (place, X: (place.Column + 2 * n) * Terrain.TileSize))).Select((m, index) =>
+            new Mob(index, Data.Mobs.Get(m.place.Mob), m.X, HomeHeight(m.place, m.X), m.place.BossLevel))];
+    }
+
+    public MapDefinition Map { get; }
+
+    public Terrain Terrain { get; }
+
+    public int Number { get; }
+
+    public IReadOnlyList<Hero> Heroes => _heroes;
+
+    public IReadOnlyList<Villager> Villagers { get; }
+
+    public IReadOnlyList<Mob> Mobs { get; }
+
+    /// <summary>A boss that walks about as a character, where there is one.</summary>
+    public GiantBoss? Giant { get; set; }
+
+    public Dictionary<int, GroundItem> Items { get; } = [];
+
+    public Hero? Hero(int id) => _heroes.Find(h => h.Id == id && h.IsPresent);
+
+    public void Add(Hero hero)
+    {
+        _heroes.Add(hero);
+        hero.Zone = this;
+        hero.IsPresent = false;
+    }
+
+    public void Remove(Hero hero)
+    {
+        if (!_heroes.Remove(hero))
+            return;
+        foreach (var mob in Mobs.Where(m => m.Target == hero))
+            mob.Target = null;
+        if (hero.IsPresent)
+            Send(Command.CharacterLeft, m => m.WriteInt(hero.Id));
+        hero.IsPresent = false;
+        hero.Zone = null;
+    }
+
+    /// <summary>Tells everybody on the map, or everybody but one.</summary>
+    public void Send(Command command, Action<DataWriter> write, Hero? except = null)
+    {
+        var body = new DataWriter();
+        write(body);
+        foreach (var hero in _heroes)
+        {
+            if (hero.IsPresent && hero != except)
+                hero.Player.Connection.Send(command, body.Written);
+        }
+    }
+
+    private int HomeHeight(MobPlace place, int x) =>
+        Terrain.GroundAt(x) - (Data.Mobs.Get(place.Mob).Movement is MobMovement.Flies or MobMovement.FliesAndLands ? 60 : 0);
+}

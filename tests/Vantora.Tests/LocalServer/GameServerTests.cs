@@ -1,0 +1,195 @@
+using Vantora.LocalServer;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.Tests.LocalServer;
+
+public sealed class GameServerTests : IDisposable
+{
+    private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1 });
+
+    public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_new_player_is_refused_with_a_reason_until_all_is_right()
+    {
+        using var client = Connect();
+        SignIn(client, "hoa1", "SenHong$1");
+        Assert.Equal("Sai tên tài khoản hoặc mật khẩu", client.Await(-26).ReadUTF());
+
+        Register(client, "hoa1", "SenHong$1");
+        Assert.True(client.Await(1).ReadBoolean());
+        Register(client, "HOA1", "x");
+        var refusal = client.Await(1);
+        Assert.False(refusal.ReadBoolean());
+        Assert.Equal("Tên tài khoản đã có người dùng", refusal.ReadUTF());
+
+        SignIn(client, "hoa1", "senhong$1");
+        Assert.Equal("Sai tên tài khoản hoặc mật khẩu", client.Await(-26).ReadUTF());
+        SignIn(client, "hoa1", "SenHong$1");
+        client.Await(-28, 4);
+
+        client.Send(-38);
+        client.Await(2);
+        Create(client, "Hoa", 0, 127);
+        Assert.StartsWith("Tên nhân vật gồm", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
+        Create(client, "Hoa Sen", 0, 127);
+        Assert.StartsWith("Tên nhân vật gồm", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
+        Create(client, "HoaSen", 0, 126);
+        Assert.Equal("Dáng vẻ này không có", client.Await(-26).ReadUTF());
+        Create(client, "HoaSen", 0, 127);
+        Assert.Equal("HoaSen", ReadName(client.Await(-30, 0)));
+    }
+
+    [Fact]
+    public void A_download_brings_as_many_files_and_bytes_as_announced()
+    {
+        using var client = Connect();
+        int version = client.Await(-74, 0).ReadInt();
+        client.Send(-74, w => w.WriteByte(1));
+        var announced = client.Await(-74, 1);
+        int files = announced.ReadShort(), bytes = announced.ReadInt();
+        client.Send(-74, w => w.WriteByte(2));
+        for (int i = 0; i < files; i++)
+        {
+            var file = client.Await(-74, 2);
+            Assert.StartsWith("/x2/img/Big", file.ReadUTF(), StringComparison.Ordinal);
+            bytes -= file.ReadBytes(file.ReadInt()).Length;
+            Assert.Equal(0, file.Available);
+        }
+        Assert.Equal(0, bytes);
+        Assert.Equal(version, client.Await(-74, 3).ReadInt());
+    }
+
+    [Fact]
+    public async Task Players_on_one_map_see_each_other_come_move_talk_and_go()
+    {
+        using var first = Enter("nguoi1", "TrucXanh");
+        using var second = Enter("nguoi2", "SenHong");
+        int id;
+        do
+            id = first.Await(-5).ReadInt();
+        while (id < 0);   // the people of the village come first
+
+        second.Send(-7, w =>
+        {
+            w.WriteByte(0);
+            w.WriteShort(700);
+        });
+        second.Send(44, w => w.WriteUTF("Chào cả nhà"));
+        var moved = first.Await(-7);
+        Assert.Equal((id, 700), (moved.ReadInt(), moved.ReadShort()));
+        var said = first.Await(44);
+        Assert.Equal((id, "Chào cả nhà"), (said.ReadInt(), said.ReadUTF()));
+
+        second.Dispose();
+        Assert.Equal(id, first.Await(-6).ReadInt());
+        await _server.Do(() => Assert.Single(_server.Players));
+    }
+
+    [Fact]
+    public async Task A_monster_fights_back_falls_leaves_its_spoils_and_returns()
+    {
+        using var client = Enter("vosi1", "VoSiTre");
+        await _server.Do(() =>
+        {
+            var hero = _server.Players[0].Hero!;
+            hero.Record.BaseDamage = 40;
+            _server.World.Enter(hero, Maps.LotusField, 28 * 24);
+        });
+        client.Await(-24);
+        client.Send(-39);
+        const int Sprout = 1;
+        int left = int.MaxValue;
+        while (left > 0)
+        {
+            client.Send(54, w =>
+            {
+                w.WriteByte(Sprout);
+                w.WriteByte(1);
+            });
+            await _server.Do(() => left = _server.Players[0].Hero!.Zone!.Mobs[Sprout].Hp);
+            await _server.Advance(1_000);
+        }
+        var hit = client.Await(-11);
+        Assert.Equal(Sprout, hit.ReadUnsignedByte());
+        Assert.InRange(hit.ReadDouble(), 1, 10);
+
+        var death = client.Await(-12);
+        Assert.Equal(Sprout, death.ReadUnsignedByte());
+        death.ReadDouble();
+        death.ReadBoolean();
+        Assert.True(death.ReadByte() >= 1);
+        int item = death.ReadShort();
+        Assert.Equal(Items.Gold, death.ReadShort());
+
+        client.Send(-20, w => w.WriteShort(item));
+        Assert.Equal(item, client.Await(-20).ReadShort());
+
+        await _server.Advance(9_000);
+        Assert.Equal(Sprout, client.Await(-13).ReadUnsignedByte());
+    }
+
+    private RawClient Connect()
+    {
+        var client = new RawClient(_server.Port);
+        client.Send(-29, w =>
+        {
+            w.WriteByte(2);
+            w.WriteByte(4);
+            w.WriteByte(2);
+            w.WriteBoolean(false);
+            w.WriteInt(512);
+            w.WriteInt(300);
+            w.WriteBoolean(true);
+            w.WriteBoolean(true);
+            w.WriteUTF("Pc platform xxx|2.6.4");
+        });
+        return client;
+    }
+
+    private RawClient Enter(string account, string name)
+    {
+        var client = Connect();
+        Register(client, account, "matkhau");
+        SignIn(client, account, "matkhau");
+        Create(client, name, 1, 128);
+        client.Await(-24);
+        client.Send(-39);
+        client.Await(-5);
+        return client;
+    }
+
+    private static void Register(RawClient client, string name, string password) => client.Send(-29, w =>
+    {
+        w.WriteByte(1);
+        w.WriteUTF(name);
+        w.WriteUTF(password);
+    });
+
+    private static void SignIn(RawClient client, string name, string password) => client.Send(-29, w =>
+    {
+        w.WriteByte(0);
+        w.WriteUTF(name);
+        w.WriteUTF(password);
+        w.WriteUTF("2.6.4");
+        w.WriteByte(0);
+    });
+
+    private static void Create(RawClient client, string name, int race, int head) => client.Send(-28, w =>
+    {
+        w.WriteByte(2);
+        w.WriteUTF(name);
+        w.WriteByte(race);
+        w.WriteInt(head);
+    });
+
+    private static string ReadName(DataReader record)
+    {
+        record.ReadInt();
+        record.ReadByte();
+        record.ReadByte();
+        record.ReadShort();
+        return record.ReadUTF();
+    }
+}
