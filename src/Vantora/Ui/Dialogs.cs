@@ -56,9 +56,10 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <param name="onOk">Receives the text. The dialog stays open, so that a refused text can be corrected; a good one ends with <see cref="Close"/>.</param>
     /// <param name="mode">What may be written.</param>
     /// <param name="maxLength">Longest text.</param>
-    public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength)
+    /// <param name="okCaption">What the player presses when the text is written.</param>
+    public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength, string okCaption = Texts.Ok)
     {
-        Prompt.Fill(prompt, mode, maxLength, new Command(Texts.Ok, () => onOk(Prompt.Text)));
+        Prompt.Fill(prompt, mode, maxLength, new Command(okCaption, () => onOk(Prompt.Text)));
         Open(Prompt);
     }
 
