@@ -173,13 +173,6 @@ def water():
 # ---- single pictures with a name of their own ----------------------------------------------------
 
 def extras():
-    # The plain background of the low-graphics mode: the two colours are the game's own fills above and below it.
-    ground, l = 'rgb(77 150 119)', Layer(BG + 'b63', 240, 70, 'plain line of hills for the low-graphics mode', 63)
-    l.define(f'    <linearGradient id="hill" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#2F7F7A"/><stop offset="1" stop-color="{ground}"/></linearGradient>\n')
-    l.hill(l.ridge(24, ((1, 9, .4), (3, 5, 1.4))), '#1E5F60')
-    l.hill(l.ridge(42, ((2, 6, 2.2), (3, 3, .3))), 'url(#hill)')
-    l.add(f'<rect y="66" width="240" height="4" fill="{ground}"/>')
-    l.save()
     save(BG + 'caycot', 26, 72, 'festival pole: bamboo with a streamer, repeated downwards', [
         path('M11.4 0H14.8V72H11.4Z', '#3F8E6C') + path('M12 0H13V72H12Z', '#B4DE7C') + path('M10.8 23H15.4V24.6H10.8ZM10.8 47H15.4V48.6H10.8ZM10.8 71H15.4V72H10.8Z', '#1F7A6B')
         + path('M14.8 8C19 6 22 11 25.4 8.6C24 14 21 15 18.6 14C17 13.4 16 13.8 14.8 15Z', '#C5362F') + path('M14.8 8C19 6 22 11 25.4 8.6L24.6 10.6C21 12.4 18 8.6 14.8 10.4Z', '#F0684B')
