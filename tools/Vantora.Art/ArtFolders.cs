@@ -20,6 +20,8 @@ internal sealed class ArtFolders(string project)
         (Server, "src/Vantora.LocalServer/Content/x{0}/", EveryZoom),
     ];
 
+    public string Project => project;
+
     public string Palette => Path.Combine(project, "art", "README.md");
 
     public static ArtFolders Find()

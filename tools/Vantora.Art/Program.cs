@@ -7,6 +7,7 @@ const string Usage = """
     render  SVG...                   render these pictures only
     check   OUT.png SVG...           each picture at x4, x2 and x1 on light and on dark
     poses   OUT.png ZOOM PEOPLE...   the 33 poses; PEOPLE is a path up to "-head.svg"
+    mockup  OUT.png ZOOM LIST        rendered pictures together on one screen; lists are in art/mockups
     colours [SVG...]                 colours outside the palette of art/README.md
     letters TTF...                   Vietnamese letters that a typeface lacks
     outline TTF SIZE TEXT            a text as the path data of a picture
@@ -27,6 +28,9 @@ switch (args.FirstOrDefault())
         return 0;
     case "poses" when rest.Length > 2:
         Poses.Sheet(rest[0], int.Parse(rest[1], CultureInfo.InvariantCulture), rest[2..]);
+        return 0;
+    case "mockup" when rest.Length == 3:
+        Mockup.Make(folders.Project, rest[0], int.Parse(rest[1], CultureInfo.InvariantCulture), rest[2]);
         return 0;
     case "colours":
         return Check.Colours(folders.Palette, rest.Length > 0 ? rest : folders.Sources());
