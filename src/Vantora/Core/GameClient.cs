@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vantora.Automation;
 using Vantora.Data;
 using Vantora.Draw;
@@ -29,7 +30,7 @@ internal sealed class GameClient
         Messages = new MessageDispatcher(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
-        MyChar = new Char(this);
+        ReleaseChars();
     }
 
     public App App { get; }
@@ -56,6 +57,12 @@ internal sealed class GameClient
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
 
+    /// <summary>The disciple.</summary>
+    public Char PetChar { get; private set; }
+
+    /// <summary>The second companion.</summary>
+    public Char PetChar2 { get; private set; }
+
     public Fonts Fonts => App.Fonts;
     public Images Images => App.Images;
     public Log Log => App.Log;
@@ -65,6 +72,15 @@ internal sealed class GameClient
 
     /// <summary>Handles what the servers sent, as far as the frame has time for it.</summary>
     public void HandleMessages() => Messages.Dispatch();
+
+    /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
+    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2))]
+    public void ReleaseChars()
+    {
+        MyChar = new Char(this) { IsMe = true };
+        PetChar = new Char(this);
+        PetChar2 = new Char(this);
+    }
 
     /// <summary>Leaves the servers.</summary>
     public void Close()

@@ -1,6 +1,46 @@
 namespace Vantora.Data;
 
-/// <summary>What the server tells once and the client keeps: items, skills, maps, monsters, body parts, animations.</summary>
+/// <summary>
+/// What the server tells once and the client keeps: items, skills, maps, monsters, body parts, animations. A new table replaces
+/// the old one as a whole.
+/// </summary>
 internal sealed class GameData
 {
+    /// <summary>Body parts by id.</summary>
+    public CharPart[] Parts { get; set; } = [];
+
+    /// <summary>Small animations; number n is at n - 1.</summary>
+    public SmallAnim[] SmallAnims { get; set; } = [];
+
+    /// <summary>How skills are played, by animation number. Some numbers have none.</summary>
+    public FrameSet?[] SkillAnims { get; set; } = [];
+
+    /// <summary>Plain projectiles; number n is at n - 1.</summary>
+    public ProjectileImageSet[] ProjectileSets { get; set; } = [];
+
+    /// <summary>Homing projectiles.</summary>
+    public FlyingObjectTemplate[] Darts { get; set; } = [];
+
+    public CharClass[] CharClasses { get; set; } = [];
+    public SkillTemplates Skills { get; set; } = new();
+    public ItemDefinitionTable Items { get; set; } = new();
+    public ItemAttributeDefinition[] ItemAttributes { get; set; } = [];
+
+    /// <summary>Power at which each level begins, ascending.</summary>
+    public long[] LevelPowers { get; set; } = [];
+
+    /// <summary>Portraits by head.</summary>
+    public Dictionary<int, int> Avatars { get; set; } = [];
+
+    /// <summary>Heads that are shown in turn, each row under its first.</summary>
+    public int[][] AnimatedHeads { get; set; } = [[542, 543]];
+
+    /// <summary>Small images of the flags that characters may carry, by flag.</summary>
+    public Dictionary<int, int> FlagImages { get; } = [];
+
+    /// <summary>What characters carry on their backs, by bag id.</summary>
+    public Dictionary<int, ClanImage> BagImages { get; } = [];
+
+    /// <summary>A body part, or the first one for an id that nobody has.</summary>
+    public CharPart? Part(int id) => (uint)id < (uint)Parts.Length ? Parts[id] : Parts.Length > 0 ? Parts[0] : null;
 }

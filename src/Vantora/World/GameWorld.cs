@@ -7,8 +7,9 @@ namespace Vantora.World;
 /// </summary>
 internal sealed class GameWorld(GameClient client)
 {
-    public TileMap Map { get; } = new(client);
+    public TileMap Map { get; } = new();
     public Camera Camera { get; } = new(client.Canvas);
+    public WorldLocks Locks { get; } = new();
 
     /// <summary>The other characters; the player's own is <see cref="GameClient.MyChar"/>.</summary>
     public WorldList<Char> Characters { get; } = new(client.Log);

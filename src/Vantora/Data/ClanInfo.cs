@@ -1,0 +1,31 @@
+namespace Vantora.Data;
+
+/// <summary>A clan: the player's own, or one that he found.</summary>
+internal sealed class ClanInfo
+{
+    public int Id { get; init; }
+
+    /// <summary>Its emblem.</summary>
+    public int ImageId { get; set; }
+    public string Name { get; set; } = "";
+    public string Slogan { get; set; } = "";
+    public int FoundedAt { get; set; }
+    public string PointsText { get; set; } = "";
+    public int MemberCount { get; set; }
+    public int MaxMembers { get; set; } = 50;
+    public string LeaderName { get; set; } = "";
+    public int Level { get; set; }
+    public int CapsulePoints { get; set; }
+}
+
+/// <summary>An emblem that clans can buy, or the pictures of something carried on the back.</summary>
+/// <param name="Id">0 to 255.</param>
+/// <param name="Name">Shown where emblems are sold.</param>
+/// <param name="ImageIds">Small images; the first is the emblem.</param>
+/// <param name="GoldPrice">0 when it isn't sold for gold.</param>
+/// <param name="GemPrice">0 when it isn't sold for gems.</param>
+internal sealed record ClanImage(int Id, string Name, int[] ImageIds, int GoldPrice, int GemPrice)
+{
+    /// <summary>Stands in the table until the server has answered.</summary>
+    public static readonly ClanImage Requested = new(-1, "", [], 0, 0);
+}

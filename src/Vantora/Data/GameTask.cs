@@ -1,0 +1,42 @@
+namespace Vantora.Data;
+
+/// <summary>What the player is asked to do next.</summary>
+internal sealed class GameTask
+{
+    public int TaskId { get; init; }
+    public int CurrentStep { get; set; }
+
+    /// <summary>Reached in the current step.</summary>
+    public int Progress { get; set; }
+
+    /// <summary>Title and description as they fit the panel.</summary>
+    public IReadOnlyList<string> TitleLines { get; init; } = [];
+    public IReadOnlyList<string> DescriptionLines { get; init; } = [];
+    public IReadOnlyList<TaskStep> Steps { get; init; } = [];
+}
+
+/// <param name="Name">Null for a step that isn't shown.</param>
+/// <param name="Detail">What somebody says when it begins; "#" at its start lets a villager say it.</param>
+/// <param name="Count">How often; -1 for a step that isn't counted.</param>
+internal sealed record TaskStep(string? Name, string? Detail, int Count = -1);
+
+/// <summary>Monsters that the player hunts for a reward.</summary>
+internal sealed class HuntEntry
+{
+    public int EntryId { get; init; }
+    public int Count { get; set; }
+    public int GoalCount { get; init; }
+    public string Title { get; init; } = "";
+    public string Description { get; init; } = "";
+    public int MonsterTemplateId { get; init; }
+}
+
+/// <summary>Something that the player has achieved or can achieve, with its reward in rubies.</summary>
+internal sealed class CharListEntry
+{
+    public string Title { get; init; } = "";
+    public string Subtitle { get; init; } = "";
+    public int Reward { get; init; }
+    public bool IsDone { get; init; }
+    public bool IsClaimed { get; set; }
+}

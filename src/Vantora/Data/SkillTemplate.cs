@@ -1,0 +1,61 @@
+namespace Vantora.Data;
+
+/// <summary>A skill that a class can learn, with all of its levels.</summary>
+internal sealed class SkillTemplate
+{
+    /// <summary>The special skills: a beam, a volley and a vortex.</summary>
+    public const int Beam = 24, Volley = 25, Vortex = 26;
+
+    public int TemplateId { get; init; }
+    public string Name { get; init; } = "";
+
+    /// <summary>0 for a skill without levels, which needn't be learned.</summary>
+    public int MaxLevel { get; init; }
+    public SkillCost CostKind { get; init; }
+    public SkillKind Kind { get; init; }
+    public int IconId { get; init; }
+    public IReadOnlyList<string> DescriptionLines { get; init; } = [];
+
+    /// <summary>Says what a level does; "#" stands for its value.</summary>
+    public string LevelText { get; init; } = "";
+
+    /// <summary>Level n is at n - 1.</summary>
+    public IReadOnlyList<Skill> Levels { get; set; } = [];
+
+    public bool IsAttack => Kind == SkillKind.Attack;
+    public bool IsAllyCast => Kind == SkillKind.AllyCast;
+    public bool IsSelfCast => Kind == SkillKind.SelfCast;
+    public bool IsSpecial => Kind == SkillKind.Special || TemplateId == Beam;
+}
+
+internal enum SkillKind
+{
+    Attack = 1,
+
+    /// <summary>Cast on another character.</summary>
+    AllyCast = 2,
+
+    /// <summary>Cast on oneself.</summary>
+    SelfCast = 3,
+
+    /// <summary>Used at once; then the previous skill is the current one again.</summary>
+    Special = 4,
+}
+
+/// <summary>How the cost of a skill counts.</summary>
+internal enum SkillCost
+{
+    Absolute = 0,
+    PercentOfMaximum = 1,
+
+    /// <summary>Leaves exactly one point.</summary>
+    AllButOne = 2,
+}
+
+/// <summary>A class and the skills that it can learn, in the order of its list.</summary>
+internal sealed class CharClass
+{
+    public int ClassId { get; init; }
+    public string Name { get; init; } = "";
+    public IReadOnlyList<SkillTemplate> SkillTemplates { get; init; } = [];
+}

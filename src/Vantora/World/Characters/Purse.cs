@@ -1,0 +1,36 @@
+using Vantora.Draw;
+
+namespace Vantora.World.Characters;
+
+/// <summary>The player's money, with the short texts in which it is shown.</summary>
+internal sealed class Purse
+{
+    public long Gold { get; private set; }
+    public int Gems { get; private set; }
+    public int Ruby { get; private set; }
+
+    /// <summary>Spirit stones.</summary>
+    public int ExtraCurrency { get; private set; }
+
+    public string GoldText { get; private set; } = "0";
+    public string GemText { get; private set; } = "0";
+    public string RubyText { get; private set; } = "0";
+    public string ExtraCurrencyText { get; private set; } = "0";
+
+    public int TotalGems => Gems + Ruby;
+
+    public void Set(long gold, int gems, int ruby, int extraCurrency)
+    {
+        SetGold(gold);
+        (Gems, Ruby, ExtraCurrency) = (gems, ruby, extraCurrency);
+        GemText = Texts.FormatShort(gems);
+        RubyText = Texts.FormatShort(ruby);
+        ExtraCurrencyText = Texts.FormatShort(extraCurrency);
+    }
+
+    public void SetGold(long gold)
+    {
+        Gold = gold;
+        GoldText = Texts.FormatShort(gold);
+    }
+}

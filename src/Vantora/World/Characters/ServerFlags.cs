@@ -1,0 +1,27 @@
+namespace Vantora.World.Characters;
+
+/// <summary>What the server switches on and off, and the client only obeys.</summary>
+internal sealed class ServerFlags
+{
+    /// <summary>Marks a figure that belongs to a quest: no name, no auras.</summary>
+    public bool QuestLock { get; set; }
+    public bool ReviveOffered { get; set; }
+
+    /// <summary>A vehicle brings the character: it is hidden and sends no moves.</summary>
+    public bool IsArriving { get; set; }
+
+    /// <summary>A vehicle takes it away.</summary>
+    public bool IsDeparting { get; set; }
+
+    /// <summary>Sparks around the character, again and again.</summary>
+    public bool PeriodicEffectOn { get; set; }
+
+    /// <summary>The player has come far enough to have skills.</summary>
+    public bool SkillKeysEnabled { get; set; } = true;
+
+    public bool HasPet { get; set; }
+    public bool HasCompanion { get; set; }
+
+    /// <summary>Draws a mark at the feet.</summary>
+    public bool ShowBelow { get; set; }
+}

@@ -1,0 +1,44 @@
+namespace Vantora.World.Characters;
+
+/// <summary>The player's values in detail, as the character sheet shows them.</summary>
+internal sealed class Stats
+{
+    public double HpBase { get; set; }
+    public double MpBase { get; set; }
+    public double DamageBase { get; set; }
+    public int DefenseBase { get; set; }
+    public int CriticalBase { get; set; }
+
+    /// <summary>Added to the base values; 0 for none.</summary>
+    public long HpBonus { get; set; }
+    public long MpBonus { get; set; }
+    public long DamageBonus { get; set; }
+
+    /// <summary>What one raise adds.</summary>
+    public int HpPointStep { get; set; }
+    public int MpPointStep { get; set; }
+    public int DamagePointStep { get; set; }
+    public int DefensePointStep { get; set; } = 1;
+    public int CriticalPointStep { get; set; } = 1;
+    public int StatPointCost { get; set; }
+
+    /// <summary>Unlocks the looks of hit effects.</summary>
+    public long SkillFxLevel { get; set; }
+
+    public int DamagePct { get; set; }
+    public int CriticalDamagePct { get; set; }
+    public int DamageAPct { get; set; }
+    public int DamageBPct { get; set; }
+    public int HpPct { get; set; }
+    public int HpDrainPct { get; set; }
+    public int KiDrainPct { get; set; }
+    public int HpLossPct { get; set; }
+
+    public bool HasDisguiseFusion { get; set; }
+    public bool HasTeleport { get; set; }
+    public bool HasFrostResist { get; set; }
+    public bool HasResist75 { get; set; }
+    public bool HasInvisibility { get; set; }
+    public bool HasSwordFusion { get; set; }
+    public bool HasDivineWeapon { get; set; }
+}
