@@ -85,13 +85,13 @@ def valley(kind, heights):
     l.save()
 
     l = layer(kind, 0, h0, 'bamboo and shrubs', 8)
-    l.define(gradient('bank', h0 - 60, h0, [(0, '#1E5F60'), (.7, '#0F4C4A'), (1, '#143F47')]))
+    l.define(gradient('bank', h0 - 60, h0, [(0, '#1E5F60'), (.6, '#1E5F60'), (1, '#4E9F8B')]))
     for x in (20, 29, 42, 150, 161, 173, 186, 256):
         bamboo(l, x, h0 - 12 + l.r.uniform(-2, 3), l.r.uniform(.55, .8) * h0, '#1F7A6B', '#3FAE8C')
     bank = l.ridge(h0 - 27, ((1, 3, 1), (4, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 32, 14, 26, '#1E5F60', '#2F7F7A')
-    l.add(f'<rect y="{h0 - 14}" width="{l.w}" height="14" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#143F47"/>')
+    l.add(f'<rect y="{h0 - 14}" width="{l.w}" height="14" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#4E9F8B"/>')
     l.save()
 
 
@@ -148,20 +148,20 @@ def ponds(kind, heights):
     l.save()
 
     l = layer(kind, 0, h0, 'near bank: tall lotus and bamboo', 18)
-    l.define(gradient('bank', h0 - 50, h0, [(0, '#1F7A6B'), (.5, '#0F4C4A'), (1, '#143F47')]), symbol('flower', lotus('#B5566E', '#CF7488', '#F3A6B4')))
+    l.define(gradient('bank', h0 - 50, h0, [(0, '#1E5F60'), (.56, '#1E5F60'), (1, '#4E9F8B')]), symbol('flower', lotus('#B5566E', '#CF7488', '#F3A6B4')))
     for x in (14, 25, 38, 50, 206, 219, 230):
-        bamboo(l, x, h0 - 34 + l.r.uniform(-2, 3), l.r.uniform(70, 84), '#1F7A6B', '#5FB06C')
+        bamboo(l, x, h0 - 12 + l.r.uniform(-2, 3), l.r.uniform(74, 98), '#1F7A6B', '#5FB06C')
     for x, h, w in ((78, 40, 15), (98, 54, 18), (122, 44, 16), (140, 58, 19), (166, 46, 16), (184, 38, 14), (252, 42, 15), (272, 55, 18), (290, 40, 14)):
-        y = h0 - 20 - h
+        y = h0 - 8 - h
         l.wrap(path(f'M{x} {h0 - 14}Q{x + 3} {num(y + h * .5)} {x} {num(y)}', 'none', ' stroke="#1E5F60" stroke-width="1.6"') + path(f'M{x - w} {num(y + 1)}C{num(x - w * .7)} {num(y - 7)} {num(x + w * .7)} {num(y - 8)} {x + w} {num(y - 1)}C{num(x + w * .6)} {num(y + 7)} {num(x - w * .6)} {num(y + 8)} {x - w} {num(y + 1)}Z', '#1F7A6B')
                + path(f'M{num(x - w * .8)} {num(y)}C{num(x - w * .5)} {num(y - 5.4)} {num(x + w * .6)} {num(y - 6)} {num(x + w * .84)} {num(y - 1.4)}Q{x} {num(y + 2)} {num(x - w * .8)} {num(y)}Z', '#3F8E6C'), x - w, x + w)
     for x, h, s in ((88, 66, 1.5), (154, 72, 1.7), (176, 58, 1.3), (262, 66, 1.5)):
         l.wrap(path(f'M{x} {h0 - 14}Q{x - 3} {num(h0 - h * .6)} {x} {num(h0 - h)}', 'none', ' stroke="#1E5F60" stroke-width="1.3"'), x - 4, x + 4)
         l.place('flower', x, h0 - h, s, 8)
-    bank = l.ridge(h0 - 46, ((1, 3, 1), (4, 2, .3)))
+    bank = l.ridge(h0 - 22, ((1, 3, 1), (4, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 30, 12, 22, '#1F7A6B', '#2F7F7A')
-    l.add(f'<rect y="{h0 - 26}" width="{l.w}" height="26" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#143F47"/>')
+    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#4E9F8B"/>')
     l.save()
 
 
@@ -223,7 +223,7 @@ def coast(kind, heights):
     l.save()
 
     l = layer(kind, 0, h0, 'dune in front: grasses and screw pines', 45)
-    l.define(gradient('dune', h0 - 24, h0, [(0, '#1E5F60'), (1, '#143F47')]))
+    l.define(gradient('dune', h0 - 24, h0, [(0, '#1E5F60'), (1, '#4E9F8B')]))
     dune = l.ridge(h0 - 17, ((1, 3, 0), (3, 2, 1)))
     for _ in range(60):
         x, long = l.r.uniform(0, l.w), l.r.uniform(9, 20)
@@ -232,7 +232,7 @@ def coast(kind, heights):
         l.wrap(path(f'M{num(x)} {num(y)}Q{num(x + lean * .2)} {num(y - long * .7)} {num(x + lean)} {num(y - long)}Q{num(x + lean * .5 + 1)} {num(y - long * .5)} {num(x + 2)} {num(y)}Z', l.r.choice(('#1F7A6B', '#2F7F7A', '#1E5F60'))), x - 8, x + 10)
     l.hill(dune, 'url(#dune)')
     shrubs(l, lambda x: height_at(dune, x) + 2, 16, 10, 18, '#1E5F60', '#2F7F7A', 3)
-    l.add(f'<rect y="{h0 - 10}" width="{l.w}" height="10" fill="#143F47"/>')
+    l.add(f'<rect y="{h0 - 2}" width="{l.w}" height="2" fill="#4E9F8B"/>')
     l.save()
 
 
@@ -286,13 +286,13 @@ def snow(kind, heights):
     for x, h in ((18, 84), (52, 62), (84, 48), (168, 88), (204, 66), (232, 52), (276, 60)):
         fir(l, x, h0 - 12, h, '#2B3556', '#5C6B9A', '#1C2030')
     bank = l.ridge(h0 - 28, ((1, 4, 1), (3, 2, .3)))
-    l.define(gradient('bank', h0 - 26, h0, [(0, '#8795A8'), (.25, '#5C6B80'), (1, '#2B3556')]))
+    l.define(gradient('bank', h0 - 26, h0, [(0, '#8795A8'), (.25, '#5C6B80'), (1, '#8795A8')]))
     l.hill(bank, 'url(#bank)')
     for _ in range(14):
         x, s = l.r.uniform(0, l.w), l.r.uniform(14, 26)
         y = height_at(bank, x) + l.r.uniform(2, 6)
         l.wrap(path(cumulus(l.r, x, y + 4, s, s * .44, 4), '#3A4A60') + path(cumulus(l.r, x - 1, y + 1.2, s * .84, s * .34, 4), '#C9D3DA'), x - s, x + s)
-    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#2B3556"/>')
+    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#8795A8"/>')
     l.save()
 
 
@@ -365,7 +365,7 @@ def lanterns(kind, heights):
     l.save()
 
     l = layer(kind, 0, h0, 'near bank: willows hung with lanterns', 64)
-    l.define(gradient('bank', h0 - 40, h0, [(0, '#2B3556'), (1, '#1C2030')]), symbol('lamp', lantern('#C5362F', '#F7C04A', '#1C2030')),
+    l.define(gradient('bank', h0 - 30, h0, [(0, '#2B3556'), (1, '#4A3A78')]), symbol('lamp', lantern('#C5362F', '#F7C04A', '#1C2030')),
              '    <radialGradient id="glow"><stop offset="0" stop-color="#F7C04A" stop-opacity=".6"/><stop offset="1" stop-color="#F0684B" stop-opacity="0"/></radialGradient>\n')
     bank = l.ridge(h0 - 27, ((1, 3, 1), (4, 2, .3)))
     for x, h in ((56, 82), (206, 90)):
@@ -380,7 +380,7 @@ def lanterns(kind, heights):
             l.place('lamp', x + dx, y - h * dy, 1.1, 6)
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 28, 14, 24, '#2B3556', '#3A4A60')
-    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#1C2030"/>')
+    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#4A3A78"/>')
     l.save()
 
 
@@ -437,13 +437,13 @@ def autumn(kind, heights):
     l.save()
 
     l = layer(kind, 0, h0, 'near maples in shade', 74)
-    l.define(gradient('bank', h0 - 60, h0, [(0, '#7A1E25'), (.5, '#4A1420'), (1, '#3A1C28')]))
+    l.define(gradient('bank', h0 - 60, h0, [(0, '#7A1E25'), (.5, '#7A1E25'), (1, '#C58A54')]))
     for x, h in ((40, 76), (84, 52), (210, 70)):
         broadleaf(l, x, h0 - 22, h, '#3A2018', '#4A1420', '#7A1E25', '#A83232')
     bank = l.ridge(h0 - 32, ((1, 4, 1), (3, 2, .3)))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 30, 14, 26, '#7A1E25', '#A83232')
-    l.add(f'<rect y="{h0 - 24}" width="{l.w}" height="24" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#3A1C28"/>')
+    l.add(f'<rect y="{h0 - 12}" width="{l.w}" height="12" fill="url(#bank)"/><rect y="{h0 - 1}" width="{l.w}" height="1" fill="#C58A54"/>')
     l.save()
 
 

@@ -31,31 +31,31 @@ SETS = {
             dark=stone('#2E2438', '#2E2438', '#2B2E4A', '#2E2438'), gem=('#3FAE8C', '#A4DFA0', '#5FCFA4'),
             plank=('#C58A54', '#8A4B1B', '#DDA970', '#6B4636'), beam=('#A83232', '#F0684B', '#7A1E25', '#F7C04A'),
             pave=('#C9D3DA', '#8795A8', '#FFFDF5', '#5C6B80'), bloom=('#FFFDF5', '#F7C04A', '#F3A6B4'),
-            water=('#8FC3C6', '#4E9F8B', '#2F7F7A', '#1E5F60'), wall=('#57435A', '#443549', '#66505F')),
+            water=('#8FC3C6', '#4E9F8B', '#2F7F7A'), wall=('#57435A', '#443549', '#66505F')),
     5: dict(name='Bamboo village', cover=('#1F7A6B', '#3F8E6C', '#5FB06C', '#86C672', '#86C672', '#1F7A6B'),
             rock=stone('#3A2018', '#6B4636', '#A06F4C', '#5A2B36'), deep=stone('#24121C', '#3A2018', '#6B4636', '#3A2018'),
             dark=stone('#24121C', '#24121C', '#3A2018', '#24121C'), gem=('#B4DE7C', '#F4EBD6', '#86C672'),
             plank=('#B4DE7C', '#3F8E6C', '#E4F0DA', '#3F8E6C'), beam=('#86C672', '#B4DE7C', '#3F8E6C', '#F7C04A'),
             pave=('#DDA970', '#A06F4C', '#F7CFA8', '#6B4636'), bloom=('#FFDDE0', '#F3A6B4', '#FFFDF5'),
-            water=('#93D0C8', '#5FB3BF', '#2F7F7A', '#1E5F60'), wall=('#6B4636', '#3A2018', '#A06F4C')),
+            water=('#93D0C8', '#5FB3BF', '#2F7F7A'), wall=('#6B4636', '#3A2018', '#A06F4C')),
     9: dict(name='Autumn highland', cover=('#B3701F', '#D98A2B', '#F6B667', '#FFE9A0', '#F7C04A', '#B3701F'),
             rock=stone('#5A2B36', '#A06F4C', '#DDA970', '#6B4636'), deep=stone('#3A1C28', '#6B4636', '#A06F4C', '#5A2B36'),
             dark=stone('#3A1C28', '#3A1C28', '#5A2B36', '#3A1C28'), gem=('#F7C04A', '#FFE9A0', '#D98A2B'),
             plank=('#DDA970', '#8A4B1B', '#F7CFA8', '#6B4636'), beam=('#8A4B1B', '#D98A2B', '#3A2018', '#F4EBD6'),
             pave=('#E5D8BB', '#CDB587', '#FFFDF5', '#A06F4C'), bloom=('#F0684B', '#FFFDF5', '#C5362F'),
-            water=('#8FC3C6', '#71909A', '#5C6B80', '#3A4A60'), wall=('#A06F4C', '#6B4636', '#C58A54')),
+            water=('#8FC3C6', '#71909A', '#5C6B80'), wall=('#A06F4C', '#6B4636', '#C58A54')),
     10: dict(name='Snow mountain', cover=('#8FC3C6', '#C9D3DA', '#F4EBD6', '#FFFDF5', '#FFFDF5', '#8795A8'),
              rock=stone('#2B2E4A', '#5C6B80', '#8795A8', '#3A4A60'), deep=stone('#2B2E4A', '#3A4A60', '#5C6B80', '#2B3556'),
              dark=stone('#2B2E4A', '#2B2E4A', '#3A4A60', '#2B2E4A'), gem=('#6FC4F2', '#FFFDF5', '#9BDBFF'),
              plank=('#A06F4C', '#3A2018', '#C58A54', '#6B4636'), beam=('#3B5FA6', '#6FC4F2', '#2B4478', '#FFFDF5'),
              pave=('#C9D3DA', '#8795A8', '#FFFDF5', '#5C6B80'), bloom=('#C5362F', '#F0684B', '#A83232'),
-             water=('#9BDBFF', '#6FC4F2', '#3B8FD9', '#3B5FA6'), wall=('#3A4A60', '#2B2E4A', '#5C6B80')),
+             water=('#9BDBFF', '#6FC4F2', '#3B8FD9'), wall=('#3A4A60', '#2B2E4A', '#5C6B80')),
     12: dict(name='Lantern night', cover=('#0F4C4A', '#1F7A6B', '#3FAE8C', '#5FCFA4', '#5FCFA4', '#1F7A6B'),
              rock=stone('#2B2E4A', '#4A3A78', '#6F5A9A', '#2B3556'), deep=stone('#1C2030', '#2B2E4A', '#4A3A78', '#2B2E4A'),
              dark=stone('#1C2030', '#1C2030', '#2B2E4A', '#1C2030'), gem=('#9A6BE8', '#F3E6FF', '#B79BDC'),
              plank=('#8A4B1B', '#3A2018', '#D98A2B', '#3A2018'), beam=('#7A1E25', '#C5362F', '#4A1420', '#F7C04A'),
              pave=('#5C6B9A', '#2B4478', '#8795A8', '#2B2E4A'), bloom=('#F7C04A', '#FFE9A0', '#F0684B'),
-             water=('#5C6B9A', '#3B5FA6', '#2B4478', '#2B3556'), wall=('#2B2E4A', '#1C2030', '#4A3A78')),
+             water=('#5C6B9A', '#3B5FA6', '#2B4478'), wall=('#2B2E4A', '#1C2030', '#4A3A78')),
 }
 
 
@@ -294,12 +294,12 @@ def ornaments(t):
 
 def water(t):
     """Surface cell, body, deep body: clear above, dense below; the moving surface is drawn over the first by the game."""
-    pale, mid, low, deep = t['water']
+    pale, mid, low = t['water']
     fade = lambda n, a, oa, b, ob: (f'    <linearGradient id="{n}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="{a}" stop-opacity="{oa}"/>'
                                     f'<stop offset="1" stop-color="{b}" stop-opacity="{ob}"/></linearGradient>\n')
-    return [(['<rect width="24" height="24" fill="url(#w)"/>'], fade('w', pale, .85, mid, .9)),
-            (['<rect width="24" height="24" fill="url(#w)"/>'], fade('w', mid, .9, low, .95)),
-            ([f'<rect width="24" height="24" fill="{low}"/><rect width="24" height="24" fill="url(#w)"/>'], fade('w', low, 1, deep, 1))]
+    return [(['<rect width="24" height="24" fill="url(#w)"/>'], fade('w', pale, .8, mid, .86)),
+            (['<rect width="24" height="24" fill="url(#w)"/>'], fade('w', mid, .86, low, .92)),
+            [f'<rect width="24" height="24" fill="{low}" opacity=".92"/>']]
 
 
 def fall(t):
