@@ -1,4 +1,6 @@
 """Writes the backgrounds of the wilds, which each stand in a layout of their own: see ../backgrounds.md."""
+import random
+
 from motifs import bamboo, broadleaf, fir, karst, lotus, pagoda, palm, path, peak, pine, shrubs, symbol
 from svg import Layer, cumulus, glow, gradient, height_at, num, save, scallop
 
@@ -126,10 +128,8 @@ def above_clouds():
     for index, name, height, edge in ((1, 'far cloud sea', 56, 15), (0, 'near cloud sea', 60, 11)):
         l = layer(5, index, 300, height, name, 54 - index)
         l.define(gradient('bank', 0, 34, [(.2, '#FFFDF5'), (1, '#9BDBFF')]), gradient('low', 34, height, [(0, '#9BDBFF'), (1, '#D9FFF0')]))
-        d = ''
-        for i in range(13):
-            x, w = (i - .5) * 300 / 12, l.r.uniform(26, 44)
-            d += cumulus(l.r, x, edge + 2, w, l.r.uniform(.7, 1) * edge, 4)
+        shapes = [(i * 25 + 12, l.r.uniform(26, 44), l.r.uniform(.7, 1) * edge, l.r.random()) for i in range(12)]
+        d = ''.join(cumulus(random.Random(seed), x + shift, edge + 2, w, h, 4) for x, w, h, seed in shapes for shift in (-300, 0, 300))
         l.define(f'    <clipPath id="edge"><path d="{d}M0 {edge}H300V{height}H0Z"/></clipPath>\n')
         l.add(f'<g clip-path="url(#edge)"><rect width="300" height="34" fill="url(#bank)"/><rect y="34" width="300" height="{height - 34}" fill="url(#low)"/></g>')
         floor(l, '#D9FFF0')
