@@ -23,8 +23,9 @@ internal sealed partial class DrawContext
     ];
 
     /// <summary>Draws what the clip leaves of a rectangle, with the same part of the texture.</summary>
-    private void DrawCut(ITexture texture, in Area source, Area target, Transform transform, Colour tint)
+    private void DrawCut(ITexture texture, Area source, Area target, Transform transform, Colour tint)
     {
+        source = WithoutNeighbours(source, target);
         int turn = (int)transform;
         if ((uint)turn >= Turns.Length)
             turn = 0;
@@ -49,6 +50,17 @@ internal sealed partial class DrawContext
             Corner(place.Left, place.Bottom, upperLeft + down, tint),
             Corner(place.Right, place.Bottom, upperLeft + along + down, tint),
             Corner(place.Right, place.Top, upperLeft + along, tint));
+    }
+
+    /// <summary>
+    /// A stretched part of a picture is read from the middle of its outermost texels: between them and the next ones its
+    /// neighbours would show.
+    /// </summary>
+    private Area WithoutNeighbours(in Area source, in Area target)
+    {
+        float x = target.Width * _magnification == source.Width ? 0 : 0.5f;
+        float y = target.Height * _magnification == source.Height ? 0 : 0.5f;
+        return new Area(source.Left + x, source.Top + y, source.Right - x, source.Bottom - y);
     }
 
     private static Vertex Corner(float x, float y, Vector2 texel, Colour tint) => new(x, y, texel.X, texel.Y, tint);

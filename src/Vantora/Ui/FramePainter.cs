@@ -34,7 +34,7 @@ internal sealed class FramePainter(GameClient client)
     /// <summary>A paper frame: a dialog, a notice, a form.</summary>
     public void PaintPopupFrame(DrawContext g, int x, int y, int width, int height) => PaintFrame(g, x, y, width, height);
 
-    /// <summary>A paper frame from ten by ten tiles, or its chosen twin in jade.</summary>
+    /// <summary>A paper frame, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>
     public void PaintFrame(DrawContext g, int x, int y, int width, int height, bool isChosen = false)
     {
         if (client.Images.Load(isChosen ? "mainImage/imgPopup2" : "mainImage/imgPopup") is not { } tiles)
@@ -46,27 +46,17 @@ internal sealed class FramePainter(GameClient client)
         int right = x + width - Tile, bottom = y + height - Tile;
         g.SetColor(isChosen ? 0xD9FFF0 : 0xF4EBD6);
         g.FillRect(x + Tile, y + Tile, width - 2 * Tile, height - 2 * Tile);
-        for (int at = x + Tile; at < right; at += Tile)
-        {
-            int part = Math.Min(Tile, right - at);
-            PaintTile(1, at, y, part, Tile);
-            PaintTile(6, at, bottom, part, Tile);
-        }
-
-        for (int at = y + Tile; at < bottom; at += Tile)
-        {
-            int part = Math.Min(Tile, bottom - at);
-            PaintTile(3, x, at, Tile, part);
-            PaintTile(4, right, at, Tile, part);
-        }
-
+        PaintTile(1, x + Tile, y, width - 2 * Tile, Tile);
+        PaintTile(6, x + Tile, bottom, width - 2 * Tile, Tile);
+        PaintTile(3, x, y + Tile, Tile, height - 2 * Tile);
+        PaintTile(4, right, y + Tile, Tile, height - 2 * Tile);
         PaintTile(0, x, y, Tile, Tile);
         PaintTile(2, right, y, Tile, Tile);
         PaintTile(5, x, bottom, Tile, Tile);
         PaintTile(7, right, bottom, Tile, Tile);
 
         void PaintTile(int number, int left, int top, int tileWidth, int tileHeight) =>
-            g.DrawRegion(tiles, 0, number * Tile, tileWidth, tileHeight, Transform.None, left, top, Anchor.TopLeft);
+            g.DrawRegionScaled(tiles, left, top, tileWidth, tileHeight, 0, number * Tile, Tile, Tile);
     }
 
     /// <summary>A lacquer frame with a gold edge, for light text.</summary>

@@ -8,6 +8,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
 {
     private const long Never = -1;
     private const int LowestHeight = 80;
+    private const int Padding = 18;
 
     private List<string> _lines = [];
     private long _closeTime = Never;
@@ -30,7 +31,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     }
 
     /// <summary>Another text for the same question.</summary>
-    public void SetText(string text) => _lines = Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 20);
+    public void SetText(string text) => _lines = Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding);
 
     public override void Update()
     {

@@ -60,11 +60,21 @@ public sealed class DrawContextTests : IDisposable
     {
         _g.Translate(0, -15);
 
-        _g.DrawImageBand(_image, 0, 100, 30, 20, bandTop: 90, bandHeight: 10, scroll: 15);
+        _g.DrawImageBand(_image, 0, 100, 30, 10, bandTop: 90, bandHeight: 10, scroll: 15);
 
         var quad = Assert.Single(_machine.Graphics.Quads);
-        Assert.Equal((90, 100), (quad.Top, quad.Bottom));
-        Assert.Equal((2.5f, 7.5f), (quad.A.V, quad.C.V));
+        Assert.Equal((90, 95), (quad.Top, quad.Bottom));
+        Assert.Equal((5, 10), (quad.A.V, quad.C.V));
+    }
+
+    [Fact]
+    public void A_magnified_part_shows_nothing_of_its_neighbours()
+    {
+        _g.PushScale(1.25f, 0, 0);
+        _g.DrawRegion(_image, 10, 0, 10, 10, Transform.None, 0, 0, Anchor.TopLeft);
+
+        var quad = Assert.Single(_machine.Graphics.Quads);
+        Assert.Equal((10.5f, 19.5f), (quad.A.U, quad.C.U));
     }
 
     [Theory]

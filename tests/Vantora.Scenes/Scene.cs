@@ -1,0 +1,205 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Scenes;
+
+/// <summary>One page to look at, on a background that shows light and dark alike.</summary>
+internal abstract class Scene(GameClient client) : ScreenBase(client)
+{
+    public static readonly Dictionary<string, Func<GameClient, Scene>> All = new()
+    {
+        ["fonts"] = client => new FontsScene(client),
+        ["shapes"] = client => new ShapesScene(client),
+        ["frames"] = client => new FramesScene(client),
+        ["dialog"] = client => new DialogScene(client),
+        ["prompt"] = client => new PromptScene(client),
+        ["menu"] = client => new MenuScene(client),
+        ["chat"] = client => new ChatScene(client),
+    };
+
+    public sealed override void Paint(DrawContext g)
+    {
+        g.Reset();
+        g.SetColor(0x6F9C98);
+        g.FillRect(0, 0, g.Width, g.Height);
+        PaintScene(g);
+    }
+
+    protected abstract void PaintScene(DrawContext g);
+}
+
+/// <summary>Every font, then a paragraph broken into lines.</summary>
+internal sealed class FontsScene(GameClient client) : Scene(client)
+{
+    private const string Sample = "Ẫm Ỗ Ữ Ặ: Nguyễn Thị Bưởi gặp rồng ở Đồi Gió, 12.345";
+
+    protected override void PaintScene(DrawContext g)
+    {
+        int rows = g.Height / 13 - 1;
+        for (int i = 0; i < 34; i++)
+        {
+            var font = Client.Fonts[i];
+            int x = 6 + i / rows * 260, y = 4 + i % rows * 13;
+            font.DrawString(g, $"{i} {Sample}", x, y, TextAlign.Left);
+        }
+
+        var fonts = Client.Fonts;
+        int left = g.Width - 130;
+        g.SetColor(0xF4EBD6);
+        g.FillRoundRect(left - 6, 150, 126, 140, 6);
+        fonts.SmallWhite.DrawStringOutline(g, "Lâm Phong", left, 4, TextAlign.Left, fonts.PlainBlack);
+        fonts.SmallYellow.DrawStringOutline(g, "Ốc Núi Ngũ Sắc", left, 18, TextAlign.Left, fonts.SmallBrown);
+        fonts.SmallWhite.DrawStringShadow(g, "Sử dụng", left, 32, TextAlign.Left, fonts.SmallBrown);
+        fonts.LargeYellow.DrawStringOutline(g, "1.248", left, 48, TextAlign.Left, fonts.LargeBlack);
+        fonts.LargeRed.DrawString(g, "-86 Hụt", left, 66, TextAlign.Left);
+        g.PushScale(1.7f, left, 90);
+        fonts.SmallWhite.DrawStringOutline(g, "Phóng to", left, 90, TextAlign.Left, fonts.PlainBlack);
+        g.PopScale();
+        int y2 = 154;
+        foreach (string line in fonts.PlainBlack.SplitToLines("Kiếm rèn từ ngọc nghìn năm, nhẹ như sương sớm. Ai cầm nó thì nghe được tiếng gió trên đỉnh núi.", 114))
+        {
+            fonts.PlainSlate.DrawString(g, line, left, y2, TextAlign.Left);
+            y2 += 12;
+        }
+
+        foreach (string line in fonts.SmallBrown.SplitToLines("Bạn có muốn dùng 500 linh lực để tăng vào sức đánh không?", 114))
+        {
+            fonts.SmallBrown.DrawString(g, line, left + 57, y2, TextAlign.Center);
+            y2 += 12;
+        }
+    }
+}
+
+/// <summary>Pictures in all transforms, whole and clipped; pies, boxes, lines, also slanted and cut.</summary>
+internal sealed class ShapesScene(GameClient client) : Scene(client)
+{
+    protected override void PaintScene(DrawContext g)
+    {
+        var picture = Client.Images.Load("mainImage/login");
+        for (int i = 0; i < 8; i++)
+        {
+            int x = 10 + i * 62;
+            g.DrawImage(picture, x, 26, Anchor.TopLeft, (Transform)i);
+            g.SetClip(x + 8, 90, 38, 22);
+            g.DrawImage(picture, x, 86, Anchor.TopLeft, (Transform)i);
+            g.ClearClip();
+        }
+
+        for (int i = 0; i < 6; i++)
+        {
+            g.SetColor(0xF7C04A, 0.8f);
+            g.FillPie(10 + i * 40, 130, 34, 34, i * 20 + 3);
+            g.SetColor(0x2B3556, 0.7f);
+            g.FillRoundRect(260 + i * 40, 130, 34, 34, i * 3);
+            g.SetColor(0xFFFFFF);
+            g.DrawRoundRect(260 + i * 40, 130, 34, 34, i + 1, i * 3);
+        }
+
+        for (int i = 0; i < 12; i++)
+        {
+            double angle = i * Math.PI / 6 + 0.1;
+            g.SetColor(0x7A1E25);
+            g.DrawLine(50, 215, 50 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35));
+            g.DrawLine(140, 215, 140 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35), 5);
+        }
+
+        g.SetClip(200, 200, 40, 20);
+        g.FillPie(190, 185, 60, 60, 100);
+        g.FillRoundRect(190, 216, 60, 20, 8);
+        g.ClearClip();
+        g.DrawRect(260, 180, 40, 60);
+        g.PushScale(1.25f, 330, 180);
+        for (int i = 0; i < 4; i++)
+            g.DrawRegion(picture, 10, 0, 24, 24, Transform.None, 330 + i * 24, 180, Anchor.TopLeft);
+        g.PopScale();
+    }
+}
+
+/// <summary>Frames and buttons in awkward sizes.</summary>
+internal sealed class FramesScene(GameClient client) : Scene(client)
+{
+    private readonly TextField _field = new(client) { Hint = "Số seri" };
+
+    protected override void PaintScene(DrawContext g)
+    {
+        var frames = Client.Canvas.Frames;
+        frames.PaintPopupFrame(g, 10, 10, 123, 67);
+        frames.PaintFrame(g, 140, 10, 45, 45, isChosen: true);
+        frames.PaintLacquerFrame(g, 195, 10, 200, 70);
+        frames.PaintShadeBox(g, 400, 10, 70, 30, isChosen: false);
+        frames.PaintShadeBox(g, 400, 45, 70, 30, isChosen: true);
+        frames.PaintBorderBox(g, 475, 10, 30, 30);
+        frames.PaintButton(g, 10, 90, 76, 24, "Đồng ý", isPressed: false);
+        frames.PaintButton(g, 92, 90, 76, 24, "Đồng ý", isPressed: true);
+        frames.PaintButton(g, 174, 90, 160, 24, "Nhân vật cần đổi tên", isPressed: false);
+        frames.PaintButton(g, 340, 90, 50, 24, "Xóa", isPressed: false);
+        new Command("Học", null) { Image = Client.Images.Load("mainImage/fpushbtn0") }.At(400, 85).Paint(g, Client);
+        frames.PaintSpinner(g, 470, 100);
+        _field.Place(10, 125, 150);
+        _field.Paint(g);
+        _field.SetText("");
+        _field.Place(180, 125, 150);
+        _field.SetText("Nguyễn Thị Bưởi ở Đồi Gió Lộng Mênh Mông");
+        _field.Paint(g);
+        _field.SetText("");
+        Client.Canvas.Notice.Show("Thung Lũng Sương Mai", "Khu vực 3", 0);
+        g.Translate(0, 0);
+        Client.Canvas.Notice.Paint(g);
+    }
+}
+
+internal sealed class DialogScene(GameClient client) : Scene(client)
+{
+    public override void Show()
+    {
+        base.Show();
+        Client.Canvas.Dialogs.ShowYesNo("Bạn sẽ mất tài khoản đang chơi và không thể khôi phục được nếu đổi tài khoản khác, bạn có đồng ý không ?", null);
+    }
+
+    protected override void PaintScene(DrawContext g) => Client.Canvas.Dialogs.Paint(g);
+}
+
+internal sealed class PromptScene(GameClient client) : Scene(client)
+{
+    public override void Show()
+    {
+        base.Show();
+        Client.Canvas.Dialogs.ShowPrompt("Nhân vật cần đổi tên", _ => Client.Canvas.Dialogs.Close());
+        foreach (char letter in "Lâm Phong")
+            Client.Canvas.TextTarget!.Type(letter);
+    }
+
+    protected override void PaintScene(DrawContext g) => Client.Canvas.Dialogs.Paint(g);
+}
+
+internal sealed class MenuScene(GameClient client) : Scene(client)
+{
+    public override void Show()
+    {
+        base.Show();
+        Client.Canvas.Menu.Open(
+        [
+            new Command("Sử dụng", null), new Command("Vào\nphím 1", null), new Command("Hồi sinh\nngay\n(1 ngọc)", null), new Command("Bỏ ra đất", null) { IsMarked = true },
+        ]);
+    }
+
+    public override void Update() => Client.Canvas.Menu.Update();
+
+    protected override void PaintScene(DrawContext g) => Client.Canvas.Menu.Paint(g);
+}
+
+internal sealed class ChatScene(GameClient client) : Scene(client)
+{
+    public override void Show()
+    {
+        base.Show();
+        Client.Canvas.ChatLine.Open(new TextRequest("Chat với Liên Nhi", _ => true) { IsChat = true });
+        foreach (char letter in "Ai đi săn Cóc Tướng cùng ta không?")
+            Client.Canvas.TextTarget!.Type(letter);
+    }
+
+    public override void Update() => Client.Canvas.ChatLine.Update();
+
+    protected override void PaintScene(DrawContext g) => Client.Canvas.ChatLine.Paint(g);
+}
