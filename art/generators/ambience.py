@@ -2,8 +2,8 @@
 import math
 import random
 
-from motifs import crane, junk, lantern, path
-from svg import Layer, cumulus, glow, gradient, num, save, scallop
+from motifs import crane, junk, path
+from svg import Layer, cumulus, glow, gradient, num, save
 
 BG = 'xz/bg/'
 
@@ -70,7 +70,7 @@ def suns():
     disc('sun11', 110, 'hazy sun', '#FFFDF5', '#F3E6FF')
     puff('sun12', 80, 30, '#F3E6FF', '#B79BDC', 12)
     disc('sun13', 110, 'evening sun', '#FFE9A0', '#F0684B', .4)
-    disc('sun14', 110, 'sun', '#FFFDF5', '#FBE3B4')
+    puff('sun14', 84, 32, '#FFFDF5', '#FFDDE0', 14)
     moon('sun15', 100)
     sky_lantern('sun160', 1.6, 1)
     sky_lantern('sun161', 1.1, 2)

@@ -1,8 +1,10 @@
 """Writes the backgrounds of the wilds, which each stand in a layout of their own: see ../backgrounds.md."""
 import random
 
+import backgrounds
+from backgrounds import cloud, clouds, last_row as floor
 from motifs import bamboo, broadleaf, fir, karst, lotus, pagoda, palm, path, peak, pine, shrubs, symbol
-from svg import Layer, cumulus, glow, gradient, height_at, num, save, scallop
+from svg import Layer, cumulus, glow, gradient, height_at, num, save
 
 
 def layer(kind, index, width, height, title, seed):
@@ -10,15 +12,8 @@ def layer(kind, index, width, height, title, seed):
 
 
 def sky(l, stops, horizon, colour):
-    """From the first colour, which the game continues upwards, to the horizon; below it one colour."""
-    step = (horizon - 4) / (len(stops) - 1)
-    l.define(gradient('sky', 0, l.h, [(round((4 + i * step) / l.h, 3), c) for i, c in enumerate(stops)]))
-    l.add(f'<rect width="{l.w}" height="{l.h}" fill="url(#sky)"/>')
+    backgrounds.sky(l, stops, horizon)
     floor(l, colour)
-
-
-def floor(l, colour):
-    l.add(f'<rect y="{num(l.h - 2)}" width="{l.w}" height="2" fill="{colour}"/>')
 
 
 def slope(l, name, base, waves, top, low):
@@ -36,10 +31,8 @@ def veil(l, start, colour):
 
 
 def bands(l, rows, colour, opacity):
-    for y, w, count in rows:
-        for i in range(count):
-            cx = (i + l.r.uniform(.1, .9)) * l.w / count
-            l.wrap(path(scallop(l.r, cx, y + l.r.uniform(-6, 6), w, w * .08, 7, .12), colour, f' opacity="{opacity}"'), cx - w / 2, cx + w / 2)
+    """rows: (height, width, count)"""
+    clouds(l, [(y, w, w * .08, opacity, colour, count) for y, w, count in rows])
 
 
 def billows(l, base, low, high, count, colour, shade):
@@ -71,7 +64,7 @@ def gorge():
         broadleaf(l, x, top(x) + 8, h, '#3A4A60', '#1E5F60', '#2F7F7A', '#4E9F8B')
     l.foot(52, '#93D0C8')
     l.save()
-    near(1, 90, '#1E5F60', '#143F47', ('#1E5F60', '#2F7F7A'), palms=True, closed=(38, '#93D0C8'))
+    near(1, 90, '#1E5F60', '#4E9F8B', ('#1E5F60', '#2F7F7A'), palms=True, closed=(38, '#93D0C8'))
 
 
 def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=None):
@@ -83,7 +76,7 @@ def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=
     bank = l.ridge(rise + 4, ((1, 4, .8), (3, 2, .3)))
     if palms:
         for x, tall, lean in ((46, 54, 1), (70, 40, -1), (196, 58, -1), (230, 42, 1)):
-            palm(l, x, rise + 10, min(tall, rise - 4), low, leaves[0], leaves[1], lean)
+            palm(l, x, rise + 10, min(tall, rise - 4), top, leaves[0], leaves[1], lean)
     if bamboos:
         for x in (20, 32, 44, 160, 172, 186, 250):
             bamboo(l, x, rise + 10, l.r.uniform(.7, 1) * (rise - 4), leaves[0], leaves[1])
@@ -110,7 +103,7 @@ def ruins():
     shrubs(l, lambda x: 14, 40, 22, 36, '#3F8E6C', '#5FB06C', 8)
     l.foot(14, '#3F8E6C', .4)
     l.save()
-    near(3, 130, '#1F7A6B', '#143F47', ('#1F7A6B', '#3F8E6C'), palms=True, rise=84)
+    near(3, 130, '#1F7A6B', '#4E9F8B', ('#1F7A6B', '#3F8E6C'), palms=True, rise=84)
 
 
 def above_clouds():
@@ -167,7 +160,7 @@ def waterfalls():
         l.place('lotus', x, y, s, 8)
     floor(l, '#2F7F7A')
     l.save()
-    near(6, 80, '#0F4C4A', '#143F47', ('#0F4C4A', '#1F7A6B'), palms=True, rise=56)
+    near(6, 80, '#0F4C4A', '#2F7F7A', ('#0F4C4A', '#1F7A6B'), palms=True, rise=56)
 
 
 def jade_forest():
@@ -198,7 +191,7 @@ def jade_forest():
     shrubs(l, lambda x: height_at(ridge, x), 26, 12, 22, '#1F7A6B', '#3FAE8C')
     l.foot(70, '#3FAE8C')
     l.save()
-    near(7, 70, '#0F4C4A', '#143F47', ('#0F4C4A', '#1F7A6B'), bamboos=True, rise=44, closed=(14, '#3FAE8C'))
+    near(7, 70, '#0F4C4A', '#2F7F7A', ('#0F4C4A', '#1F7A6B'), bamboos=True, rise=44, closed=(14, '#3FAE8C'))
 
 
 def firefly_lake():
@@ -223,7 +216,7 @@ def firefly_lake():
     shrubs(l, top, 28, 12, 20, '#3A4A60', '#5C6B80', 6)
     l.foot(54, '#8FC3C6')
     l.save()
-    near(9, 90, '#3A4A60', '#2B2E4A', ('#3A4A60', '#5C6B80'), bamboos=True, rise=58, closed=(20, '#8FC3C6'))
+    near(9, 90, '#3A4A60', '#5C6B80', ('#3A4A60', '#5C6B80'), bamboos=True, rise=58, closed=(20, '#8FC3C6'))
 
 
 def dunes():
@@ -260,7 +253,7 @@ def moon_grove():
     shrubs(l, top, 24, 14, 24, '#2B3556', '#2B4478')
     floor(l, '#2B4478')
     l.save()
-    near(11, 70, '#1C2030', '#1C2030', ('#1C2030', '#2B2E4A'), bamboos=True, rise=48)
+    near(11, 70, '#1C2030', '#2B2E4A', ('#1C2030', '#2B2E4A'), bamboos=True, rise=48)
     save('xz/bg/b113', 64, 60, 'shrine among the roots', [
         path('M6 60L10 44H54L58 60Z', '#2B2E4A') + path('M16 44V24H48V44Z', '#3A4A60') + path('M24 44V30H40V44Z', '#F7C04A') + path('M28 44V34H36V44Z', '#FFE9A0') + path('M2 26C10 22 16 12 20 4H44C48 12 54 22 62 26L56 30H8Z', '#2B3556') + path('M2 26C10 22 16 12 20 4H30C26 14 18 24 10 28Z', '#5C6B9A')])
 
@@ -299,8 +292,7 @@ def plains():
     l = layer(14, 3, 400, 310, 'washed sky', 141)
     sky(l, ('#5FB3BF', '#5FB3BF', '#93D0C8', '#D9FFF0', '#FFFDF5'), 290, '#E4F0DA')
     for cx, y, w, h in ((70, 220, 110, 30), (230, 196, 140, 38), (350, 232, 90, 24), (150, 120, 120, 30), (330, 96, 130, 34)):
-        d = cumulus(l.r, cx, y, w, h, 7)
-        l.wrap(path(d, '#B9DDCB') + path(d, '#FFFDF5', f' transform="translate(0 {num(-h * .07)})"'), cx - w / 2, cx + w / 2)
+        cloud(l, cx, y, w, h, '#B9DDCB')
     slope(l, 'a', 276, ((1, 7, .4), (3, 5, 1.2)), '#8FC3C6', '#E4F0DA')
     floor(l, '#E4F0DA')
     l.save()
@@ -318,7 +310,7 @@ def plains():
         broadleaf(l, x, top(x) + 6, h, '#6B4636', '#3F8E6C', '#5FB06C', '#86C672')
     l.foot(66, '#E4F0DA')
     l.save()
-    near(14, 100, '#1F7A6B', '#0F4C4A', ('#1F7A6B', '#3F8E6C'), rise=72)
+    near(14, 100, '#1F7A6B', '#4E9F8B', ('#1F7A6B', '#3F8E6C'), rise=72)
 
 
 def underworld():
@@ -369,7 +361,7 @@ def lantern_feast():
         pine(l, x, top(x) + 8, h, '#1C2030', '#2B3556', '#3B5FA6', flip)
     l.foot(60, '#8A72B8')
     l.save()
-    near(16, 100, '#2B2E4A', '#1C2030', ('#2B2E4A', '#2B4478'), bamboos=True, rise=72)
+    near(16, 100, '#2B2E4A', '#4A3A78', ('#2B2E4A', '#2B4478'), bamboos=True, rise=72)
 
 
 def fire_sea():
