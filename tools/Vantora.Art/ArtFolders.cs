@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vantora.Art.Effects;
 
 namespace Vantora.Art;
 
@@ -39,6 +40,9 @@ internal sealed class ArtFolders(string project)
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
             .Order(StringComparer.Ordinal)];
 
+    /// <summary>The drawings, and the effects that are made by numbers.</summary>
+    public IEnumerable<string> Pictures() => Sources().Concat(EffectBook.Paths.Select(path => Path.Combine(project, path)));
+
     /// <summary>Returns the exit code: 1 when a picture failed.</summary>
     public int Render(IEnumerable<string> sources, bool onlyChanged)
     {
@@ -73,7 +77,7 @@ internal sealed class ArtFolders(string project)
 
         string first = drawing.IsFrames ? name + "/0.png" : drawing.CellSeparator is { } mark ? name + mark + "0.png" : name + ".png";
         string last = Target(road.Zooms[^1], first);
-        if (onlyChanged && File.GetLastWriteTimeUtc(last) >= File.GetLastWriteTimeUtc(source))
+        if (onlyChanged && File.GetLastWriteTimeUtc(last) >= File.GetLastWriteTimeUtc(File.Exists(source) ? source : typeof(EffectBook).Assembly.Location))
             return false;
 
         if (drawing.IsFrames)

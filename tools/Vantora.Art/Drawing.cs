@@ -3,6 +3,7 @@ using System.Text;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
+using Vantora.Art.Effects;
 
 namespace Vantora.Art;
 
@@ -24,7 +25,7 @@ internal sealed class Drawing
     public Drawing(string path)
     {
         Path = path;
-        _root = Rig.Complete(path, XDocument.Load(path).Root!);
+        _root = EffectBook.Find(path) ?? Rig.Complete(path, XDocument.Load(path).Root!);
     }
 
     public string Path { get; }

@@ -18,9 +18,9 @@ string[] rest = args.Length > 1 ? args[1..] : [];
 switch (args.FirstOrDefault())
 {
     case null:
-        return folders.Render(folders.Sources(), onlyChanged: true);
+        return folders.Render(folders.Pictures(), onlyChanged: true);
     case "all":
-        return folders.Render(folders.Sources(), onlyChanged: false);
+        return folders.Render(folders.Pictures(), onlyChanged: false);
     case "render" when rest.Length > 0:
         return folders.Render(rest.Select(Path.GetFullPath), onlyChanged: false);
     case "check" when rest.Length > 1:

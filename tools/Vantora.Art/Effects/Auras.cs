@@ -1,0 +1,85 @@
+using static Vantora.Art.Effects.EffectSheet;
+
+namespace Vantora.Art.Effects;
+
+/// <summary>Lights that stay with a character or a thing.</summary>
+internal static class Auras
+{
+    private const int RingFrames = 6;
+
+    private static readonly Glow[] Ranks = [Glow.Jade, Glow.Gold, Glow.Fire, Glow.Ice, Glow.Violet, Glow.Lotus];
+
+    public static readonly EffectSheet[] Sheets =
+    [
+        new("server/fx/linhkhi", 72, 80, 36, 72, 4, Cut, (pen, i) => Spirit(pen, i, Glow.Jade)),
+        new("server/fx/hao-quang", 72, 80, 36, 74, 4, Strip, (pen, i) => Spirit(pen, i, Glow.Gold)),
+        new("server/fx/bong-mo", 44, 14, 22, 7, 1, "", (pen, _) => Shade(pen)),
+        new("server/fx/hon", 20, 28, 10, 24, 1, "", (pen, _) => Soul(pen)),
+        new("server/fx/hoa-roi", 16, 16, 8, 8, 4, Strip, (pen, i) => pen.Group(1, $"scale({new[] { "1", ".8", ".45", ".8" }[i]} 1)", () => pen.Petal(0, 0, 6, 40 * i - 30, Glow.Lotus))),
+        .. Ranks.Select((glow, n) => new EffectSheet($"server/fx/vong-{n + 1}", 76, 36, 38, 28, RingFrames, Strip, (pen, i) => GroundRing(pen, i, glow))),
+        .. Ranks.SelectMany((glow, n) => new EffectSheet[]
+        {
+            new($"server/named/aura_{n + 1}_0", 80, 80, 40, 70, 4, Strip, (pen, i) => Spirit(pen, i, glow)),
+            new($"server/named/aura_{n + 1}_1", 80, 80, 40, 70, 4, Strip, (pen, i) => Motes(pen, i, glow)),
+        }),
+    ];
+
+    public static void Spirit(Pen pen, int i, Glow glow)
+    {
+        (double Width, double Height, string Colour, double Strength)[] veils = [(28, 65, glow.Edge, .26), (25, 61, glow.Strong, .4), (21, 53, glow.Pale, .42), (14, 40, glow.Core, .4)];
+        for (int veil = 0; veil < veils.Length; veil++)
+        {
+            var (width, height, colour, strength) = veils[veil];
+            const int tongues = 9;
+            string d = $"M{Pen.N(-width * .62)} 0";
+            for (int k = 0; k < tongues; k++)
+            {
+                double middle = (k + .5) / tongues, end = (k + 1.0) / tongues, x = -width + 2 * width * middle, endX = k < tongues - 1 ? -width + 2 * width * end : width * .62;
+                double top = -height * Math.Pow(Math.Sin(Math.PI * middle), .55) * (.82 + .18 * Math.Sin(i * Math.PI / 2 + k * 2.3 + veil));
+                double valley = k < tongues - 1 ? -height * Math.Pow(Math.Sin(Math.PI * end), .55) * .62 : 0;
+                d += $"Q{Pen.N(x - 1.6)} {Pen.N((top + valley) / 2)} {Pen.N(x + 2 * Math.Sin(i * 1.57 + k))} {Pen.N(top)}Q{Pen.N(endX - .6)} {Pen.N((top + valley * 2) / 3)} {Pen.N(endX)} {Pen.N(valley)}";
+            }
+            pen.Path(d + "Z", colour, strength);
+        }
+        pen.Ring(0, 0, 25, 5.5, 1.3, glow.Pale, .8);
+        Motes(pen, i, glow);
+    }
+
+    private static void Motes(Pen pen, int i, Glow glow)
+    {
+        for (int k = 0; k < 8; k++)
+        {
+            var (x, _) = Pen.On(k * 137 + 20 * i, 24, 1);
+            pen.Spark(x, -(k * 17 + i * 13) % 56 - 2, .8 + k % 3 * .4, k % 2 == 0 ? glow.Core : glow.Pale, .95);
+        }
+    }
+
+    private static void GroundRing(Pen pen, int i, Glow glow)
+    {
+        pen.Oval(0, 0, 34, 7, glow.Strong, .22);
+        pen.Ring(0, 0, 33, 6.6, 1.6, glow.Strong, .9);
+        pen.Ring(0, 0, 25, 4.8, .9, glow.Pale, .9);
+        for (int k = 0; k < 8; k++)
+        {
+            var (x, y) = Pen.On(45 * k + 45.0 * i / RingFrames, 29, 5.7);
+            pen.Spark(x, y - (y < 0 ? 0 : 1), y < 0 ? 1.1 : 1.8, glow.Core);
+            if (k % 2 == 0)
+                pen.Flame(x, y, 5, (y < 0 ? 9 : 14) + 3 * Math.Sin(i * 2.1 + k), 1.5 * Math.Cos(i + k), glow);
+        }
+    }
+
+    private static void Shade(Pen pen)
+    {
+        pen.Oval(0, 0, 21, 6, Glow.Violet.Edge, .3);
+        pen.Oval(0, 0, 15, 4, Glow.Violet.Strong, .4);
+        pen.Oval(0, 0, 8, 2, Glow.Violet.Core, .6);
+    }
+
+    private static void Soul(Pen pen)
+    {
+        pen.Disc(0, -9, 9, Glow.Ice.Pale, .3);
+        pen.Flame(0, 0, 12, 22, 2, Glow.Ice);
+        pen.Oval(-2, -6, .9, 1.5, "#2B4478");
+        pen.Oval(2, -6, .9, 1.5, "#2B4478");
+    }
+}
