@@ -185,7 +185,7 @@ def coast(kind, heights):
         karst(l, cx, h3 - top, w, h3 + 3, 'url(#pale)', '#8FC3C6', '#E4F0DA')
     for cx, top, w in ((32, 36, 30), (58, 24, 24), (176, 42, 26), (200, 28, 30), (300, 38, 34), (330, 26, 22)):
         karst(l, cx, h3 - top, w, h3 + 3, 'url(#isle)', '#2F7F7A', '#B9DDCB', '#4E9F8B', '#8FC3C6')
-    for i, (x, y) in enumerate(((90, 40), (104, 34), (118, 44), (268, 30), (282, 38))):
+    for i, (x, y) in enumerate(((92, 30), (106, 24), (120, 34), (146, 22), (286, 30))):
         l.add(crane(l.r, x, y, .5 + .08 * (i % 3), '#FFFDF5', '#5C6B80'))
     last_row(l, sea)
     l.save()
@@ -214,7 +214,7 @@ def coast(kind, heights):
     l.hill(wet, '#FFFDF5')
     l.hill(sand, 'url(#sand)')
     for x, h, lean in ((40, 40, 1), (52, 32, -1), (158, 42, -1), (240, 34, 1), (252, 42, 1)):
-        palm(l, x, height_at(sand, x) + 7, h, '#8A4B1B', '#2F7F7A', '#5FB06C', lean)
+        palm(l, x, height_at(sand, x) + 7, h * .8, '#8A4B1B', '#2F7F7A', '#5FB06C', lean)
     l.place('hut', 84, height_at(sand, 84) + 7, .8, 20)
     l.place('hut', 206, height_at(sand, 206) + 8, .9, 20)
     l.place('boat', 122, height_at(sand, 122) + 9, .7, 20)

@@ -183,7 +183,7 @@ def broadleaf(layer, x, base, h, trunk, shade, crown, high):
 
 def palm(layer, x, base, h, trunk, leaf, high, lean=1):
     r, tx, ty = layer.r, x + lean * h * .24, base - h
-    g = [path(f'M{num(x - h * .045)} {num(base)}Q{num(x + lean * h * .02)} {num(base - h * .6)} {num(tx - h * .015)} {num(ty)}H{num(tx + h * .025)}Q{num(x + lean * h * .12)} {num(base - h * .5)} {num(x + h * .05)} {num(base)}Z', trunk)]
+    g = [path(f'M{num(x)} {num(base)}Q{num(x + lean * h * .03)} {num(base - h * .6)} {num(tx)} {num(ty)}', 'none', f' stroke="{trunk}" stroke-width="{num(h * .065)}" stroke-linecap="round"')]
     for i, a in enumerate((-168, -140, -105, -72, -40, -10, 14, 168)):
         long = h * r.uniform(.42, .52)
         g.append(f'<path d="M0 0Q{num(long * .5)} {num(-long * .28)} {num(long)} {num(long * .16)}Q{num(long * .5)} {num(-long * .02)} 0 0Z" transform="translate({num(tx)} {num(ty)}) rotate({a})" fill="{high if i % 2 else leaf}"/>')

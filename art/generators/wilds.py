@@ -76,7 +76,7 @@ def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=
     bank = l.ridge(rise + 4, ((1, 4, .8), (3, 2, .3)))
     if palms:
         for x, tall, lean in ((46, 54, 1), (70, 40, -1), (196, 58, -1), (230, 42, 1)):
-            palm(l, x, rise + 10, min(tall, rise - 4), top, leaves[0], leaves[1], lean)
+            palm(l, x, rise + 10, min(tall, rise - 10), top, leaves[0], leaves[1], lean)
     if bamboos:
         for x in (20, 32, 44, 160, 172, 186, 250):
             bamboo(l, x, rise + 10, l.r.uniform(.7, 1) * (rise - 4), leaves[0], leaves[1])
@@ -230,7 +230,7 @@ def dunes():
     l.save()
     l = layer(10, 0, 300, 100, 'near dunes with palms', 102)
     for x, h, lean in ((52, 58, 1), (74, 44, -1), (214, 62, -1)):
-        palm(l, x, 62, min(h, 56), '#7A1E25', '#8A4B1B', '#B3701F', lean)
+        palm(l, x, 62, h * .72, '#7A1E25', '#8A4B1B', '#B3701F', lean)
     for name, base, waves, a, b in (('a', 54, ((1, 8, .5), (2, 4, 1)), '#F0684B', '#C5362F'), ('b', 72, ((1, 6, 2.6), (3, 3, 1)), '#C5362F', '#7A1E25')):
         slope(l, name, base, waves, a, b)
     floor(l, '#7A1E25')
