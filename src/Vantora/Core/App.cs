@@ -26,7 +26,7 @@ internal sealed class App
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
         BaseSettings.Write(records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
-        Images = new Images(machine, Log, Scale.Zoom);
+        Images = new Images(machine, Log, Scale.Zoom, Settings);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
     }

@@ -86,6 +86,8 @@ internal sealed class GameCanvas(GameClient client)
             CachedTime = client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
         client.Messages.Update();
+        client.SmallImages.Update();
+        client.NamedImages.Update();
         if (CurrentScreen is { } screen)
         {
             Guard("Updating a screen", screen, static s => s.Update());

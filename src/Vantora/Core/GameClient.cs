@@ -28,6 +28,8 @@ internal sealed class GameClient
         AuxConnection = new ServerConnection(Clock, Log, isMain: false);
         Requests = new RequestSender(this);
         Messages = new MessageDispatcher(this);
+        SmallImages = new SmallImages(this);
+        NamedImages = new NamedImages(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
         ReleaseChars();
@@ -64,7 +66,15 @@ internal sealed class GameClient
     public Char PetChar2 { get; private set; }
 
     public Fonts Fonts => App.Fonts;
+
+    /// <summary>The packaged pictures.</summary>
     public Images Images => App.Images;
+
+    /// <summary>The server's pictures by number.</summary>
+    public SmallImages SmallImages { get; }
+
+    /// <summary>The server's pictures by name.</summary>
+    public NamedImages NamedImages { get; }
     public Log Log => App.Log;
 
     /// <summary>This is the client that the player sees and hears.</summary>

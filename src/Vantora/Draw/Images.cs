@@ -7,7 +7,7 @@ namespace Vantora.Draw;
 /// The packaged pictures, named from their folder ("mainImage/login"). Each is loaded once for both clients and kept. One that
 /// is missing or broken costs a line in the log and is then simply not there: painters draw something plainer.
 /// </summary>
-internal sealed class Images(IMachine machine, Log log, int zoom)
+internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings settings)
 {
     /// <summary>Pictures are packaged for this zoom level.</summary>
     private const int PackagedZoom = 4;
@@ -52,10 +52,25 @@ internal sealed class Images(IMachine machine, Log log, int zoom)
         name = Clean(name);
         if (!_loaded.TryGetValue($"/x{zoom}/{name}", out var image))
             _loaded[$"/x{zoom}/{name}"] = image = Read($"x{zoom}/{name}", isScaled: false);
-        return image ?? Find(name) ?? (records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored ? Decode(stored, name) : null);
+        return image ?? Find(name) ?? (records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored ? DecodeReceived(stored, name) : null);
     }
 
-    /// <summary>A picture from the server, made for this zoom level; null when the bytes are no picture.</summary>
+    /// <summary>A picture exactly as the server sent it.</summary>
+    public TextureImage? DecodeReceived(byte[] file, string name)
+    {
+        byte[] restored = [.. file];
+        Restore(restored);
+        return Decode(restored, name);
+    }
+
+    /// <summary>Gives received bytes back their meaning, when the server disguises its pictures.</summary>
+    public void Restore(Span<byte> file)
+    {
+        if (settings.IsImageTransform)
+            PictureDisguise.Turn(file);
+    }
+
+    /// <summary>A picture made for this zoom level; null when the bytes are no picture.</summary>
     /// <param name="file">The encoded picture.</param>
     /// <param name="name">What the log calls it.</param>
     public TextureImage? Decode(ReadOnlySpan<byte> file, string name)

@@ -17,7 +17,7 @@ public sealed class ImagesTests : IDisposable
     public void A_picture_that_cannot_be_shown_costs_one_line_in_the_log(string name)
     {
         _machine.Resources["x4/broken.png"] = [1, 2, 3];
-        var images = new Images(_machine, new Log(_machine), 2);
+        var images = new Images(_machine, new Log(_machine), 2, new SharedSettings());
 
         Assert.Null(images.Load(name));
         Assert.Null(images.Load("/" + name + ".png"));
@@ -37,7 +37,7 @@ public sealed class ImagesTests : IDisposable
     [Fact]
     public void Blending_moves_visible_pixels_towards_a_colour()
     {
-        var images = new Images(_machine, new Log(_machine), 1);
+        var images = new Images(_machine, new Log(_machine), 1, new SharedSettings());
         using var image = new TextureImage(_machine.Graphics.CreateTexture(new Pixels(2, 1, [100, 100, 100, 80, 0, 0, 0, 0])), 1);
 
         var blended = _machine.Graphics.ReadPixels(images.Blend(image, 0.5f, 0xC80000).Texture);

@@ -1,0 +1,170 @@
+using Vantora.Core;
+using Vantora.Net;
+
+namespace Vantora.Draw;
+
+/// <summary>
+/// The pictures that the server knows by number: icons, body parts, effects. Painting only says which ones are missing; the next
+/// tick looks for them in the packaged files and in the records, and asks the server for the rest.
+/// </summary>
+internal sealed class SmallImages(GameClient client)
+{
+    private const string SheetRecord = "VT_image";
+    private const int SheetCount = 5;
+
+    /// <summary>Larger places on a sheet are no icons.</summary>
+    private const int LargestOnSheet = 255;
+    private const int LoadedInTick = 24;
+    private const int KeptInLowGraphics = 200;
+    private const int TicksBetweenTrims = 1000;
+
+    private readonly Dictionary<int, Entry> _entries = [];
+    private readonly Queue<int> _missing = [];
+    private readonly TextureImage?[] _sheets = new TextureImage?[SheetCount];
+    private Place[] _places = [];
+    private byte[]? _checks;
+    private bool _hasSheets;
+
+    /// <summary>Where a small image lies on a large picture, in canvas units.</summary>
+    private readonly record struct Place(int Sheet, int X, int Y, int Width, int Height);
+
+    /// <summary>A picture, or the note that it was asked for.</summary>
+    private sealed class Entry
+    {
+        public TextureImage? Image { get; set; }
+
+        /// <summary>It came from the server to this client alone, and goes with it.</summary>
+        public bool IsOwn { get; init; }
+    }
+
+    private string RecordPrefix => $"{client.App.Scale.Zoom}Small";
+
+    public void Draw(DrawContext g, int id, int x, int y, Transform transform = Transform.None, Anchor anchor = Anchor.TopLeft)
+    {
+        if (OnSheet(id, out var place) is { } sheet)
+            g.DrawRegion(sheet, place.X, place.Y, place.Width, place.Height, transform, x, y, anchor);
+        else
+            g.DrawImage(Find(id), x, y, anchor, transform);
+    }
+
+    /// <summary>Draws one of the frames that stand below each other in a picture.</summary>
+    public void DrawFrame(DrawContext g, int id, int frame, int x, int y, int width, int height, Transform transform = Transform.None, Anchor anchor = Anchor.TopLeft)
+    {
+        if (OnSheet(id, out var place) is { } sheet)
+            g.DrawRegion(sheet, place.X, place.Y + frame * height, width, height, transform, x, y, anchor);
+        else
+            g.DrawRegion(Find(id), 0, frame * height, width, height, transform, x, y, anchor);
+    }
+
+    /// <summary>The picture by itself; null until it has arrived.</summary>
+    public TextureImage? Find(int id)
+    {
+        if (_entries.TryGetValue(id, out var entry))
+            return entry.Image;
+        if (id >= 0)
+        {
+            _entries[id] = new Entry();
+            _missing.Enqueue(id);
+        }
+
+        return null;
+    }
+
+    /// <summary>Once a tick: loads what the last paintings missed.</summary>
+    public void Update()
+    {
+        for (int i = 0; i < LoadedInTick && _missing.TryDequeue(out int id); i++)
+            Load(id);
+        if (client.Canvas.TickCount % TicksBetweenTrims == 0 && client.Options.IsLowGraphic && _entries.Count > KeptInLowGraphics)
+            Clear();
+    }
+
+    /// <summary>Reads again which small images lie on the sheets; whenever a map is entered.</summary>
+    public void ReadPlaces()
+    {
+        if (client.Records.LoadRecord(SheetRecord) is not { } record)
+            return;
+        try
+        {
+            var reader = new DataReader(record);
+            var places = new Place[Math.Max(0, (int)reader.ReadShort())];
+            for (int i = 0; i < places.Length; i++)
+                places[i] = new Place(reader.ReadUnsignedByte(), reader.ReadShort(), reader.ReadShort(), reader.ReadShort(), reader.ReadShort());
+            _places = places;
+        }
+        catch (EndOfDataException e)
+        {
+            client.Log.Failure("Reading the places of small images", e);
+        }
+    }
+
+    public void LoadSheets()
+    {
+        if (_hasSheets)
+            return;
+        _hasSheets = true;
+        for (int i = 0; i < SheetCount; i++)
+            _sheets[i] = client.Images.LoadForZoom($"img/Big{i}", client.Records);
+    }
+
+    /// <summary>The server tells how long its pictures are, each length modulo 127. Stored ones that differ are out of date.</summary>
+    public void SetChecks(byte[] checks)
+    {
+        _checks = checks;
+        Clear();
+    }
+
+    /// <summary>A picture has arrived.</summary>
+    public void Receive(int id, byte[] file)
+    {
+        client.Records.SaveRecord(RecordPrefix + id, file);
+        Put(id, client.Images.DecodeReceived(file, $"Small{id}"));
+    }
+
+    private void Load(int id)
+    {
+        if (client.Images.Find($"SmallImage/Small{id}") is { } packaged)
+        {
+            _entries[id] = new Entry { Image = packaged };
+            return;
+        }
+
+        var stored = client.Records.LoadRecord(RecordPrefix + id);
+        if (stored is not null && IsCurrent(id, stored.Length) && client.Images.DecodeReceived(stored, $"Small{id}") is { } image)
+            Put(id, image);
+        else
+            client.Requests.RequestSmallImage(id);
+    }
+
+    private void Put(int id, TextureImage? image)
+    {
+        if (_entries.TryGetValue(id, out var old) && old.IsOwn)
+            old.Image?.Dispose();
+        _entries[id] = new Entry { Image = image, IsOwn = true };
+    }
+
+    private bool IsCurrent(int id, int length) => _checks is null || (uint)id >= _checks.Length || _checks[id] == length % 127;
+
+    private TextureImage? OnSheet(int id, out Place place)
+    {
+        place = default;
+        if (!_hasSheets || (uint)id >= _places.Length)
+            return null;
+        place = _places[id];
+        bool isIcon = place is { X: <= LargestOnSheet, Y: <= LargestOnSheet, Width: > 0 and <= LargestOnSheet, Height: > 0 and <= LargestOnSheet };
+        return isIcon && place.Sheet < SheetCount ? _sheets[place.Sheet] : null;
+    }
+
+    /// <summary>Forgets all pictures; those in use load again.</summary>
+    private void Clear()
+    {
+        foreach (var entry in _entries.Values)
+        {
+            if (entry.IsOwn)
+                entry.Image?.Dispose();
+        }
+
+        _entries.Clear();
+        _missing.Clear();
+    }
+}
