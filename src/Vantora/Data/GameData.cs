@@ -21,6 +21,15 @@ internal sealed class GameData
     /// <summary>Homing projectiles.</summary>
     public FlyingObjectTemplate[] Darts { get; set; } = [];
 
+    /// <summary>Names of all maps by id.</summary>
+    public string[] MapNames { get; set; } = [];
+
+    /// <summary>Kinds of villagers by template id.</summary>
+    public NpcTemplate[] NpcTemplates { get; set; } = [];
+
+    /// <summary>Kinds of monsters by template id.</summary>
+    public MobTemplate[] MobTemplates { get; set; } = [];
+
     public CharClass[] CharClasses { get; set; } = [];
     public SkillTemplates Skills { get; set; } = new();
     public ItemDefinitionTable Items { get; set; } = new();
@@ -34,6 +43,9 @@ internal sealed class GameData
 
     /// <summary>Heads that are shown in turn, each row under its first.</summary>
     public int[][] AnimatedHeads { get; set; } = [[542, 543]];
+
+    /// <summary>As <see cref="AnimatedHeads"/>, for villagers.</summary>
+    public int[][] AnimatedNpcHeads { get; set; } = [[542, 543]];
 
     /// <summary>Small images of the flags that characters may carry, by flag.</summary>
     public Dictionary<int, int> FlagImages { get; } = [];

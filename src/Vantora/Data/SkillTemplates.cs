@@ -5,6 +5,8 @@ internal sealed class SkillTemplates
 {
     private readonly Dictionary<short, Skill> _skills = [];
 
+    public int Count => _skills.Count;
+
     /// <summary>A later record of the same id replaces the earlier one.</summary>
     public void Register(Skill skill) => _skills[(short)skill.SkillId] = skill;
 

@@ -67,6 +67,17 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
         return ReadBytes(length);
     }
 
+    /// <summary>Entries behind their number. A number that can't be true fails before anything is allocated.</summary>
+    public T[] ReadArray<T>(int count, Func<DataReader, T> read)
+    {
+        if ((uint)count > (uint)Available)
+            throw new EndOfDataException();
+        var entries = new T[count];
+        for (int i = 0; i < count; i++)
+            entries[i] = read(this);
+        return entries;
+    }
+
     /// <summary>Remembers this place for <see cref="Reset"/>.</summary>
     public void Mark() => _mark = Position;
 

@@ -1,0 +1,31 @@
+namespace Vantora.Data;
+
+/// <summary>A kind of monster.</summary>
+internal sealed class MobTemplate
+{
+    public MobKind Kind { get; init; }
+    public string Name { get; init; } = "";
+
+    /// <summary>What it comes back with after it has died.</summary>
+    public int Hp { get; init; }
+
+    /// <summary>How far it strays from its home, to each side.</summary>
+    public int Range { get; init; }
+
+    /// <summary>Units a tick.</summary>
+    public int Speed { get; init; }
+
+    /// <summary>Homing projectile of its attack from afar.</summary>
+    public int ProjectileEffectId { get; init; }
+}
+
+/// <summary>How a monster moves. Other numbers walk, too.</summary>
+internal enum MobKind
+{
+    Still = 0,
+    Walk = 1,
+    Fly = 4,
+
+    /// <summary>Flies, and rests on the ground.</summary>
+    FlyLand = 5,
+}
