@@ -9,13 +9,42 @@ namespace Vantora.Core;
 /// ticks the rest and paints everything in its order. Each part is guarded by itself, so that a broken one never takes the
 /// others with it.
 /// </summary>
-internal sealed class GameCanvas(GameClient client)
+internal sealed class GameCanvas
 {
     private const int LastTick = 10000;
     private const int LongestPaste = 2500;
 
-    public int Width => client.App.Scale.Width;
-    public int Height => client.App.Scale.Height;
+    private readonly GameClient _client;
+
+    /// <summary>From the top down: input goes to the first one that is open, and to nothing below it.</summary>
+    private readonly ILayer[] _inputOrder;
+
+    /// <summary>From the bottom up, over the screen.</summary>
+    private readonly Action<DrawContext>[] _paintOrder;
+
+    public GameCanvas(GameClient client)
+    {
+        _client = client;
+        Frames = new FramePainter(client);
+        Dialogs = new Dialogs(client);
+        Menu = new Menu(client);
+        ChatLine = new ChatLine(client);
+        Notice = new CentreNotice(client);
+        Waiting = new WaitingCurtain(client);
+        ServerTicker = new ServerTicker(client);
+        _inputOrder = [Dialogs, ChatLine, Menu];
+        _paintOrder =
+        [
+            Notice.Paint,
+            g => PaintOpen(g, Dialogs.IsOpen ? Dialogs : Menu),
+            g => PaintOpen(g, ChatLine),
+            Waiting.Paint,
+            PaintServerTicker,
+        ];
+    }
+
+    public int Width => _client.App.Scale.Width;
+    public int Height => _client.App.Scale.Height;
     public int HalfWidth => Width / 2;
     public int HalfHeight => Height / 2;
 
@@ -27,11 +56,18 @@ internal sealed class GameCanvas(GameClient client)
 
     public ScreenBase? CurrentScreen { get; private set; }
 
-    public FramePainter Frames { get; } = new(client);
-    public Dialogs Dialogs { get; } = new(client);
-    public Menu Menu { get; } = new(client);
-    public ChatLine ChatLine { get; } = new(client);
-    public CentreNotice Notice { get; } = new(client);
+    public FramePainter Frames { get; }
+    public Dialogs Dialogs { get; }
+    public Menu Menu { get; }
+    public ChatLine ChatLine { get; }
+    public CentreNotice Notice { get; }
+
+    /// <summary>Covers everything while the client waits for the server.</summary>
+    public WaitingCurtain Waiting { get; }
+    public ServerTicker ServerTicker { get; }
+
+    /// <summary>A new map is being read: the screen below it stands still.</summary>
+    public bool IsLoadingMap { get; set; }
 
     /// <summary>Something with commands of its own lies over the screen.</summary>
     public bool HasWidgetOnTop => Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen;
@@ -54,9 +90,9 @@ internal sealed class GameCanvas(GameClient client)
     /// <summary>The player sees the other client: what was held is let go.</summary>
     public void Hide()
     {
-        client.Input.ClearPointer();
-        client.Input.ClearKeyPress();
-        client.Input.ClearKeyHold();
+        _client.Input.ClearPointer();
+        _client.Input.ClearKeyPress();
+        _client.Input.ClearKeyHold();
     }
 
     /// <summary>
@@ -83,50 +119,95 @@ internal sealed class GameCanvas(GameClient client)
     public void Update()
     {
         if (TickCount % 5 == 0)
-            CachedTime = client.Clock.Now;
+            CachedTime = _client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
-        client.Messages.Update();
-        client.SmallImages.Update();
-        client.NamedImages.Update();
-        if (CurrentScreen is { } screen)
+        Guard("Messages", _client.Messages, static m => m.Update());
+        Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
+        Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());
+        var top = TopLayer();
+        if (top is not null)
         {
-            Guard("Updating a screen", screen, static s => s.Update());
-            Guard("Handling a screen's keys", screen, static s => s.UpdateKey());
+            Guard("Updating a layer", top, static l => l.Update());
+            Guard("Handling a layer's keys", top, static l => l.UpdateKey());
         }
 
-        client.Input.WheelDelta = 0;
+        if (CurrentScreen is { } screen && !IsLoadingMap)
+            Guard("Updating a screen", screen, static s => s.Update());
+        if (CurrentScreen is { } shown && top is null && !Waiting.IsShown)
+            Guard("Handling a screen's keys", shown, static s => s.UpdateKey());
+        Guard("Updating a notice", this, static c => c.UpdateNotices());
+        _client.Input.WheelDelta = 0;
     }
 
     public void Paint(DrawContext g)
     {
-        try
+        if (CurrentScreen is { } screen)
+            Guard("Painting a screen", (screen, g), static p => p.screen.Paint(p.g));
+        foreach (var paint in _paintOrder)
+            Guard("Painting a layer", (paint, g), static p => p.paint(p.g));
+    }
+
+    /// <summary>Closes whatever lies over the screen, as when the player is sent back to sign in.</summary>
+    public void CloseLayers()
+    {
+        Menu.FinishClose();
+        ChatLine.Close();
+        Dialogs.Close();
+        Notice.Hide();
+        Waiting.Hide();
+        ServerTicker.Clear();
+        IsLoadingMap = false;
+    }
+
+    private ILayer? TopLayer()
+    {
+        foreach (var layer in _inputOrder)
         {
-            CurrentScreen?.Paint(g);
+            if (layer.IsOpen)
+                return layer;
         }
-        catch (Exception e)
-        {
-            client.Log.Failure("Painting a screen", e);
-        }
+
+        return null;
+    }
+
+    private void UpdateNotices()
+    {
+        Notice.Update();
+        Waiting.Update();
+        if (CurrentScreen == _client.WorldScreen)
+            ServerTicker.Update();
+    }
+
+    private void PaintServerTicker(DrawContext g)
+    {
+        if (CurrentScreen == _client.WorldScreen)
+            ServerTicker.Paint(g);
+    }
+
+    private static void PaintOpen(DrawContext g, ILayer layer)
+    {
+        if (layer.IsOpen)
+            layer.Paint(g);
     }
 
     private void Handle(in InputEvent happened)
     {
-        int zoom = client.App.Scale.Zoom;
+        int zoom = _client.App.Scale.Zoom;
         int x = happened.X / zoom, y = happened.Y / zoom;
         switch (happened.Kind)
         {
             case InputKind.PointerDown:
-                client.Input.MovePointer(x, y);
-                client.Input.PressPointer(x, y);
+                _client.Input.MovePointer(x, y);
+                _client.Input.PressPointer(x, y);
                 break;
             case InputKind.PointerMoved:
-                client.Input.MovePointer(x, y);
+                _client.Input.MovePointer(x, y);
                 break;
             case InputKind.PointerUp:
-                client.Input.ReleasePointer(x, y);
+                _client.Input.ReleasePointer(x, y);
                 break;
             case InputKind.Wheel:
-                client.Input.WheelDelta += (int)(happened.Wheel * 10);
+                _client.Input.WheelDelta += (int)(happened.Wheel * 10);
                 break;
             case InputKind.KeyDown:
                 KeyDown(happened.Key, happened.Modifiers);
@@ -148,7 +229,7 @@ internal sealed class GameCanvas(GameClient client)
         if (TextTarget is { } field)
         {
             if (key == Key.V && modifiers.HasFlag(KeyModifiers.Control))
-                field.Paste(OneLine(client.App.Machine.ClipboardText ?? ""));
+                field.Paste(OneLine(_client.App.Machine.ClipboardText ?? ""));
             else
                 field.KeyPress(key, modifiers);
             if (WritesText(key))
@@ -164,18 +245,18 @@ internal sealed class GameCanvas(GameClient client)
     {
         if (code == 0)
             return;
-        client.Input.TypedKey = code;
+        _client.Input.TypedKey = code;
         if (CurrentScreen is { } screen)
             Guard("Handling a key", (screen, code), static k => k.screen.KeyPress(k.code));
         if (KeyCodes.StateOf(code) is { } state)
-            client.Input.PressKey(state);
+            _client.Input.PressKey(state);
     }
 
     private void KeyUp(Key key)
     {
-        client.Input.TypedKey = 0;
+        _client.Input.TypedKey = 0;
         if (KeyCodes.StateOf(KeyCodes.Of(key, KeyModifiers.None)) is { } state)
-            client.Input.ReleaseKey(state);
+            _client.Input.ReleaseKey(state);
     }
 
     /// <summary>Keys that a text field uses up; all others reach the game, too.</summary>
@@ -195,7 +276,7 @@ internal sealed class GameCanvas(GameClient client)
         }
         catch (Exception e)
         {
-            client.Log.Failure(work, e);
+            _client.Log.Failure(work, e);
         }
     }
 }

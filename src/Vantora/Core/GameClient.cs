@@ -3,6 +3,7 @@ using Vantora.Automation;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.Ui;
 using Vantora.World;
 
 namespace Vantora.Core;
@@ -90,6 +91,29 @@ internal sealed class GameClient
         MyChar = new Char(this) { IsMe = true };
         PetChar = new Char(this);
         PetChar2 = new Char(this);
+    }
+
+    /// <summary>
+    /// Leaves the game for a screen before it: closes the connections and forgets the world and everybody in it. Whatever
+    /// fails on this road, the screen is shown.
+    /// </summary>
+    public void Reset(ScreenBase screen)
+    {
+        try
+        {
+            Close();
+            Sounds.Stop();
+            Messages.Release();
+            Canvas.CloseLayers();
+            World = new GameWorld(this);
+            ReleaseChars();
+        }
+        catch (Exception e)
+        {
+            Log.Failure("Leaving the game", e);
+        }
+
+        screen.Show();
     }
 
     /// <summary>Leaves the servers.</summary>

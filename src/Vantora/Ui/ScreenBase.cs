@@ -28,6 +28,11 @@ internal abstract class ScreenBase(GameClient client)
     {
     }
 
+    /// <summary>The client has waited for the server under the curtain, and no answer came.</summary>
+    public virtual void WaitedTooLong()
+    {
+    }
+
     /// <summary>A key went down; it comes as a code of <see cref="KeyCodes"/>.</summary>
     public virtual void KeyPress(int code)
     {

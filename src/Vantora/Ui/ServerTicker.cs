@@ -1,0 +1,53 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>Texts from the server that run across the map one after another. Each moves until its end can be read, then rests.</summary>
+internal sealed class ServerTicker(GameClient client)
+{
+    private const int Margin = 60;
+    private const int RestTicks = 150;
+
+    private readonly Queue<string> _waiting = [];
+    private string? _text;
+    private int _x;
+    private int _width;
+    private int _restTicks;
+
+    public void Add(string text) => _waiting.Enqueue(text);
+
+    public void Clear()
+    {
+        _waiting.Clear();
+        _text = null;
+    }
+
+    public void Update()
+    {
+        if (_text is null)
+        {
+            if (!_waiting.TryDequeue(out _text))
+                return;
+            _width = client.Fonts.PlainYellow.WidthOf(_text);
+            _x = client.Canvas.Width - Margin;
+            _restTicks = 0;
+        }
+
+        if (_x > Margin || _x + _width > client.Canvas.Width - Margin)
+            _x -= 2;
+        else if (++_restTicks > RestTicks)
+            _text = null;
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_text is null)
+            return;
+        int y = client.Canvas.Height / 4;
+        g.Reset();
+        g.SetClip(Margin, y - 2, client.Canvas.Width - 2 * Margin, client.Fonts.PlainYellow.Height + 4);
+        client.Fonts.PlainYellow.DrawStringShadow(g, _text, _x, y, TextAlign.Left, client.Fonts.PlainGrey);
+        g.Reset();
+    }
+}

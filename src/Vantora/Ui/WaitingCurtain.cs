@@ -1,0 +1,59 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>Covers the canvas while the client waits for the server: a sign-in, a map, a new connection.</summary>
+internal sealed class WaitingCurtain(GameClient client)
+{
+    /// <summary>After so long without an answer the screen below is asked to help itself.</summary>
+    public const int Patience = 30_000;
+
+    private long _helpAt;
+    private string _text = Texts.PleaseWait;
+
+    public bool IsShown { get; private set; }
+
+    /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
+    public void Show(int patience = Patience)
+    {
+        IsShown = true;
+        _text = Texts.PleaseWait;
+        _helpAt = client.Clock.Now + patience;
+    }
+
+    public void Hide() => IsShown = false;
+
+    /// <summary>Tells how many seconds are left until the client tries again.</summary>
+    public void SetSecondsLeft(int seconds) => _text = seconds > 0 ? $"{Texts.PleaseWait} {seconds}s" : Texts.PleaseWait;
+
+    public void Update()
+    {
+        if (!IsShown || client.Clock.Now < _helpAt)
+            return;
+        _helpAt = client.Clock.Now + Patience;
+        client.Canvas.CurrentScreen?.WaitedTooLong();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (!IsShown)
+            return;
+        var canvas = client.Canvas;
+        g.Reset();
+        g.SetColor(0x000000);
+        g.FillRect(0, 0, canvas.Width, canvas.Height);
+        g.DrawImageScaled(client.Images.LoadUnscaled("logo/bgloading"), 0, 0, canvas.Width, canvas.Height);
+        if (client.Images.LoadUnscaled("logo/logo") is { } logo)
+            PaintLogo(g, logo, canvas.HalfWidth, canvas.HalfHeight - 60);
+        canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);
+        client.Fonts.SmallWhite.DrawStringOutline(g, _text, canvas.HalfWidth, canvas.HalfHeight + 40, TextAlign.Center, client.Fonts.PlainBlack);
+    }
+
+    /// <summary>The game's sign, drawn at a quarter of its packaged size, whatever the zoom.</summary>
+    public static void PaintLogo(DrawContext g, TextureImage logo, int middleX, int middleY)
+    {
+        int width = logo.Texture.Width / 4, height = logo.Texture.Height / 4;
+        g.DrawImageScaled(logo, middleX - width / 2, middleY - height / 2, width, height);
+    }
+}
