@@ -16,6 +16,8 @@ internal abstract class Scene(GameClient client) : ScreenBase(client)
         ["prompt"] = client => new PromptScene(client),
         ["menu"] = client => new MenuScene(client),
         ["chat"] = client => new ChatScene(client),
+        ["speech"] = client => new SpeechScene(client),
+        ["form"] = client => new FormScene(client),
     };
 
     public sealed override void Paint(DrawContext g)
@@ -202,4 +204,49 @@ internal sealed class ChatScene(GameClient client) : Scene(client)
     public override void Update() => Client.Canvas.ChatLine.Update();
 
     protected override void PaintScene(DrawContext g) => Client.Canvas.ChatLine.Paint(g);
+}
+
+internal sealed class SpeechScene(GameClient client) : Scene(client)
+{
+    private readonly SpeechBubble _short = new(client), _long = new(client);
+
+    public override void Show()
+    {
+        base.Show();
+        _short.AddLine("Hụt!");
+        _long.AddLine("|2|Sương hôm nay dày quá. Con tìm ta có việc gì?");
+        var speaker = new World.Char(Client) { Name = "Liên Nhi" };
+        speaker.Adornments.ShowTitleA = true;
+        Client.Canvas.SpeechTicker.ShowSpeech("Ai đi săn Cóc Tướng cùng ta không? Còn thiếu hai người.", speaker, isYellowName: false);
+        Client.Canvas.NoticeTicker.AddNotice("Bạn nhận được 3 Đan");
+        Client.Canvas.NoticeTicker.AddNotice("Cụ Trúc: Sương hôm nay dày quá. Con tìm ta có việc gì? Ngày xưa, rồng mây nằm ngủ quanh núi đá.");
+        Client.Canvas.NoticeTicker.IsExpanded = true;
+        Client.Canvas.TimedNotice.Show("Lâm Phong muốn giao dịch với bạn, bạn có đồng ý không ?", () => { });
+    }
+
+    public override void Update()
+    {
+        Client.Canvas.SpeechTicker.Update();
+        Client.Canvas.TimedNotice.Update();
+    }
+
+    protected override void PaintScene(DrawContext g)
+    {
+        _short.Paint(g, 70, 100, 1);
+        _long.Paint(g, 200, 100, -1);
+        Client.Canvas.NoticeTicker.Paint(g);
+        Client.Canvas.SpeechTicker.Paint(g);
+        Client.Canvas.TimedNotice.Paint(g);
+    }
+}
+
+internal sealed class FormScene(GameClient client) : Scene(client)
+{
+    private readonly CardTopUpScreen _form = new(client);
+
+    public override void Show() => _form.Show();
+
+    protected override void PaintScene(DrawContext g)
+    {
+    }
 }

@@ -30,6 +30,9 @@ internal sealed class GameCanvas
         Menu = new Menu(client);
         ChatLine = new ChatLine(client);
         Notice = new CentreNotice(client);
+        NoticeTicker = new NoticeTicker(client);
+        SpeechTicker = new SpeechTicker(client);
+        TimedNotice = new TimedNotice(client);
         Waiting = new WaitingCurtain(client);
         ServerTicker = new ServerTicker(client);
         _inputOrder = [Dialogs, ChatLine, Menu];
@@ -38,8 +41,11 @@ internal sealed class GameCanvas
             Notice.Paint,
             g => PaintOpen(g, Dialogs.IsOpen ? Dialogs : Menu),
             g => PaintOpen(g, ChatLine),
+            InWorld(NoticeTicker.Paint),
+            InWorld(SpeechTicker.Paint),
+            InWorld(TimedNotice.Paint),
             Waiting.Paint,
-            PaintServerTicker,
+            InWorld(ServerTicker.Paint),
         ];
     }
 
@@ -61,6 +67,15 @@ internal sealed class GameCanvas
     public Menu Menu { get; }
     public ChatLine ChatLine { get; }
     public CentreNotice Notice { get; }
+
+    /// <summary>What the game tells the player.</summary>
+    public NoticeTicker NoticeTicker { get; }
+
+    /// <summary>What others say to everybody.</summary>
+    public SpeechTicker SpeechTicker { get; }
+
+    /// <summary>An offer that lapses.</summary>
+    public TimedNotice TimedNotice { get; }
 
     /// <summary>Covers everything while the client waits for the server.</summary>
     public WaitingCurtain Waiting { get; }
@@ -134,7 +149,7 @@ internal sealed class GameCanvas
         if (CurrentScreen is { } screen && !IsLoadingMap)
             Guard("Updating a screen", screen, static s => s.Update());
         if (CurrentScreen is { } shown && top is null && !Waiting.IsShown)
-            Guard("Handling a screen's keys", shown, static s => s.UpdateKey());
+            Guard("Handling a screen's keys", (canvas: this, shown), static s => s.canvas.HandleScreenKeys(s.shown));
         Guard("Updating a notice", this, static c => c.UpdateNotices());
         _client.Input.WheelDelta = 0;
     }
@@ -150,12 +165,15 @@ internal sealed class GameCanvas
     /// <summary>Closes whatever lies over the screen, as when the player is sent back to sign in.</summary>
     public void CloseLayers()
     {
-        Menu.FinishClose();
+        Menu.Cancel();
         ChatLine.Close();
         Dialogs.Close();
         Notice.Hide();
         Waiting.Hide();
         ServerTicker.Clear();
+        NoticeTicker.Bubble.Clear();
+        SpeechTicker.Clear();
+        TimedNotice.Close();
         IsLoadingMap = false;
     }
 
@@ -174,15 +192,33 @@ internal sealed class GameCanvas
     {
         Notice.Update();
         Waiting.Update();
-        if (CurrentScreen == _client.WorldScreen)
-            ServerTicker.Update();
+        if (CurrentScreen != _client.WorldScreen)
+            return;
+        NoticeTicker.Update();
+        SpeechTicker.Update();
+        TimedNotice.Update();
+        ServerTicker.Update();
     }
 
-    private void PaintServerTicker(DrawContext g)
+    /// <summary>The notices of the world lie over its screen and take their own clicks.</summary>
+    private void HandleScreenKeys(ScreenBase screen)
+    {
+        if (screen == _client.WorldScreen)
+        {
+            if (NoticeTicker.UpdatePointer())
+                return;
+            TimedNotice.UpdateKey();
+        }
+
+        screen.UpdateKey();
+    }
+
+    /// <summary>Paints something only while the player is in the world.</summary>
+    private Action<DrawContext> InWorld(Action<DrawContext> paint) => g =>
     {
         if (CurrentScreen == _client.WorldScreen)
-            ServerTicker.Paint(g);
-    }
+            paint(g);
+    };
 
     private static void PaintOpen(DrawContext g, ILayer layer)
     {

@@ -15,6 +15,9 @@ internal sealed class FramePainter(GameClient client)
     private const int SpinnerSize = 16;
     private const int SpinnerFrames = 9;
 
+    private static readonly string[] BlueSign = [.. Enumerable.Range(0, 20).Select(i => $"blue_ticks/tick_{i}")];
+    private static readonly string[] RedSign = [.. Enumerable.Range(0, 20).Select(i => $"red_ticks/tick_{i}")];
+
     /// <summary>A lacquer button with its caption.</summary>
     public void PaintButton(DrawContext g, int x, int y, int width, int height, string caption, bool isPressed)
     {
@@ -68,6 +71,15 @@ internal sealed class FramePainter(GameClient client)
             PaintPlain(g, x, y, width, height, 0x24121C);
     }
 
+    /// <summary>A small dark box for light text: speech, short notices.</summary>
+    public void PaintBubble(DrawContext g, int x, int y, int width, int height)
+    {
+        if (client.Images.Load("mainImage/khungchat") is { } image)
+            PaintSliced(g, image, x, y, width, height, ButtonCorner);
+        else
+            PaintPlain(g, x, y, width, height, 0x24121C);
+    }
+
     /// <summary>A half transparent box in the world.</summary>
     public void PaintShadeBox(DrawContext g, int x, int y, int width, int height, bool isChosen)
     {
@@ -87,6 +99,20 @@ internal sealed class FramePainter(GameClient client)
     /// <summary>The sign that something is being waited for, around its middle.</summary>
     public void PaintSpinner(DrawContext g, int x, int y) => g.DrawRegion(
         client.Images.Load("mainImage/f"), 0, client.Canvas.TickCount / 4 % SpinnerFrames * SpinnerSize, SpinnerSize, SpinnerSize, Transform.None, x, y, Anchor.Center);
+
+    /// <summary>The moving sign beside the name of a known player.</summary>
+    public void PaintNameSign(DrawContext g, bool isRed, int x, int y)
+    {
+        string[] frames = isRed ? RedSign : BlueSign;
+        g.DrawImage(client.Images.Load(frames[client.Canvas.TickCount / 4 % frames.Length]), x, y);
+    }
+
+    /// <summary>A character's head above its lower edge's middle.</summary>
+    public void PaintPortrait(DrawContext g, Char character, int x, int y)
+    {
+        if (client.Data.Part(character.Look.HeadId) is { } head)
+            client.SmallImages.Draw(g, head.Frame(0).ImageId, x, y, Transform.None, Anchor.BottomCenter);
+    }
 
     /// <summary>Stretches a picture without its corners; the edges between them stretch along one axis only.</summary>
     public void PaintSliced(DrawContext g, TextureImage image, int x, int y, int width, int height, int corner)

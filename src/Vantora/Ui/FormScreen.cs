@@ -1,0 +1,108 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>A form over the running world: text fields that all have to be filled. Up and Down change the field.</summary>
+internal abstract class FormScreen : ScreenBase
+{
+    private const int RowHeight = 35;
+    private const int Padding = 16;
+    private const int WidestBox = 320;
+
+    private List<string> _lines = [];
+    private TextField[] _fields = [];
+
+    protected FormScreen(GameClient client) : base(client)
+    {
+        LeftCommand = new Command(Texts.Close, ShowWorld);
+        CenterCommand = new Command(Texts.Ok, Confirm);
+    }
+
+    protected IReadOnlyList<TextField> Fields => _fields;
+
+    private GameFont Font => Client.Fonts.SmallBrown;
+    private int BoxWidth => Math.Min(Client.Canvas.Width - 20, WidestBox);
+    private int BoxHeight => _lines.Count * Font.Height + _fields.Length * RowHeight + 36;
+    private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
+    private int BoxY => Math.Max(0, (Client.Canvas.Height - BoxHeight) * 2 / 3);
+
+    public override void Hide()
+    {
+        foreach (var field in _fields)
+            field.Unfocus();
+    }
+
+    public override void Update()
+    {
+        Client.WorldScreen.Update();
+        foreach (var field in _fields)
+            field.Update();
+    }
+
+    public override void UpdateKey()
+    {
+        if (Input.Take(GameKey.Up))
+            FocusNext(-1);
+        else if (Input.Take(GameKey.Down) || Input.Take(GameKey.Tab))
+            FocusNext(1);
+        foreach (var field in _fields)
+            field.UpdatePointer();
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        Client.WorldScreen.Paint(g);
+        g.Reset();
+        Client.Canvas.Frames.PaintPopupFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        for (int i = 0; i < _lines.Count; i++)
+            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 12 + i * Font.Height, TextAlign.Center);
+        foreach (var field in _fields)
+            field.Paint(g);
+        base.Paint(g);
+    }
+
+    /// <summary>What the form does once everything is filled.</summary>
+    protected abstract void Submit();
+
+    /// <summary>Tells what is missing in an empty field.</summary>
+    protected virtual string Missing(int field) => Texts.FillInEverything;
+
+    protected void Fill(string text, params IReadOnlyList<(string Hint, TextMode Mode)> fields)
+    {
+        _lines = Font.SplitToLines(text, BoxWidth - 2 * Padding - 4);
+        _fields = [.. fields.Select(_ => new TextField(Client))];
+        for (int i = 0; i < _fields.Length; i++)
+        {
+            _fields[i].Hint = fields[i].Hint;
+            _fields[i].SetMode(fields[i].Mode);
+            _fields[i].Place(BoxX + Padding, BoxY + 20 + _lines.Count * Font.Height + i * RowHeight, BoxWidth - 2 * Padding);
+        }
+
+        int y = BoxY + BoxHeight - Command.ButtonHeight / 2;
+        LeftCommand!.At(Client.Canvas.HalfWidth - Command.ButtonWidth - 4, y);
+        CenterCommand!.At(Client.Canvas.HalfWidth + 4, y);
+        if (_fields.Length > 0)
+            _fields[0].Focus();
+    }
+
+    protected void ShowWorld() => Client.WorldScreen.Show();
+
+    private void Confirm()
+    {
+        int empty = Array.FindIndex(_fields, field => field.Text.Length == 0);
+        if (empty >= 0)
+            Client.Canvas.Dialogs.ShowMessage(Missing(empty), _fields[empty].Focus);
+        else
+            Submit();
+    }
+
+    private void FocusNext(int step)
+    {
+        int focused = Array.FindIndex(_fields, field => field.IsFocused);
+        if (_fields.Length > 0)
+            _fields[(focused + step + _fields.Length) % _fields.Length].Focus();
+    }
+}

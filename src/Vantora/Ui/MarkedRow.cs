@@ -1,0 +1,72 @@
+using System.Globalization;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+internal enum RowKind
+{
+    Text,
+    Separator,
+
+    /// <summary>A number that counts down before the text.</summary>
+    Countdown,
+}
+
+/// <summary>
+/// One row of a text with marks, as talk boxes, bubbles and cards show it: "|colour|text", "|colour|alignment|text", "--" for a
+/// line across, "&lt;seconds&gt;text" for a countdown.
+/// </summary>
+/// <param name="Colour">Stays in force for the rows below; −1 before the first mark.</param>
+internal readonly record struct MarkedRow(RowKind Kind, string Text, int Colour, TextAlign Align = TextAlign.Center, int Seconds = 0)
+{
+    public const int NoColour = -1;
+
+    private const string RightAligned = "1";
+
+    /// <param name="row">A row, already broken to its width.</param>
+    /// <param name="colour">The colour of the row above.</param>
+    public static MarkedRow Parse(string row, int colour)
+    {
+        if (row.StartsWith("--", StringComparison.Ordinal))
+            return new MarkedRow(RowKind.Separator, "", colour);
+        if (row.StartsWith('<') && row.IndexOf('>') is > 0 and var end && int.TryParse(row.AsSpan(1, end - 1), CultureInfo.InvariantCulture, out int seconds))
+            return new MarkedRow(RowKind.Countdown, row[(end + 1)..], colour, Seconds: seconds);
+        if (!row.StartsWith('|'))
+            return new MarkedRow(RowKind.Text, row, colour);
+
+        string[] parts = row.Split('|');
+        if (parts.Length > 1 && int.TryParse(parts[1], CultureInfo.InvariantCulture, out int marked))
+            colour = marked;
+        return parts.Length switch
+        {
+            3 => new MarkedRow(RowKind.Text, parts[2], colour),
+            4 => new MarkedRow(RowKind.Text, parts[3], colour, parts[2] == RightAligned ? TextAlign.Right : TextAlign.Center),
+            _ => new MarkedRow(RowKind.Text, row, colour),
+        };
+    }
+
+    public static MarkedRow[] ParseAll(IReadOnlyList<string> rows)
+    {
+        var parsed = new MarkedRow[rows.Count];
+        int colour = NoColour;
+        for (int i = 0; i < parsed.Length; i++)
+        {
+            parsed[i] = Parse(rows[i], colour);
+            colour = parsed[i].Colour;
+        }
+
+        return parsed;
+    }
+
+    public GameFont FontIn(Fonts fonts) => Colour switch
+    {
+        0 or 8 => fonts.SmallYellow,
+        1 => fonts.SmallOrange,
+        2 => fonts.SmallWhite,
+        3 => fonts.PlainPink,
+        4 => fonts.PlainLime,
+        7 => fonts.SmallRed,
+        NoColour or 5 or 6 => fonts.PlainPale,
+        _ => fonts.RaisedBlack,
+    };
+}

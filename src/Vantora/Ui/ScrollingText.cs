@@ -1,0 +1,65 @@
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>One line in a box. Wider than the box, it rests, creeps out to the left, slides back in and rests again.</summary>
+internal sealed class ScrollingText(GameFont font)
+{
+    private const int RestTicks = 50;
+    private const int EntryWidth = 30;
+
+    private string _text = "";
+    private int _textWidth, _offset, _rested;
+    private bool _isReturning;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (value == _text)
+                return;
+            _text = value;
+            _textWidth = font.WidthOf(value);
+            Reset();
+        }
+    }
+
+    /// <summary>Begins again with a rest.</summary>
+    public void Reset()
+    {
+        _offset = _rested = 0;
+        _isReturning = false;
+    }
+
+    public void Update(int boxWidth)
+    {
+        if (boxWidth >= _textWidth)
+            return;
+        if (_isReturning)
+        {
+            if (_offset < 0)
+                _offset = Math.Min(0, _offset + ((_offset + boxWidth) >> 1));
+            else
+                _offset = 0;
+            if (_offset == 0 && ++_rested >= RestTicks)
+                Reset();
+        }
+        else if (++_rested > RestTicks && ++_offset >= _textWidth)
+        {
+            _offset = EntryWidth - boxWidth;
+            _rested = 0;
+            _isReturning = true;
+        }
+    }
+
+    public void Paint(DrawContext g, int x, int y, int width, int height)
+    {
+        g.SetClip(x, y, width, height);
+        if (width < _textWidth)
+            font.DrawString(g, _text, x + 1 - _offset, y, TextAlign.Left);
+        else
+            font.DrawString(g, _text, x + width / 2 + 1, y, TextAlign.Center);
+        g.ClearClip();
+    }
+}

@@ -1,0 +1,74 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>An offer at the upper right that the player may accept until its seconds run out.</summary>
+internal sealed class TimedNotice(GameClient client)
+{
+    private const int Width = 120;
+    private const int Height = 29;
+    private const int ShortestSeconds = 15;
+    private const int LongText = 45;
+
+    private ScrollingText? _text;
+    private Command? _accept;
+    private long _lastSecond;
+
+    public bool IsOpen => _accept is not null;
+    public int SecondsLeft { get; private set; }
+
+    private int X => client.Canvas.Width - Width - (Width + 155 < client.Canvas.Width - 50 ? 78 : 28);
+
+    /// <summary>Below what others are saying.</summary>
+    private int Y => client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : 5;
+
+    public void Show(string text, Action onAccept)
+    {
+        _text ??= new ScrollingText(client.Fonts.PlainPale);
+        _text.Text = text;
+        _text.Reset();
+        _accept = new Command(Texts.Yes, onAccept) { Width = 34 };
+        _lastSecond = client.Clock.Now;
+        SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
+    }
+
+    public void Close() => _accept = null;
+
+    /// <summary>Takes the offer.</summary>
+    public void Accept()
+    {
+        var accepted = _accept;
+        Close();
+        accepted?.Perform(client);
+    }
+
+    public void Update()
+    {
+        if (_accept is null)
+            return;
+        _accept.At(X + Width + 2, Y + 2);
+        _text!.Update(Width - 14);
+        if (client.Clock.Now - _lastSecond <= 999)
+            return;
+        _lastSecond = client.Clock.Now;
+        if (--SecondsLeft <= 0)
+            Close();
+    }
+
+    public void UpdateKey()
+    {
+        if (_accept?.IsClicked(client.Input) == true)
+            Accept();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_accept is null)
+            return;
+        g.Reset();
+        client.Canvas.Frames.PaintBubble(g, X, Y, Width, Height);
+        _text!.Paint(g, X + 7, Y + (Height - 7) / 2, Width - 14, 14);
+        _accept.Paint(g, client);
+    }
+}

@@ -1,0 +1,86 @@
+using Vantora.Core;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+public sealed class NoticeTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+
+    public NoticeTests() => _client = new App(_machine).First;
+
+    public void Dispose() => _machine.Dispose();
+
+    [Theory]
+    [InlineData("Hello", "[Hệ thống]: Hello")]
+    [InlineData("Alice: hi there", "[Alice]: hi there")]
+    [InlineData(": hi", "[Hệ thống]: hi")]
+    [InlineData("Alice:", "")]
+    [InlineData("[]: done", "[Hệ thống]: done")]
+    [InlineData("[]:", "")]
+    [InlineData("[Bob]: yo", "[Bob]: yo")]
+    [InlineData("|7|hello", "[Hệ thống]: hello")]
+    [InlineData("|7|Alice|hi", "[Hệ thống]: hi")]
+    [InlineData("|7", "[Hệ thống]: |7")]
+    [InlineData("  ", "")]
+    public void A_notice_says_who_speaks(string text, string shown) => Assert.Equal(shown, NoticeTicker.FormatNotice(text));
+
+    [Theory]
+    [InlineData("|2|xin", 2, 2, 0, "xin")]
+    [InlineData("|4|1|xin", 2, 4, 1, "xin")]
+    [InlineData("xin", 2, 2, 0, "xin")]
+    [InlineData("|x", 2, 2, 0, "|x")]
+    [InlineData("--", 2, 2, 0, "")]
+    [InlineData("<30>giây", -1, -1, 0, "giây")]
+    [InlineData("<b>giây", -1, -1, 0, "<b>giây")]
+    public void A_mark_colours_its_row_and_those_below(string row, int above, int colour, int isRight, string text)
+    {
+        var parsed = MarkedRow.Parse(row, above);
+
+        Assert.Equal((colour, isRight == 1, text), (parsed.Colour, parsed.Align == Vantora.Draw.TextAlign.Right, parsed.Text));
+    }
+
+    [Fact]
+    public void A_chat_line_comes_in_runs_out_and_leaves()
+    {
+        var speech = _client.Canvas.SpeechTicker;
+        speech.ShowSpeech("chào", _client.MyChar, isYellowName: false);
+        Run(50);
+        Assert.True(speech.IsShown);
+
+        Run(80);
+        Assert.False(speech.IsShown);
+        Assert.Single(speech.History);
+
+        void Run(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                _machine.Milliseconds += 100;
+                speech.Update();
+            }
+        }
+    }
+
+    [Fact]
+    public void An_offer_lapses_without_being_accepted()
+    {
+        bool isAccepted = false;
+        var offer = _client.Canvas.TimedNotice;
+        offer.Show("Đi không?", () => isAccepted = true);
+        _machine.Milliseconds += 5000;
+        offer.Update();
+        Assert.Equal(14, offer.SecondsLeft);
+
+        for (int i = 0; i < 14; i++)
+        {
+            _machine.Milliseconds += 1000;
+            offer.Update();
+        }
+
+        Assert.False(offer.IsOpen);
+        Assert.False(isAccepted);
+    }
+}
