@@ -98,13 +98,13 @@ internal sealed class ArtFolders(string project)
 
         if (drawing.IsAnimation)
         {
-            using var animation = new Animation(drawing, wide: relative.StartsWith(Server, StringComparison.Ordinal));
+            using var animation = new Animation(drawing);
             foreach (int zoom in road.Zooms)
                 Save(animation.Picture, zoom, Target(zoom, name + ".png"));
             foreach (string description in Descriptions(relative))
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(description)!);
-                File.WriteAllBytes(description, animation.Describe());
+                File.WriteAllBytes(description, animation.Describe(wide: relative.StartsWith(Server, StringComparison.Ordinal)));
             }
             return true;
         }

@@ -59,6 +59,9 @@ internal sealed class ModSettings
     public bool IsPickDis { get; set; }
     public bool IsBlockPickItems { get; set; }
 
+    /// <summary>Blows sound different. Forgotten when the game ends.</summary>
+    public bool IsSound18 { get; set; }
+
     /// <summary>Magnification of the world that the player chose, 0.5 to 3.</summary>
     public float CameraZoom { get; set; } = 1;
 

@@ -31,6 +31,7 @@ internal sealed class GameClient
         Messages = new MessageDispatcher(this);
         SmallImages = new SmallImages(this);
         NamedImages = new NamedImages(this);
+        Data = new GameData(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
         ReleaseChars();
@@ -53,7 +54,7 @@ internal sealed class GameClient
     public RequestSender Requests { get; }
     public MessageDispatcher Messages { get; }
 
-    public GameData Data { get; } = new();
+    public GameData Data { get; }
     public GameWorld World { get; private set; }
     public WorldScreen WorldScreen { get; }
 

@@ -1,11 +1,15 @@
+using Vantora.Core;
+
 namespace Vantora.Data;
 
 /// <summary>
 /// What the server tells once and the client keeps: items, skills, maps, monsters, body parts, animations. A new table replaces
 /// the old one as a whole.
 /// </summary>
-internal sealed class GameData
+internal sealed class GameData(GameClient client)
 {
+    public DataEffectTemplates Effects { get; } = new(client);
+
     /// <summary>Body parts by id.</summary>
     public CharPart[] Parts { get; set; } = [];
 
@@ -50,9 +54,30 @@ internal sealed class GameData
     /// <summary>Small images of the flags that characters may carry, by flag.</summary>
     public Dictionary<int, int> FlagImages { get; } = [];
 
+    /// <summary>Effects over the heads of characters, by character.</summary>
+    public Dictionary<int, int[]> HeadEffects { get; } = [];
+
     /// <summary>What characters carry on their backs, by bag id.</summary>
     public Dictionary<int, ClanImage> BagImages { get; } = [];
 
     /// <summary>A body part, or the first one for an id that nobody has.</summary>
     public CharPart? Part(int id) => (uint)id < (uint)Parts.Length ? Parts[id] : Parts.Length > 0 ? Parts[0] : null;
+
+    /// <summary>An animation by number, or null.</summary>
+    public FrameSet? SkillAnim(int id) => (uint)id < (uint)SkillAnims.Length ? SkillAnims[id] : null;
+
+    /// <summary>The animation of a skill; a skill without one borrows another's.</summary>
+    public FrameSet? SkillAnim(Skill? skill)
+    {
+        int? substitute = skill?.Template?.TemplateId switch
+        {
+            SkillTemplate.Volley => 198,
+            SkillTemplate.Vortex => 196,
+            27 => 0,
+            _ => null,
+        };
+        return (skill is null ? null : SkillAnim(skill.SkillId))
+            ?? (substitute is { } id ? SkillAnim(id) : null)
+            ?? Array.Find(SkillAnims, static anim => anim is not null);
+    }
 }

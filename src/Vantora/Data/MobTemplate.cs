@@ -17,6 +17,9 @@ internal sealed class MobTemplate
 
     /// <summary>Homing projectile of its attack from afar.</summary>
     public int ProjectileEffectId { get; init; }
+
+    /// <summary>Its animation; null until it has been loaded.</summary>
+    public DataEffectTemplate? Figure { get; set; }
 }
 
 /// <summary>How a monster moves. Other numbers walk, too.</summary>

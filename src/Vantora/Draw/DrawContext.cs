@@ -53,6 +53,18 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     /// <summary>The whole canvas is drawn again.</summary>
     public void ClearClip() => _clip = Area.Everything;
 
+    /// <summary>Leaves only what lies in this rectangle, too. A width of 0 changes nothing.</summary>
+    /// <returns>What was visible before, for <see cref="RestoreClip"/>.</returns>
+    public Area NarrowClip(int x, int y, int width, int height)
+    {
+        var before = _clip;
+        if (width > 0)
+            _clip = _clip.Intersect(Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom));
+        return before;
+    }
+
+    public void RestoreClip(in Area clip) => _clip = clip;
+
     public void SetColor(int rgb) => Colour = Colour.Rgb(rgb);
 
     /// <param name="rgb">0xRRGGBB.</param>

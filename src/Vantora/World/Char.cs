@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Ui;
 using Vantora.World.Characters;
 
 namespace Vantora.World;
@@ -10,24 +11,27 @@ namespace Vantora.World;
 /// </summary>
 internal partial class Char : IWorldObject
 {
+    /// <summary>Figures of the server's that don't die by themselves.</summary>
+    private const int ServerFigureClan = -100;
+
     /// <summary>No character has this id.</summary>
     public const int Nobody = -9999;
 
     public Char(GameClient client)
     {
         Client = client;
-        Vitals = new Vitals();
-        Motion = new Motion();
-        Focus = new Focus();
-        Skills = new SkillBook();
-        Cast = new Cast();
-        SpecialSkill = new SpecialSkill();
-        SwordHit = new SwordHit();
-        Look = new Look();
-        Mount = new Mount();
-        Adornments = new Adornments();
-        DamageShown = new DamageShown();
-        States = new TimedStates();
+        Motion = new Motion(client, this);
+        Focus = new Focus(client, this);
+        Skills = new SkillBook(client, this);
+        Cast = new Cast(client, this);
+        SpecialSkill = new SpecialSkill(client, this);
+        SwordHit = new SwordHit(client, this);
+        Look = new Look(client, this);
+        Mount = new Mount(client, this);
+        Adornments = new Adornments(client, this);
+        DamageShown = new DamageShown(client, this);
+        States = new TimedStates(client, this);
+        NamePlate = new NamePlate(client, this);
     }
 
     protected GameClient Client { get; }
@@ -92,12 +96,15 @@ internal partial class Char : IWorldObject
     /// <summary>Ticks in the current status.</summary>
     public int StateTick { get; set; }
 
-    /// <summary>Row of <see cref="Poses"/>.</summary>
+    /// <summary>Number of a <see cref="Characters.Pose"/>.</summary>
     public int Pose { get; set; }
     public int Width { get; set; } = 22;
     public int Height { get; set; } = 32;
 
-    public Vitals Vitals { get; }
+    /// <summary>The place on the map that the head reaches up to.</summary>
+    public int HeadTopY { get; set; }
+
+    public Vitals Vitals { get; } = new();
     public Stats Stats { get; } = new();
     public Purse Purse { get; } = new();
     public Motion Motion { get; }
@@ -113,6 +120,14 @@ internal partial class Char : IWorldObject
     public DamageShown DamageShown { get; }
     public TimedStates States { get; }
     public ServerFlags Flags { get; } = new();
+    public NamePlate NamePlate { get; }
+
+    /// <summary>An icon that floats beside it.</summary>
+    public IconEffect? Icon { get; set; }
+
+
+    /// <summary>What it says; null until it has said something.</summary>
+    public SpeechBubble? Speech { get; private set; }
 
     /// <summary>Task that the server named at sign-in; it counts until <see cref="Task"/> arrives.</summary>
     public int TaskId { get; set; }
@@ -122,5 +137,14 @@ internal partial class Char : IWorldObject
     /// <summary>Lies on the ground or is about to.</summary>
     public bool IsDead => Status is CharStatus.Die or CharStatus.DieMe;
 
+    /// <summary>A figure of the server's on which players try their strength: it never dies, and shows what a blow was worth.</summary>
+    public bool IsImmortal => CharId < -899999 || Name == "Người Yêu Cũ";
+
+    /// <summary>Where texts about this character begin to rise.</summary>
+    public int TextTop => HeadTopY is 0 || HeadTopY >= Y ? Y - Height - 10 : HeadTopY - 2;
+
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
+
+    /// <summary>Shows a text over its head.</summary>
+    public void Say(string text) => (Speech ??= new SpeechBubble(Client)).AddLine(text);
 }

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Data;
 
 namespace Vantora.World;
 
@@ -7,6 +8,7 @@ internal sealed class GroundItem(GameClient client) : IWorldObject
 {
     private readonly GameClient _client = client;
 
+    public ItemDefinition? Definition { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
     public int Width => 20;

@@ -1,7 +1,27 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Ui;
 
 namespace Vantora.World;
 
 /// <summary>The game itself: the map under the camera, and what lies over it.</summary>
-internal sealed class WorldScreen(GameClient client) : ScreenBase(client);
+internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
+{
+    /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
+    public int RepeatAttack { get; set; }
+
+    /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
+    public void ResetHudState()
+    {
+        Client.Canvas.Menu.Cancel();
+        if (Client.MyChar is { IsDead: true, Flags.ReviveOffered: true })
+            CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu);
+    }
+
+    private void OpenDeadMenu() => Client.Canvas.Menu.Open(
+    [
+        new Command(Texts.Exhausted[1], null),
+        new Command(Texts.Exhausted[2], Client.Requests.SendGoHome),
+        new Command(Texts.Exhausted[3], Client.Requests.SendRevive),
+    ]);
+}

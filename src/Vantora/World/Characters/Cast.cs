@@ -1,32 +1,460 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
-/// <summary>The skill that a character is using right now: its charge, its animation and what it launched.</summary>
-internal sealed partial class Cast
+/// <summary>
+/// The skill that a character is using: its animation, what the animation launches, and the blow at its end. The player's
+/// character also pays for it and tells the server.
+/// </summary>
+internal sealed partial class Cast(GameClient client, Char owner)
 {
-    /// <summary>A charge in the air; after the rise the character hangs there.</summary>
-    public bool IsHolding { get; private set; }
+    private const int LayerCount = 3;
 
-    /// <summary>A charge on the ground.</summary>
-    public bool IsChanneling { get; private set; }
+    private readonly CastLayer[] _layers = new CastLayer[LayerCount];
+    private bool _isInAir;
+    private bool _isNew;
+    private int _tick;
 
-    /// <summary>A charge in the air was released and its attack isn't over.</summary>
-    public bool IsCasting { get; set; }
+    /// <summary>The server has been told of the attack of this cast.</summary>
+    public bool AttackSent { get; private set; }
 
-    /// <summary>A charge was released: none begins until this one is over.</summary>
-    public bool SkillPending { get; set; }
-
-    /// <summary>Gathers strength for a transformation.</summary>
-    public bool StanceActive { get; set; }
-
-    /// <summary>The server has been told of the attack.</summary>
-    public bool AttackSent { get; set; }
-
-    /// <summary>The animation that was asked for; null when none plays.</summary>
+    /// <summary>The animation that was asked for; null when no skill is in use.</summary>
     public FrameSet? SkillFrames { get; private set; }
 
     /// <summary>The animation that plays: for some skills one of several.</summary>
     public FrameSet? SkillFramesTarget { get; private set; }
+
+    /// <summary>What flies to the target.</summary>
+    public Projectile? Projectile { get; set; }
+    public TrailEffect? TrailEffect { get; set; }
+
+    /// <summary>Marks over those who were hit.</summary>
+    public List<SmallAnimCursor> Marks { get; } = [];
+
+    public ReadOnlySpan<CastLayer> Layers => _layers;
+
+    /// <summary>The step of the animation that is shown; null when the figure stands in its own pose.</summary>
+    public SkillFrame? Step => Frames is { } frames && _tick < frames.Length ? frames[_tick] : null;
+
+    public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
+
+    /// <summary>Something of the skill is still on its way.</summary>
+    public bool IsInFlight => SkillFrames is not null || Projectile is not null || TrailEffect is not null;
+
+    private SkillFrame[]? Frames => SkillFrames is null ? null : _isInAir ? SkillFramesTarget?.AirSteps : SkillFramesTarget?.GroundSteps;
+
+    /// <summary>Uses the current skill with the animation that belongs to it.</summary>
+    public void CastFromKeys()
+    {
+        client.WorldScreen.RepeatAttack = 0;
+        if (client.Data.SkillAnim(owner.Skills.Current) is { } anim)
+            CastSkill(anim, !owner.Motion.IsOnGround);
+    }
+
+    /// <summary>Uses the current skill, if nothing speaks against it.</summary>
+    public void CastSkill(FrameSet anim, bool isInAir)
+    {
+        AttackSent = false;
+        if (owner.States.Visuals.IsLocked || (owner.IsMe && !MayCast()) || client.World.Map.IsRestrictedMap)
+            return;
+        if (owner.IsMe && !BeginOwnCast())
+            return;
+        SetSkillAnimation(Substitute(anim), isInAir);
+    }
+
+    /// <summary>Starts an animation, whatever it costs.</summary>
+    public void SetSkillAnimation(FrameSet? anim, bool isInAir)
+    {
+        SkillFrames = anim;
+        SkillFramesTarget = anim is null ? null : Variant(anim);
+        _isInAir = isInAir;
+        _tick = 0;
+        _isNew = true;
+        Array.Clear(_layers);
+        owner.Vy = 0;
+    }
+
+    /// <summary>One tick of the animation.</summary>
+    public void UpdateAnimation()
+    {
+        if (owner.IsDead)
+            return;
+        if (!client.IsShown && (IsInFlight || owner.SpecialSkill.IsActive || owner.SwordHit.IsActive))
+            ClearSkillState();
+        if (SkillFrames is null)
+            return;
+        if (_isNew)
+            _isNew = false;
+        else
+            Advance();
+
+        var focus = owner.Focus;
+        if (focus.Mob is { Status: MobStatus.Gone })
+        {
+            EndAnimation();
+            focus.Mob = null;
+            focus.Char = null;
+            Marks.Clear();
+            owner.Motion.MoveTarget = null;
+            return;
+        }
+
+        if (Projectile is null && !IsPlaying)
+        {
+            EndAnimation();
+            return;
+        }
+
+        if (Step is not { } step)
+            return;
+        Play(step);
+        bool hasTarget = focus.Mob is not null || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
+        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
+        {
+            Strike(SkillFramesTarget);
+            if (owner.IsMe && owner.Skills.CurrentTemplate is { IsAttack: true })
+                owner.Skills.RestoreFightSkill();
+        }
+
+        if (!owner.IsMe)
+            FaceTarget();
+    }
+
+    /// <summary>The blow lands on everybody whose mark has just appeared.</summary>
+    public void UpdateMarks()
+    {
+        for (int i = Marks.Count - 1; i >= 0; i--)
+        {
+            var mark = Marks[i];
+            if (!mark.IsApplied)
+            {
+                mark.IsApplied = true;
+                Hit(mark);
+            }
+
+            if (!mark.Advance())
+                Marks.RemoveAt(i);
+        }
+    }
+
+    /// <summary>The skill reaches its targets. The player's one tells the server, once for each cast.</summary>
+    public void Strike(FrameSet? anim)
+    {
+        if (anim is null)
+            return;
+        var focus = owner.Focus;
+        if (owner.IsMe)
+        {
+            Marks.Clear();
+            bool isSelfCast = owner.Skills.IsSelfCast;
+            if (focus.Char is { } character)
+                Mark(anim, null, character);
+            else if (focus.Mob is { } mob)
+                Mark(anim, isSelfCast ? null : mob, null);
+            else
+                StopCharge();
+            if (!isSelfCast && !AttackSent)
+                AttackSent = focus.SendAttack();
+            return;
+        }
+
+        if (focus.TargetMobs.Count > 0)
+        {
+            Marks.Clear();
+            foreach (var mob in focus.TargetMobs)
+                Mark(anim, mob, null);
+            focus.TargetMobs = [];
+        }
+        else if (focus.TargetChars.Count > 0)
+        {
+            Marks.Clear();
+            foreach (var character in focus.TargetChars)
+                Mark(anim, null, character);
+            focus.TargetChars = [];
+        }
+    }
+
+    /// <summary>The animation is over, or lost what it was about.</summary>
+    public void DropAnimation()
+    {
+        SkillFrames = SkillFramesTarget = null;
+        _tick = 0;
+        Array.Clear(_layers);
+    }
+
+    /// <summary>Forgets every skill that plays on this character or comes from it.</summary>
+    public void ClearSkillState()
+    {
+        DropAnimation();
+        Marks.Clear();
+        Projectile = null;
+        TrailEffect = null;
+        owner.SpecialSkill.Stop();
+        owner.SwordHit.Stop();
+        if (owner.IsMe)
+            owner.States.Busy = false;
+    }
+
+    /// <summary>Whether the player's character can use a skill on what it has in focus.</summary>
+    private bool MayCast()
+    {
+        var focus = owner.Focus;
+        var visuals = owner.States.Visuals;
+        if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
+            StopCharge();
+        bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: 23 };
+        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { IsBound: true }))
+            return false;
+        return !visuals.StopsMotion && TrailEffect is null;
+    }
+
+    /// <summary>Cooldown, cost and what the skill does besides its blow; false when it has no animation or can't be used yet.</summary>
+    private bool BeginOwnCast()
+    {
+        if (owner.Skills.Current is not { Template: { } template } skill)
+            return true;
+        long now = client.Clock.Now;
+        if ((owner.Skills.IsAllyCast && owner.Focus.Char is null) || skill.CooldownLeft(now) > 0)
+            return false;
+        skill.LastUseTime = now;
+        owner.Skills.StartCooldown(template.TemplateId, now);
+        owner.Skills.Pay(skill);
+        switch (template.TemplateId)
+        {
+            case 6:
+                Report(6);
+                if (client.IsShown)
+                    client.World.Screen.IsFlashPending = true;
+                client.Sounds.Play(Cue.SkillKind6);
+                return true;
+            case 7:
+                client.Sounds.Play(Cue.SkillKind7);
+                return true;
+            case 8:
+                ToggleRecovering();
+                return true;
+            case 12:
+                Report(12);
+                return true;
+            case 14:
+                client.Sounds.Play(Cue.SkillKind14);
+                Report(14);
+                StartCharge(inPlace: true);
+                return true;
+            case 13 when owner.States.TransformKind != 0:
+                client.WorldScreen.RepeatAttack = 0;
+                return false;
+            case 13 when SkillPending:
+                return false;
+            case 13 or 28:
+                client.Sounds.Play(Cue.SkillKind14);
+                Report(template.TemplateId);
+                StartStance();
+                return false;
+            case 19 or 21 or 27:
+                Report(template.TemplateId);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    private void ToggleRecovering()
+    {
+        if (owner.States.IsCharging)
+        {
+            owner.States.IsCharging = false;
+            client.Requests.SendSkillState(SkillState.RecoveringOff);
+        }
+        else
+        {
+            owner.States.StartRecovering();
+            client.Requests.SendSkillState(SkillState.RecoveringOn);
+        }
+    }
+
+    private void Report(int templateId)
+    {
+        if (SkillState.Of(templateId) is { } state)
+            client.Requests.SendSkillState(state);
+    }
+
+    /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
+    private FrameSet Substitute(FrameSet anim)
+    {
+        int id = anim.SetId;
+        int? other = id switch
+        {
+            >= 21 and <= 27 => 196,
+            >= 7 and <= 13 => 197,
+            >= 35 and <= 41 => 198,
+            165 => 106,
+            >= 70 and <= 76 => 76,
+            >= 128 and <= 134 => id - 65,
+            >= 107 and <= 113 => id - 44,
+            _ => null,
+        };
+        if (id is >= 128 and <= 134)
+            JumpToTarget();
+        else if (id is >= 107 and <= 113)
+            client.World.DataEffects.Add(23, owner.X, owner.Y + owner.Height / 2, EffectLayer.Front, 2, 1);
+        return other is { } number && client.Data.SkillAnim(number) is { } found ? found : anim;
+    }
+
+    private void JumpToTarget()
+    {
+        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
+        if (target is not null)
+            (owner.X, owner.Y) = (target.X, target.Y);
+        owner.Motion.MoveTarget = null;
+        owner.Motion.TeleportedBySkill = true;
+        client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
+    }
+
+    /// <summary>Simple blows look a little different each time.</summary>
+    private FrameSet Variant(FrameSet anim)
+    {
+        bool isChanged = owner.States.TransformKind == 1;
+        int id = anim.SetId;
+        (int first, int range) = id switch
+        {
+            >= 0 and <= 6 => (0, id + 4),
+            >= 14 and <= 20 => (14, id - 10),
+            >= 28 and <= 34 or 164 when isChanged => (105, 1),
+            >= 28 and <= 34 or 164 => (28, id - 24),
+            >= 63 and <= 69 => (63, id - 59),
+            >= 107 and <= 109 => (107, id - 103),
+            _ => (-1, 0),
+        };
+        if (first < 0)
+            return anim;
+        int variant = Math.Clamp(client.Random.Next(range) - 1, 0, 6);
+        return client.Data.SkillAnim(first + variant) ?? anim;
+    }
+
+    private void Advance()
+    {
+        if (!IsPlaying)
+            return;
+        foreach (ref var layer in _layers.AsSpan())
+        {
+            if (layer.Anim is { } anim)
+                layer = layer.Frame + 1 < anim.Frames.Length ? layer with { Frame = layer.Frame + 1 } : default;
+        }
+
+        _tick++;
+    }
+
+    private void Play(in SkillFrame step)
+    {
+        StartLayer(ref _layers[0], step.Effect1);
+        StartLayer(ref _layers[1], step.Effect2);
+        StartLayer(ref _layers[2], step.Effect3);
+        if (step.Projectile.Id >= 100)
+            LaunchTrail(step.Projectile);
+        else if (step.Projectile.Id > 0 && client.Data.ProjectileSets is var sets && step.Projectile.Id <= sets.Length)
+            Projectile = new Projectile(client, owner, sets[step.Projectile.Id - 1], owner.X + step.Projectile.Dx, owner.Y + step.Projectile.Dy);
+    }
+
+    private void StartLayer(ref CastLayer layer, in PlacedId effect)
+    {
+        var anims = client.Data.SmallAnims;
+        if (effect.Id > 0 && effect.Id <= anims.Length && anims[effect.Id - 1].Frames.Length > 0)
+            layer = new CastLayer(anims[effect.Id - 1], 0, 0, 0);
+        if (layer.Anim is null)
+            return;
+        if (layer.X == 0)
+            layer = layer with { X = effect.Dx };
+        if (layer.Y == 0)
+            layer = layer with { Y = effect.Dy };
+    }
+
+    private void LaunchTrail(in PlacedId launch)
+    {
+        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
+        if (target is null)
+        {
+            if (IsHolding || IsCasting)
+                StopCharge();
+            return;
+        }
+
+        int dx = Math.Abs(target.X - owner.X), dy = Math.Abs(target.Y - owner.Y);
+        int lift = owner.Focus.Mob is { IsLowered: true } ? -20 : 4 * dy < dx ? 0 : target.Y < owner.Y ? -3 : 3;
+        int x = owner.X + owner.Direction * (launch.Dx - 10);
+        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, SkillFramesTarget, x, owner.Y + launch.Dy + lift);
+        SoundLaunch(owner.Skills.CurrentTemplate?.TemplateId);
+    }
+
+    private void SoundLaunch(int? templateId)
+    {
+        Cue? cue = templateId switch
+        {
+            1 => Cue.SkillKind1,
+            3 => Cue.SkillKind3,
+            5 => Cue.SkillKind5,
+            11 => Cue.SkillKind11,
+            _ => null,
+        };
+        if (cue is not { } sound)
+            return;
+        if (templateId != 11 && client.Settings.IsSound18)
+            client.Sounds.PlaySkillRotation();
+        else
+            client.Sounds.Play(sound);
+    }
+
+    private void Mark(FrameSet anim, Mob? mob, Char? character)
+    {
+        var anims = client.Data.SmallAnims;
+        if ((uint)(anim.HitEffectId - 1) < (uint)anims.Length && anims[anim.HitEffectId - 1].Frames.Length > 0)
+            Marks.Add(new SmallAnimCursor(anims[anim.HitEffectId - 1], mob, character));
+    }
+
+    private void Hit(SmallAnimCursor mark)
+    {
+        if (mark.Char is { } character)
+        {
+            if (Focus.IsBossChar(character))
+                character.SwordHit.Source = owner;
+            character.DamageShown.OnHit();
+            client.World.Effects.Sparks.Start(character.X, character.Y - character.Height / 2, owner.Direction);
+        }
+        else if (mark.Mob is { } mob)
+        {
+            mob.Attacker = owner;
+            mob.Injure();
+            client.World.Effects.Sparks.Start(mob.X, mob.Y - mob.Height / 2, owner.Direction);
+        }
+    }
+
+    /// <summary>Another character never stands in the one that it attacks.</summary>
+    private void FaceTarget()
+    {
+        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
+        if (target is null)
+            return;
+        if (Math.Abs(target.X - owner.X) <= 9)
+            owner.X += owner.X < target.X ? -10 : 10;
+        owner.Direction = owner.X < target.X ? 1 : -1;
+    }
+
+    private void EndAnimation()
+    {
+        if (!owner.IsMe)
+        {
+            owner.Motion.GoalY = 0;
+            owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Hurt;
+        }
+
+        DropAnimation();
+        Projectile = null;
+        if (!owner.Motion.IsOnGround)
+            owner.Motion.FlyTicks = 5;
+    }
 }
+
+/// <summary>A small animation that plays with a skill, and where it began.</summary>
+internal readonly record struct CastLayer(SmallAnim? Anim, int Frame, int X, int Y);

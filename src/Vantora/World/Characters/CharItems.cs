@@ -8,6 +8,8 @@ internal sealed class CharItems
     public Item?[] Bag { get; set; } = [];
     public Item?[] Box { get; set; } = [];
 
+    public bool IsBagFull => Array.IndexOf(Bag, null) < 0;
+
     /// <summary>Worn items by slot.</summary>
     public Item?[] Body { get; set; } = [];
 

@@ -1,18 +1,85 @@
 using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
-/// <summary>The last hit on a character, and how it is shown.</summary>
-internal sealed partial class DamageShown
+/// <summary>Blows that a character takes, and how they are shown.</summary>
+internal sealed class DamageShown(GameClient client, Char owner)
 {
+    private const int HurtTicks = 10;
+
+    /// <summary>A broken shield still takes the blows of this time.</summary>
+    private const int ShieldMs = 1500;
+
+    private long _shieldBroken = long.MinValue / 2;
+
+    /// <summary>The last blow that the server announced; it is shown when it arrives.</summary>
     public double LastDamage { get; set; }
     public bool LastDamageCrit { get; set; }
     public bool LastDamageExtra { get; set; }
 
-    /// <summary>Hits show no numbers.</summary>
-    public bool IsSilent { get; set; }
-
-    /// <summary>The hit that was announced kills: the character dies when it lands.</summary>
+    /// <summary>The blow that was announced kills: the character dies when it lands.</summary>
     public bool HitShieldFlag { get; set; }
-    public long LastHitMs { get; set; } = long.MinValue / 2;
+
+    public bool IsShielded => owner.Vitals.ShieldHp > 0 || client.Clock.Now - _shieldBroken < ShieldMs;
+
+    public void BreakShield() => _shieldBroken = client.Clock.Now;
+
+    /// <summary>A blow lands: the figure flinches, and its bars follow a moment later.</summary>
+    public void OnHit()
+    {
+        owner.States.HurtTicks = HurtTicks;
+        owner.Vitals.HoldHp();
+        if (owner.IsMe)
+            owner.Vitals.HoldMp();
+        owner.SwordHit.Start();
+        client.World.Effects.AddOn(Animations.Hit, owner, 1);
+    }
+
+    /// <param name="damage">0 for a miss.</param>
+    /// <param name="kiLoss">KI that goes with it.</param>
+    /// <param name="isCritical">Written differently.</param>
+    /// <param name="showsText">Written even where blows are not.</param>
+    public void TakeDamage(double damage, double kiLoss, bool isCritical, bool showsText)
+    {
+        var vitals = owner.Vitals;
+        bool isShielded = IsShielded;
+        if (isShielded)
+        {
+            vitals.ShieldHp = Math.Max(0, vitals.ShieldHp - damage);
+            if (vitals.ShieldHp == 0)
+                _shieldBroken = long.MinValue / 2;
+        }
+        else if (owner.IsImmortal)
+        {
+            if (damage > 0)
+                vitals.Hp = vitals.HpMax = vitals.HpShown = damage;
+        }
+        else
+        {
+            vitals.Hp = Math.Max(0, vitals.Hp - damage);
+        }
+
+        vitals.SpendMp(kiLoss);
+        if (showsText || owner.PkType != PkType.Orange)
+            Write(damage, isShielded ? FlyingTextColour.Shielded : isCritical ? FlyingTextColour.Critical : FlyingTextColour.Damage);
+        if (damage > 0)
+            owner.States.HurtTicks = HurtTicks;
+        client.World.Effects.AddOn(Animations.Damage, owner, 1);
+        if (!HitShieldFlag)
+            return;
+        HitShieldFlag = false;
+        client.World.Locks.InputLocked = false;
+        owner.Motion.StartDeath(owner.Motion.ShadowX, owner.Motion.ShadowY);
+    }
+
+    /// <summary>Writes a loss over the head.</summary>
+    public void Write(double damage, FlyingTextColour colour)
+    {
+        if (damage <= 0)
+            client.World.Effects.Texts.Add(Texts.Miss, owner.X, owner.TextTop, FlyingTextColour.Miss);
+        else
+            client.World.Effects.Texts.Add("-" + Texts.FormatBigNumber(damage), owner.X, owner.TextTop, colour);
+    }
 }

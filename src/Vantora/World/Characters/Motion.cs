@@ -1,15 +1,28 @@
 using Vantora.Core;
+using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
-/// <summary>How a character moves: toward what, how fast, over which ground.</summary>
-internal sealed partial class Motion
+/// <summary>
+/// How a character moves. The player's own one is simulated here and reports where it is; the others follow the places that the
+/// server names, and rest in <see cref="CharStatus.Hurt"/> until the next one comes.
+/// </summary>
+internal sealed partial class Motion(GameClient client, Char owner)
 {
     /// <summary>From the middle of the body to where it meets a wall.</summary>
     public const int HalfWidth = 11;
     public const int HalfHeight = 16;
 
     private const int MostPoints = 6;
+    private const int TeleportedPose = 25;
+
+    private readonly MoveRate _moveRate = new(client);
+
+    /// <summary>What another character was doing when the first of its waiting places came.</summary>
+    private CharStatus _statusBeforePath = CharStatus.Hurt;
+    private int _pendingDeathX, _pendingDeathY;
+
+    private TileMap Map => client.World.Map;
 
     /// <summary>Units a tick.</summary>
     public int Speed { get; set; } = 4;
@@ -23,7 +36,10 @@ internal sealed partial class Motion
     /// <summary>Places that the server named and that are still to come.</summary>
     public Queue<MovePoint> MovePath { get; } = new(MostPoints);
 
-    /// <summary>Where a fall in death or a glide ends.</summary>
+    /// <summary>What the player wants to do as soon as his character has arrived.</summary>
+    public Action? ArrivalCommand { get; set; }
+
+    /// <summary>The place to which a dying or gliding character is on its way; for others, counters of their status.</summary>
     public int GoalX { get; set; }
     public int GoalY { get; set; }
 
@@ -53,4 +69,207 @@ internal sealed partial class Motion
     /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
     public int MarkX { get; set; }
     public int MarkY { get; set; }
+
+    /// <summary>A skill put the character where it is: it reports no moves until the server has agreed.</summary>
+    public bool TeleportedBySkill { get; set; }
+
+    /// <summary>A fight that was announced ends at this place; none while both are 0.</summary>
+    public bool IsDeathPending => _pendingDeathX != 0 || _pendingDeathY != 0;
+
+    public bool IsOnGround => IsGround(owner.X, owner.Y);
+
+    /// <summary>The character dies in the next tick and falls to this place.</summary>
+    public void SetPendingDeath(int x, int y) => (_pendingDeathX, _pendingDeathY) = (x, y);
+
+    /// <summary>The character dies and is thrown to a place.</summary>
+    public void StartDeath(int x, int y)
+    {
+        owner.States.TransformKind = 0;
+        owner.Cast.StopStance();
+        if (owner.IsMe)
+        {
+            if (owner.DamageShown.HitShieldFlag)
+                return;
+            owner.States.Busy = true;
+            foreach (var other in client.World.Characters)
+                other.Focus.KillTargetId = Char.Nobody;
+        }
+
+        (GoalX, GoalY) = (x, y);
+        owner.Status = CharStatus.Die;
+        owner.StateTick = 0;
+        owner.Vitals.Hp = 0;
+        owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
+        if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: 14 })
+            owner.Cast.StopCharge();
+        owner.PkType = PkType.None;
+    }
+
+    /// <summary>A death that was announced comes now, whatever the character was doing.</summary>
+    public void UpdatePendingDeath()
+    {
+        if (!IsDeathPending)
+            return;
+        StartDeath(_pendingDeathX, _pendingDeathY);
+        _pendingDeathX = _pendingDeathY = 0;
+    }
+
+    /// <summary>Somebody at the map's foot climbs out of it.</summary>
+    public void ClimbOut()
+    {
+        owner.Status = CharStatus.Jump;
+        owner.Vy = -8;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = true;
+        if (owner.Y > Map.PixelHeight - 240)
+            return;
+        IsBelowMap = false;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = false;
+        else
+            owner.Vy = 0;
+        owner.Status = owner.IsMe ? CharStatus.Fall : CharStatus.Stand;
+    }
+
+    /// <summary>Tells the server where the player's character is, unless that is known or not the player's doing.</summary>
+    public void SendMove()
+    {
+        int x = owner.X, y = owner.Y;
+        if (!owner.IsMe || client.World.Locks.MapChangeRequested || client.Messages.IsHeld || (x == LastSentX && y == LastSentY)
+            || owner.Flags.IsArriving || TeleportedBySkill || owner.SpecialSkill.IsActive || y <= 0)
+            return;
+        bool isInAir = Map.TileTypeAtPixel(x, y) == TileType.Air;
+        if (isInAir)
+            PayForFlight();
+        int? changedY = y == LastSentY ? null : y;
+        (LastSentX, LastSentY) = (x, y);
+        client.Requests.SendMove(isInAir, x, changedY);
+        _moveRate.Count();
+    }
+
+    /// <summary>The next place of another character. One that is too far to walk is taken at once.</summary>
+    /// <param name="x">The place.</param>
+    /// <param name="y">The place.</param>
+    /// <param name="isJump">The character is there already, however near it is.</param>
+    public void QueueMovePoint(int x, int y, bool isJump = false)
+    {
+        int dx = x - owner.X, dy = y - owner.Y;
+        if (isJump || Math.Abs(dx) > 100 || Math.Abs(dy) > 300)
+        {
+            owner.Adornments.SetGhost(owner.X, owner.Y, 10);
+            (owner.X, owner.Y) = (x, y);
+            DropPath();
+            GoalY = 0;
+            owner.Status = CharStatus.Hurt;
+            owner.Pose = TeleportedPose;
+            return;
+        }
+
+        var kind = dy switch
+        {
+            < 0 => MoveKind.Jump,
+            > 0 => MoveKind.Fall,
+            _ => dx == 0 ? MoveKind.Stay : MoveKind.Run,
+        };
+        if (MovePath.Count >= MostPoints)
+            MovePath.Dequeue();
+        MovePath.Enqueue(new MovePoint(x, y, kind));
+        if (owner.Status != CharStatus.Hurt)
+            _statusBeforePath = owner.Status;
+        GoalY = 0;
+        owner.Status = CharStatus.Hurt;
+    }
+
+    /// <summary>The server puts the player's character somewhere: along the same height at once, otherwise in a glide.</summary>
+    public void StartMoveTo(int x, int y)
+    {
+        MoveTarget = null;
+        if (y == owner.Y)
+        {
+            owner.X = x;
+            client.World.Locks.MapChangeRequested = false;
+            client.World.Locks.InputLocked = false;
+            return;
+        }
+
+        (GoalX, GoalY) = (x, y);
+        owner.Status = CharStatus.MoveTo;
+        owner.StateTick = 0;
+        if (owner.IsMe)
+            (LastSentX, LastSentY) = (x, y);
+    }
+
+    /// <summary>Flight begins where the character is, half a tile above the tile's edge.</summary>
+    public void StartFly()
+    {
+        owner.Status = CharStatus.Fly;
+        GoalX = owner.StateTick = owner.Vy = 0;
+        _fallStartY = owner.Y;
+        owner.Vx = owner.Direction * 4;
+        owner.Y = TileMap.AlignToTile(owner.Y) + 12;
+        ReportFarMove();
+    }
+
+    /// <summary>Stops and forgets where the character was going.</summary>
+    public void Halt()
+    {
+        MoveTarget = null;
+        owner.Vx = owner.Vy = 0;
+    }
+
+    public void DropPath()
+    {
+        MovePath.Clear();
+        MoveTarget = null;
+    }
+
+    /// <summary>Looks for the first ground below the character.</summary>
+    public void UpdateShadowPoint()
+    {
+        (ShadowX, ShadowY) = (owner.X, owner.Y);
+        if (IsOnGround || owner.Y >= Map.PixelHeight || owner.X < 0 || owner.X >= Map.PixelWidth)
+            return;
+        for (int i = 0; i < 30 && ShadowY < Map.PixelHeight; i++)
+        {
+            ShadowY += TileMap.TileSize;
+            if (!IsGround(ShadowX, ShadowY))
+                continue;
+            ShadowY = TileMap.AlignToTile(ShadowY);
+            return;
+        }
+    }
+
+    /// <summary>Asks for the map behind the exit in which the player's character stands.</summary>
+    private void LeaveMap()
+    {
+        SendMove();
+        if (Map.IsAltExitMap)
+            client.Requests.RequestGateMapChange();
+        else
+            client.Requests.RequestMapChange();
+        client.World.Locks.MapChangeRequested = true;
+        client.World.Locks.InputLocked = true;
+        client.Input.ClearKeyHold();
+        client.Input.ClearKeyPress();
+        client.Canvas.Notice.ShowWaiting();
+    }
+
+    /// <summary>The server needn't know every step of a flight.</summary>
+    private void ReportFarMove()
+    {
+        if (Math.Abs(owner.X - LastSentX) > 96 || Math.Abs(owner.Y - LastSentY) >= 25)
+            SendMove();
+    }
+
+    private void PayForFlight()
+    {
+        var vitals = owner.Vitals;
+        if (owner.Task is { TaskId: <= 2 })
+            return;
+        if (!owner.Mount.HasMount)
+            vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.States.TransformKind == 1 ? 2 : 1));
+        vitals.HoldMp();
+    }
+
+    private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
 }

@@ -4,7 +4,7 @@ using Vantora.Data;
 namespace Vantora.World.Characters;
 
 /// <summary>The skills that a character has learned, and the one it uses.</summary>
-internal sealed partial class SkillBook
+internal sealed class SkillBook(GameClient client, Char owner)
 {
     public List<Skill> Learned { get; } = [];
 
@@ -13,7 +13,7 @@ internal sealed partial class SkillBook
     public Skill? Current { get; set; }
 
     /// <summary>Comes back after a skill that is used only once.</summary>
-    public Skill? LastFightSkill { get; set; }
+    public Skill? LastFightSkill { get; private set; }
 
     /// <summary>Skills of a companion in the order of its list, with rows that tell how to get one.</summary>
     public IReadOnlyList<Skill> Rows { get; set; } = [];
@@ -21,15 +21,88 @@ internal sealed partial class SkillBook
     /// <summary>Animation that another character plays when its charge is released.</summary>
     public int AutoSkillId { get; set; }
 
-    /// <summary>The level that a character has learned of a skill, or null.</summary>
-    public Skill? Find(int templateId)
+    public SkillTemplate? CurrentTemplate => Current?.Template;
+
+    public bool IsSelfCast => CurrentTemplate is { IsSelfCast: true };
+    public bool IsSpecial => CurrentTemplate is { IsSpecial: true };
+
+    /// <summary>The current skill is cast on another character.</summary>
+    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (7 or 22 or 23) };
+
+    /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
+    public bool NeedsCharge => !owner.Cast.IsCasting && CurrentTemplate is { TemplateId: 10 or 11 };
+
+    /// <summary>The level that the character has learned of a skill, or null.</summary>
+    public Skill? Find(int templateId) => Learned.Find(skill => skill.Template?.TemplateId == templateId);
+
+    public void Clear()
     {
+        Learned.Clear();
+        FightSkills.Clear();
+        Current = null;
+    }
+
+    /// <summary>All skills of a template were used at this moment.</summary>
+    public void StartCooldown(int templateId, long time)
+    {
+        if (Current is { } current && current.Template?.TemplateId == templateId)
+            current.LastUseTime = time;
         foreach (var skill in Learned)
         {
             if (skill.Template?.TemplateId == templateId)
-                return skill;
+                skill.LastUseTime = time;
         }
 
-        return null;
+        foreach (var skill in FightSkills)
+        {
+            if (skill.Template?.TemplateId == templateId)
+                skill.LastUseTime = time;
+        }
+    }
+
+    /// <summary>Takes the cost of a skill. The server counts on its own; this is what the bars show until it answers.</summary>
+    public void Pay(Skill skill)
+    {
+        var vitals = owner.Vitals;
+        switch (skill.Template?.CostKind)
+        {
+            case SkillCost.AllButOne:
+                vitals.Mp = 1;
+                break;
+            case SkillCost.PercentOfMaximum:
+                vitals.SpendMp(vitals.MpMax * skill.KiCost / 100);
+                break;
+            default:
+                vitals.SpendMp(skill.KiCost);
+                break;
+        }
+
+        vitals.Stamina--;
+        vitals.HoldMp();
+    }
+
+    /// <summary>After a special skill the player fights on with the one before.</summary>
+    public void RestoreFightSkill()
+    {
+        if (!owner.IsMe || Current is null)
+            return;
+        if (!IsSpecial)
+        {
+            LastFightSkill = Current;
+            return;
+        }
+
+        var next = LastFightSkill is { Template.IsSpecial: false } ? LastFightSkill : FightSkills.Find(static skill => skill.Template is { IsSpecial: false });
+        if (next?.Template is not { } template)
+            return;
+        Current = next;
+        client.Requests.SendSelectSkill(template.TemplateId);
+    }
+
+    /// <summary>Asks the server for a special skill, aimed at whoever is in focus.</summary>
+    public void RequestSpecialSkill(int templateId)
+    {
+        IWorldObject? target = owner.Focus.Char is { NameHidden: false } character && character.Adornments is { NameStyleA: false, NameStyleB: false } ? character : owner.Focus.Mob;
+        client.Requests.SendAimedSkill(templateId, owner.X, owner.Y, owner.Direction, target?.X ?? -1, target?.Y ?? -1);
     }
 }

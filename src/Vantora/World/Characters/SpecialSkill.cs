@@ -1,13 +1,193 @@
 using Vantora.Core;
+using Vantora.Data;
 
 namespace Vantora.World.Characters;
 
 /// <summary>A long skill in three phases that the server leads: charge, fire, end.</summary>
-internal sealed partial class SpecialSkill
+internal sealed class SpecialSkill(GameClient client, Char owner)
 {
+    private const int LongestMs = 10000;
+    private const int RiseTicks = 20;
+    private const int RecoilTicks = 10;
+
+    /// <summary>The poses of the three phases, by kind of skill, on the ground and in the air.</summary>
+    private static readonly Dictionary<(int Kind, bool IsInAir), (int[] Charge, int[] Fire, int End)> Poses = new()
+    {
+        [(1, false)] = ([20, 20, 20, 20, 20, 20, 19], [26, 27], 0),
+        [(1, true)] = ([31, 31, 31, 31, 31, 31, 30], [26, 27], 12),
+        [(2, false)] = ([20], [13, 13, 13, 14, 14, 14], 0),
+        [(2, true)] = ([31], [26, 26, 26, 27, 27, 27], 12),
+        [(3, false)] = ([24, 24, 24, 17, 17, 17, 18, 18, 18], [20], 0),
+        [(3, true)] = ([23, 23, 23, 7, 7, 7, 12, 12, 12, 12], [31], 12),
+        [(4, false)] = ([17, 17, 17, 18, 18, 18], [18], 0),
+        [(4, true)] = ([7, 7, 7, 12, 12, 12, 12], [12], 12),
+    };
+
+    private (int[] Charge, int[] Fire, int End) _poses = Poses[(1, false)];
+    private int _kind;
+    private bool _isInAir;
+    private int _tick;
+    private long _deadline;
+    private long _fireEnd;
+
     public bool IsActive { get; private set; }
     public int SkillId { get; private set; }
     public SpecialPhase Phase { get; private set; }
+
+    private bool FallsAtEnd => _isInAir || SkillId == SkillTemplate.Beam;
+
+    /// <summary>The server says that the character begins a special skill.</summary>
+    public void Start(int skillId, bool isInAir, int kind, int direction)
+    {
+        long now = client.Clock.Now;
+        if (owner.IsMe && !client.IsShown)
+        {
+            owner.Cast.ClearSkillState();
+            if (owner.Skills.CurrentTemplate is { } template)
+                owner.Skills.StartCooldown(template.TemplateId, now);
+            return;
+        }
+
+        (SkillId, _isInAir, _kind) = (skillId, isInAir, kind);
+        if (Poses.TryGetValue((kind, isInAir), out var poses))
+            _poses = poses;
+        IsActive = true;
+        _deadline = client.Canvas.CachedTime + LongestMs;
+        _tick = 0;
+        Phase = SpecialPhase.Charge;
+        owner.Direction = direction;
+        if (skillId == SkillTemplate.Beam)
+        {
+            owner.Y -= 35;
+            client.Sounds.PlayEffectSound(53);
+        }
+
+        if (owner.IsMe)
+            BeginOwn(skillId, now);
+    }
+
+    /// <summary>The server says that the skill goes on.</summary>
+    /// <param name="phase">The new phase.</param>
+    /// <param name="skillId">0 keeps the skill.</param>
+    /// <param name="target">What it is aimed at.</param>
+    /// <param name="durationMs">How long it fires.</param>
+    /// <param name="targets">Whom else it hits.</param>
+    public void SetPhase(SpecialPhase phase, int skillId, SkillTarget? target, int durationMs, IReadOnlyList<SkillTarget> targets)
+    {
+        Phase = phase;
+        _tick = 0;
+        if (skillId > 0)
+            SkillId = skillId;
+        if (target is { } aim && aim.X != owner.X)
+            owner.Direction = aim.X < owner.X ? -1 : 1;
+        _fireEnd = client.Clock.Now + durationMs;
+        if (phase == SpecialPhase.Fire && client.IsShown)
+            HitOthers(target, targets);
+    }
+
+    /// <summary>One tick; false when no special skill runs.</summary>
+    public bool Update()
+    {
+        if (!IsActive)
+            return false;
+        if (_deadline < client.Canvas.CachedTime || owner.IsDead)
+        {
+            Finish(falls: SkillId == SkillTemplate.Beam && !owner.IsDead);
+            return true;
+        }
+
+        if (owner.IsMe)
+        {
+            owner.States.Busy = true;
+            owner.Motion.Halt();
+        }
+
+        switch (Phase)
+        {
+            case SpecialPhase.Charge:
+                if (_isInAir && _tick < RiseTicks)
+                {
+                    owner.Vy = -3;
+                    owner.Y -= 3;
+                }
+
+                owner.Pose = _poses.Charge[Math.Min(_tick, _poses.Charge.Length - 1)];
+                break;
+            case SpecialPhase.Fire:
+                owner.Pose = _poses.Fire[_tick % _poses.Fire.Length];
+                if (_tick % 5 == 0)
+                    client.World.Screen.Shake(5);
+                if (_kind == 1 && _tick < RecoilTicks)
+                    Recoil();
+                if (client.Clock.Now > _fireEnd)
+                    SetPhase(SpecialPhase.End, 0, null, 0, []);
+                break;
+            default:
+                owner.Pose = _poses.End;
+                Finish(FallsAtEnd);
+                owner.Skills.RestoreFightSkill();
+                break;
+        }
+
+        _tick++;
+        return true;
+    }
+
+    /// <summary>Ends it where it is.</summary>
+    public void Stop()
+    {
+        if (IsActive)
+            Finish(falls: SkillId == SkillTemplate.Beam && !owner.IsDead);
+    }
+
+    private void BeginOwn(int skillId, long now)
+    {
+        owner.States.Busy = true;
+        owner.Motion.Halt();
+        client.Input.ClearKeyHold();
+        client.Input.ClearKeyPress();
+        owner.Skills.StartCooldown(skillId, now);
+        if ((owner.Skills.Find(skillId) ?? owner.Skills.Current) is { } skill)
+        {
+            skill.LastUseTime = now;
+            owner.Skills.Pay(skill);
+        }
+
+        owner.Skills.RestoreFightSkill();
+    }
+
+    private void Finish(bool falls)
+    {
+        IsActive = false;
+        if (owner.IsMe)
+            owner.States.Busy = false;
+        if (!falls)
+            return;
+        owner.Status = CharStatus.Fall;
+        owner.Vx = 0;
+        owner.Vy = 4;
+    }
+
+    private void Recoil()
+    {
+        var wall = owner.Direction == 1 ? TileType.WallLeft : TileType.WallRight;
+        if (!client.World.Map.HasTileType(owner.X - owner.Direction * (Motion.HalfWidth + 1), owner.Y, wall))
+            owner.X -= owner.Direction;
+    }
+
+    private void HitOthers(SkillTarget? main, IReadOnlyList<SkillTarget> targets)
+    {
+        if (!client.Options.EffSkillBoss)
+            return;
+        long level = HitStyles.ForCharacters.LevelOf(client, owner) ?? owner.Stats.SkillFxLevel;
+        foreach (var target in targets)
+        {
+            if (target.Kind != SkillTargetKind.Character || target.IsSameAs(main))
+                continue;
+            var character = target.Id == client.MyChar.CharId ? client.MyChar : client.World.FindChar(target.Id);
+            character?.SwordHit.Start(owner, level, _fireEnd);
+        }
+    }
 }
 
 internal enum SpecialPhase
@@ -15,4 +195,17 @@ internal enum SpecialPhase
     Charge,
     Fire,
     End,
+}
+
+/// <summary>What a special skill is aimed at.</summary>
+internal readonly record struct SkillTarget(SkillTargetKind Kind, int Id, int X, int Y)
+{
+    public bool IsSameAs(SkillTarget? other) => other is { } target && target.Kind == Kind && target.Id == Id && Kind != SkillTargetKind.Point;
+}
+
+internal enum SkillTargetKind
+{
+    Mob,
+    Character,
+    Point,
 }

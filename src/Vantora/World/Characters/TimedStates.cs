@@ -1,27 +1,232 @@
 using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
-/// <summary>States that hold a character for a while.</summary>
-internal sealed partial class TimedStates
+/// <summary>States that hold or change a character for a while.</summary>
+internal sealed class TimedStates(GameClient client, Char owner)
 {
+    private const int HurtPose = 23, GatheringPose = 17;
+    private const int LongestHoldTicks = 150;
+
+    private int _holdTicks;
+    private long _dazeSince;
+    private long _recoveringSince;
+    private (int X, int Y, int Kind)? _teleport;
+    private (int Tick, int X, int Y)? _hop;
+
     /// <summary>The player's character attacks, uses a skill or dies: it takes no new orders.</summary>
     public bool Busy { get; set; }
 
-    /// <summary>Blinded by a skill.</summary>
+    /// <summary>Ticks for which it still shows that it was hit.</summary>
+    public int HurtTicks { get; set; }
+
+    /// <summary>Blinded by a skill: it can do nothing.</summary>
     public bool IsDazed { get; set; }
-    public int DazeSeconds { get; set; }
+    public int DazeSeconds { get; private set; }
 
     /// <summary>Gets back life and KI each second, until it moves.</summary>
     public bool IsCharging { get; set; }
 
-    /// <summary>Held by another character or a monster.</summary>
-    public bool IsHeld { get; set; }
-    public Char? GrabbedChar { get; set; }
-    public Mob? GrabbedMob { get; set; }
-
     /// <summary>1 while it has another shape, in which skills look different and cost double.</summary>
     public int TransformKind { get; set; }
 
-    public bool IsSleeping { get; private set; }
+    /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
+    public bool IsFusing { get; private set; }
+
+    /// <summary>Whom or what it holds by a skill. It doesn't fall meanwhile.</summary>
+    public Char? GrabbedChar { get; set; }
+    public Mob? GrabbedMob { get; set; }
+    public bool IsHeld => GrabbedChar is not null || GrabbedMob is not null;
+
+    /// <summary>A vortex has it: it is drawn at <see cref="HeldX"/>, <see cref="HeldY"/>.</summary>
+    public bool IsHeldAtPoint { get; private set; }
+    public int HeldX { get; private set; }
+    public int HeldY { get; private set; }
+
+    public StatusVisuals Visuals { get; } = new(client, owner);
+
+    /// <summary>It vanishes here and appears elsewhere in the same moment.</summary>
+    public bool IsTeleportPending => _teleport is not null;
+    public bool IsHopping => _hop is { Tick: > 0 };
+
+    /// <summary>Small animation shown while it gets back life and KI.</summary>
+    public int ChargeLevel { get; set; } = 1;
+
+    public void HoldAt(int x, int y)
+    {
+        IsHeldAtPoint = true;
+        (HeldX, HeldY) = (x, y);
+    }
+
+    public void LetGo() => IsHeldAtPoint = false;
+
+    /// <summary>One tick in a vortex; false when none has the character.</summary>
+    public bool UpdateHoldAtPoint()
+    {
+        if (!IsHeldAtPoint)
+        {
+            _holdTicks = 0;
+            return false;
+        }
+
+        owner.Pose = HurtPose;
+        if (++_holdTicks > LongestHoldTicks)
+            IsHeldAtPoint = false;
+        return true;
+    }
+
+    /// <summary>The server puts the character elsewhere.</summary>
+    /// <param name="x">Where.</param>
+    /// <param name="y">Where.</param>
+    /// <param name="kind">1: the player's character was moved by its own skill.</param>
+    public void SetTeleport(int x, int y, int kind) => _teleport = (x, y, kind);
+
+    /// <summary>Carries out a teleport; false when there is none.</summary>
+    public bool UpdateTeleport()
+    {
+        if (_teleport is not { } place)
+            return false;
+        _teleport = null;
+        var motion = owner.Motion;
+        (owner.X, owner.Y) = (place.X, place.Y);
+        motion.GoalX = motion.GoalY = owner.StateTick = 0;
+        if (place.Kind == 1)
+        {
+            motion.MoveTarget = null;
+            motion.TeleportedBySkill = false;
+            if (owner.IsMe)
+                (motion.LastSentX, motion.LastSentY) = (place.X, place.Y);
+        }
+
+        client.World.Effects.AddAt(place.Kind == 1 ? Animations.SkillTeleport : Animations.Teleport, place.X, place.Y, 1);
+        owner.Status = motion.IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+        return true;
+    }
+
+    /// <summary>Pulled to a place: it vanishes, and is there ten ticks later.</summary>
+    public void HopTo(int x, int y) => _hop = (0, x, y);
+
+    public void DropHop() => _hop = null;
+
+    public void UpdateHop()
+    {
+        if (_hop is not { } hop)
+            return;
+        if (hop.Tick is 0 or >= 10)
+            client.World.Effects.AddOn(Animations.Teleport, owner, 1);
+        if (hop.Tick < 10)
+        {
+            _hop = hop with { Tick = hop.Tick + 1 };
+            return;
+        }
+
+        _hop = null;
+        (owner.X, owner.Y) = (hop.X, hop.Y);
+        if (!owner.IsMe)
+            return;
+        if (owner.Motion.IsOnGround)
+            owner.Motion.SendMove();
+        else
+            owner.Status = CharStatus.Fall;
+    }
+
+    public void Daze(int seconds)
+    {
+        IsDazed = true;
+        DazeSeconds = seconds;
+        _dazeSince = client.Clock.Now;
+        if (owner.IsMe)
+            Busy = true;
+    }
+
+    public void UpdateDaze()
+    {
+        if (client.Canvas.TickCount % 5 == 0)
+            client.World.Effects.AddAt(Animations.Dizziness, owner.X, owner.Y, 1);
+        owner.Pose = HurtPose;
+        if (client.Clock.Now - _dazeSince > 999)
+        {
+            _dazeSince = client.Clock.Now;
+            if (--DazeSeconds < 0)
+            {
+                IsDazed = false;
+                if (owner.IsMe)
+                    Busy = false;
+            }
+        }
+
+        if (client.World.Map.TileTypeAtPixel(owner.X, owner.Y) == TileType.Air)
+            owner.Motion.Bob();
+    }
+
+    /// <summary>Begins to get back life and KI.</summary>
+    public void StartRecovering(int level = 1)
+    {
+        IsCharging = true;
+        ChargeLevel = Math.Max(1, level);
+        _recoveringSince = client.Clock.Now;
+    }
+
+    public void UpdateRecovering()
+    {
+        owner.Pose = GatheringPose;
+        if (client.Canvas.TickCount % 4 == 0)
+            client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.GroundOffsetY, 1);
+        if (!owner.IsMe || client.Clock.Now - _recoveringSince <= 999)
+            return;
+        _recoveringSince = client.Clock.Now;
+        var vitals = owner.Vitals;
+        int percent = owner.Skills.Current?.EffectValue ?? 0;
+        double hp = vitals.HpMax * percent / 100, mp = vitals.MpMax * percent / 100;
+        vitals.Hp += hp;
+        vitals.Mp += mp;
+        int top = owner.Y - owner.Height - 20;
+        if (vitals.Hp < vitals.HpMax)
+            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(hp)} {Texts.Hp}", owner.X, top, FlyingTextColour.Hp);
+        if (vitals.Mp < vitals.MpMax)
+            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(mp)} {Texts.Ki}", owner.X, top, FlyingTextColour.Ki);
+        client.Requests.SendSkillState(SkillState.Recovering);
+    }
+
+    /// <summary>The server joins the character with another one.</summary>
+    public void StartFusion(int kind)
+    {
+        if (kind is 4 or 5)
+        {
+            ShowFusion(34);
+            if (owner.IsMe)
+                client.Requests.SendFusionEnd(kind);
+        }
+        else if (kind == 6)
+        {
+            ShowFusion(38);
+        }
+
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = true;
+        IsFusing = true;
+        owner.Flags.PeriodicEffectOn = kind != 1;
+    }
+
+    /// <summary>The character has its new look, or a new map begins.</summary>
+    public void EndFusion()
+    {
+        if (!IsFusing)
+            return;
+        IsFusing = false;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = false;
+    }
+
+    /// <summary>Ends whatever holds the character, and whatever it holds.</summary>
+    public void ClearSpecialStates()
+    {
+        Visuals.Clear();
+        GrabbedChar = null;
+        GrabbedMob = null;
+    }
+
+    private void ShowFusion(int effect) => client.World.DataEffects.Add(effect, owner.X, owner.Y, EffectLayer.Front, 2, 1);
 }

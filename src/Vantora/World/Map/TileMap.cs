@@ -6,6 +6,24 @@ internal sealed class TileMap
     public const int TileSize = 24;
 
     public int MapId { get; set; }
+
+    /// <summary>No mounts here.</summary>
+    public bool IsNoMountMap => MapId is 51 or 103 or 112 or 113 or 129 or 130;
+
+    /// <summary>Its exits are gates.</summary>
+    public bool IsAltExitMap => MapId is 39 or 40 or 41;
+
+    /// <summary>No skills here.</summary>
+    public bool IsRestrictedMap => MapId is 21 or 22 or 23 or 39 or 40 or 41;
+
+    /// <summary>A village: feuds rest here.</summary>
+    public bool IsHomeMap => MapId is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
+
+    /// <summary>One leaves it through its foot.</summary>
+    public bool IsBottomExitMap => MapId is 45 or 46 or 48;
+
+    /// <summary>Exits in the order in which the server named them.</summary>
+    public List<Waypoint> Waypoints { get; } = [];
     public int WidthInTiles { get; private set; }
     public int HeightInTiles { get; private set; }
     public int PixelWidth => WidthInTiles * TileSize;
@@ -43,6 +61,16 @@ internal sealed class TileMap
     {
         if (x >= 0 && y >= 0 && x < PixelWidth && y < PixelHeight)
             TileTypes[y / TileSize * WidthInTiles + x / TileSize] &= ~flags;
+    }
+
+    /// <summary>How wide the ground is, from the tile's left edge on, for what lies flat on it.</summary>
+    public int LedgeWidth(int x, int y)
+    {
+        const int Half = TileSize / 2, Everything = 100;
+        if (TileTypeAt((x - Half) / TileSize, (y + 1) / TileSize) == TileType.Air)
+            return Everything;
+        bool isCut = TileTypeAt((x + Half) / TileSize, (y + 1) / TileSize) == TileType.Air || HasTileType(x - Half, y + 1, TileType.WallLeft);
+        return isCut ? TileSize : 0;
     }
 
     /// <summary>The edge of the tile in which a place lies.</summary>

@@ -1,0 +1,128 @@
+using Vantora.Core;
+
+namespace Vantora.World;
+
+/// <summary>One tick of a character. Whatever holds it comes first and takes the place of the rest.</summary>
+internal partial class Char
+{
+    private const int HurtPose = 23;
+
+    public virtual void Update()
+    {
+        if (States.UpdateHoldAtPoint() || Look.IsHidden)
+            return;
+        if (Look.IsInvisible)
+        {
+            FollowWithCamera();
+            return;
+        }
+
+        Icon?.Update(this);
+        if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != ServerFigureClan && !IsDead && !IsImmortal)
+            Motion.StartDeath(X, Y);
+        Vitals.UpdateShown();
+        Look.Update();
+        SwordHit.Update();
+        if (SpecialSkill.Update())
+        {
+            UpdateShadow();
+            return;
+        }
+
+        States.Visuals.Update();
+        Adornments.UpdateAttached();
+        if (Focus.Char is { Y: < 0 })
+            Focus.Char = null;
+        if (Flags.PeriodicEffectOn && Client.Canvas.TickCount % 25 == 0)
+            Client.World.Effects.AddOn(Characters.Animations.Sparks, this, 1);
+        if (States.UpdateTeleport())
+            return;
+        SoundFlight();
+        if (States.Visuals.IsLocked)
+            return;
+        if (States.IsDazed)
+            States.UpdateDaze();
+        else if (!Cast.UpdateCharge())
+            UpdateFreely();
+    }
+
+    /// <summary>The view follows the player's character.</summary>
+    public void FollowWithCamera()
+    {
+        if (!IsMe)
+            return;
+        var camera = Client.World.Camera;
+        camera.TargetX = X - camera.ViewWidth / 2;
+        camera.TargetY = Y - camera.ViewHeight * 2 / 3;
+    }
+
+    private void UpdateFreely()
+    {
+        UpdateShadow();
+        if (Flags.IsArriving)
+            return;
+        Speech?.Update();
+        Cast.UpdateAnimation();
+        Focus.UpdatePet();
+        Cast.Projectile?.Update();
+        Cast.TrailEffect?.Update();
+        Cast.UpdateMarks();
+        if (States.Visuals.IsBound)
+        {
+            States.Visuals.UpdateBound();
+            return;
+        }
+
+        if (States.Visuals.StopsMotion)
+            return;
+        if (Vitals.Hp > 0)
+            Vitals.Regenerate(Client.Canvas.CachedTime);
+        FollowWithCamera();
+        if (IsMe)
+        {
+            if (Focus.Char is { } chosen && !Client.World.Characters.Contains(chosen))
+                Focus.Char = null;
+            if (!Motion.Steer())
+                return;
+            Focus.Search();
+        }
+        else
+        {
+            Adornments.UpdateShowName();
+            Motion.FollowPath();
+        }
+
+        Motion.Step();
+        if (States.HurtTicks > 0)
+        {
+            States.HurtTicks--;
+            Pose = HurtPose;
+        }
+
+        Motion.UpdatePendingDeath();
+        States.UpdateHop();
+        if (Status != CharStatus.Fly)
+            Motion.FlyBob = 0;
+        if (States.IsCharging)
+            States.UpdateRecovering();
+        if (Motion.IsBelowMap)
+            Motion.ClimbOut();
+        Mount.Update();
+        Adornments.Update();
+    }
+
+    private void UpdateShadow()
+    {
+        if (Motion.HasShadow)
+            Motion.UpdateShadowPoint();
+    }
+
+    private void SoundFlight()
+    {
+        int tick = Client.Canvas.TickCount;
+        if (IsMe && Status == CharStatus.Fly && Pose == 8 && Motion.MoveTicks > 20 && tick % 20 == 0)
+            Client.Sounds.Play(Cue.Charge);
+        if (tick % 5 == 0 && Cast.IsBlow && (IsMe || Client.World.Camera.Sees(X, Y)))
+            Client.Sounds.PlayStep(alternate: Pose is 9 or 10 or 11);
+    }
+}

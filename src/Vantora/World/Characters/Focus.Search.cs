@@ -1,0 +1,252 @@
+using Vantora.Data;
+
+namespace Vantora.World.Characters;
+
+/// <summary>Looks for something to choose while the player doesn't, and goes through what can be chosen.</summary>
+internal sealed partial class Focus
+{
+    private const int SkillDelay = 200;
+    private const int ItemReach = 48;
+
+    /// <summary>How far above itself a character looks for monsters, by class.</summary>
+    private static readonly int[] UpwardReach = [-60, -60, -20, -60, -20, -60];
+
+    private readonly List<IWorldObject> _candidates = [];
+    private int _searchDelay;
+
+    /// <summary>Keeps what is in reach, or takes the nearest thing.</summary>
+    public void Search()
+    {
+        if (IsLocked && Char is not null)
+            return;
+        if (owner.Cast.IsInFlight)
+        {
+            _searchDelay = SkillDelay;
+            return;
+        }
+
+        if (_searchDelay > 0)
+        {
+            _searchDelay--;
+            return;
+        }
+
+        if (IsPinned && Char is { } chosen && !CanBeSeen(chosen))
+            Char = null;
+        if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && CanAttack(enemy)))
+            return;
+        if (IsPinned)
+        {
+            if (IsOnScreen(Mob is { IsAlive: true } ? Mob : null) || IsOnScreen(Npc) || IsOnScreen(Char) || IsOnScreen(Item))
+                return;
+            IsPinned = false;
+        }
+
+        TakeNearest();
+        if (!owner.IsFightPkType)
+            return;
+        Npc = null;
+        Item = null;
+        if (Mob is { IsPet: false })
+            Mob = null;
+    }
+
+    /// <summary>The next thing on the screen, for the key that goes through them.</summary>
+    public void Cycle()
+    {
+        _candidates.Clear();
+        int next = GatherCandidates();
+        if (_candidates.Count == 0)
+        {
+            if (owner.Cast.IsInFlight)
+                return;
+            Clear();
+            IsPinned = false;
+            return;
+        }
+
+        Set(_candidates[next < _candidates.Count ? next : 0]);
+    }
+
+    /// <summary>Chooses the nearest thing on the ground, unless one is chosen.</summary>
+    public void PickNearestItem()
+    {
+        if (Item is null)
+            Item = NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach));
+    }
+
+    private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStoneState;
+
+    private void TakeNearest()
+    {
+        if (Npc is { } npc && npc.Status != CharStatus.Hidden && NpcReach(npc).Holds(owner, npc))
+        {
+            Keep(npc);
+            return;
+        }
+
+        // A thing that was in focus may be a little farther away than a new one.
+        var itemReach = Item is null ? new Reach(ItemReach, ItemReach, ItemReach, ItemReach) : NpcReach(null);
+        if (Item is { } item && itemReach.Holds(owner, item))
+        {
+            Keep(item);
+            return;
+        }
+
+        var reach = AttackReach();
+        if (Mob is { IsAlive: true } mob && reach.Holds(owner, mob))
+        {
+            Keep(mob);
+            return;
+        }
+
+        if (Char is { } character && CanBeSeen(character) && reach.Holds(owner, character))
+        {
+            Keep(character);
+            return;
+        }
+
+        IWorldObject? nearest = null;
+        int best = int.MaxValue;
+        foreach (var candidate in client.World.Mobs)
+        {
+            if (candidate.IsAlive && reach.Holds(owner, candidate))
+                Offer(candidate);
+        }
+
+        foreach (var candidate in client.World.Npcs)
+        {
+            if (candidate.Status != CharStatus.Hidden && NpcReach(candidate).Holds(owner, candidate))
+                Offer(candidate);
+        }
+
+        if (!owner.Motion.IsDeathPending)
+        {
+            foreach (var candidate in client.World.Characters)
+            {
+                if (!candidate.NameHidden && CanBeSeen(candidate) && reach.Holds(owner, candidate))
+                    Offer(candidate);
+            }
+        }
+
+        if (NearestItem(itemReach) is { } found)
+            Offer(found);
+        Keep(nearest);
+
+        void Offer(IWorldObject candidate)
+        {
+            int way = Distance(candidate);
+            if (way < best)
+                (nearest, best) = (candidate, way);
+        }
+    }
+
+    private GroundItem? NearestItem(in Reach reach)
+    {
+        bool onlyMoney = client.WorldScreen.RepeatAttack != 0 && owner.Items.IsBagFull;
+        GroundItem? nearest = null;
+        foreach (var item in client.World.GroundItems)
+        {
+            bool isWanted = !onlyMoney || item.Definition is { DefType: ItemType.Money1 };
+            if (isWanted && reach.Holds(owner, item) && (nearest is null || Distance(item) < Distance(nearest)))
+                nearest = item;
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Takes one thing without pinning it.</summary>
+    private void Keep(IWorldObject? target)
+    {
+        IsLocked = false;
+        Mob = target as Mob;
+        Npc = target as Npc;
+        Char = target is World.Npc ? null : target as Char;
+        Item = target as GroundItem;
+    }
+
+    /// <summary>Everything on the screen that can be chosen; the result is the place behind what is chosen now.</summary>
+    private int GatherCandidates()
+    {
+        int next = 0;
+        foreach (var character in client.World.Characters)
+        {
+            bool isShown = client.World.Map.MapId != 129 || owner.Y > 264;
+            if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != -114 && IsInView(character))
+                Add(character, Char);
+        }
+
+        if (owner.IsFightPkType)
+        {
+            foreach (var mob in client.World.Mobs)
+            {
+                if (CanAttack(mob))
+                    Add(mob, Mob);
+            }
+
+            return next;
+        }
+
+        foreach (var item in client.World.GroundItems)
+        {
+            if (IsInView(item))
+                Add(item, Item);
+        }
+
+        foreach (var mob in client.World.Mobs)
+        {
+            if (mob.IsAlive && IsInView(mob))
+                Add(mob, Mob);
+        }
+
+        foreach (var npc in client.World.Npcs)
+        {
+            if (npc.Status != CharStatus.Hidden && IsInView(npc))
+                Add(npc, Npc);
+        }
+
+        return next;
+
+        void Add(IWorldObject candidate, IWorldObject? current)
+        {
+            _candidates.Add(candidate);
+            if (candidate == current)
+                next = _candidates.Count;
+        }
+    }
+
+    private int Distance(IWorldObject target) => Math.Max(Math.Abs(target.X - owner.X), Math.Abs(target.Y - owner.Y));
+
+    private bool IsInView(IWorldObject target)
+    {
+        var camera = client.World.Camera;
+        return target.X >= camera.X + 10 && target.X <= camera.X + client.Canvas.Width - 10
+            && target.Y >= camera.Y + 10 && target.Y <= camera.Y + camera.ViewHeight;
+    }
+
+    private bool IsOnScreen(IWorldObject? target)
+    {
+        var camera = client.World.Camera;
+        return target is not null && target.X >= camera.X - 10 && target.X <= camera.X + client.Canvas.Width + 10
+            && target.Y >= camera.Y && target.Y <= camera.Y + client.Canvas.Height - 29;
+    }
+
+    private static Reach NpcReach(Npc? npc) => npc is { IsSmall: true } ? new Reach(20, 20, 10, 10) : new Reach(80, 80, 30, 30);
+
+    private Reach AttackReach()
+    {
+        int x = (owner.Skills.Current?.RangeX ?? 0) + 10, y = owner.Skills.Current?.RangeY ?? 0;
+        int upward = owner.CharClass is { ClassId: var id } && (uint)id < (uint)UpwardReach.Length ? UpwardReach[id] : -20;
+        return new Reach(x, x, y - upward, Math.Min(y + 20, 30));
+    }
+
+    /// <summary>How far something may be away to each side.</summary>
+    private readonly record struct Reach(int Left, int Right, int Up, int Down)
+    {
+        public bool Holds(Char from, IWorldObject target)
+        {
+            int dx = target.X - from.X, dy = target.Y - from.Y;
+            return dx >= -Left && dx <= Right && dy >= -Up && dy <= Down;
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Characters;
+
+/// <summary>An animated icon that floats beside a character and glides after it.</summary>
+/// <param name="client">Whose map it is on.</param>
+/// <param name="imageId">Small image with its frames.</param>
+internal sealed class IconEffect(GameClient client, int imageId)
+{
+    private const int DefaultSize = 32;
+    private const int PuffAnimation = 60;
+
+    private int[] _sequence = [0, 1, 2, 1];
+    private int _index;
+    private int _frame = client.Random.Next(3);
+    private int _width = DefaultSize, _height = DefaultSize;
+    private bool _bobs = true;
+    private int _fractionX, _fractionY;
+    private int _targetX, _targetY;
+    private int _facing = 1;
+
+    public int ImageId { get; } = imageId;
+    public int X { get; private set; }
+    public int Y { get; private set; }
+    public bool IsFacingRight => _facing == 1;
+
+    private int Bob => _bobs && client.Canvas.TickCount % 10 > 5 ? 1 : 0;
+
+    /// <summary>Frames of the server's; an empty order keeps the usual ones.</summary>
+    public void SetFrames(int[] sequence, int width, int height)
+    {
+        if (sequence.Length == 0)
+            return;
+        (_sequence, _width, _height, _bobs, _index) = (sequence, width, height, false, 0);
+    }
+
+    public void Update(Char carrier)
+    {
+        if (client.Canvas.TickCount % 3 == 0)
+        {
+            _targetX = Math.Clamp(carrier.X + (client.MyChar.Direction == 1 ? -20 : 20), 100, Math.Max(100, client.World.Map.PixelWidth - 100));
+            _targetY = carrier.Y - 40;
+            _facing = carrier.X < X ? -1 : 1;
+            _frame = _sequence[_index];
+            _index = (_index + 1) % _sequence.Length;
+        }
+
+        X = Glide(X, _targetX, ref _fractionX);
+        Y = Glide(Y, _targetY, ref _fractionY);
+    }
+
+    public void Paint(DrawContext g) =>
+        client.SmallImages.DrawFrame(g, ImageId, _frame, X, Y + 3 + Bob, _width, _height, _facing == 1 ? Transform.None : Transform.Mirror, Anchor.Center);
+
+    /// <summary>Vanishes in a puff.</summary>
+    public void Dismiss() => client.World.Effects.AddAt(PuffAnimation, X, Y + 3 + Bob, 1);
+
+    private static int Glide(int from, int to, ref int fraction)
+    {
+        int sum = fraction + 4 * (to - from);
+        fraction = sum & 15;
+        return from + (sum >> 4);
+    }
+}

@@ -1,0 +1,192 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Characters;
+
+/// <summary>What is written and drawn over and under a character: name, life, flag, shadow, and the way to a marked place.</summary>
+internal sealed class NamePlate(GameClient client, Char owner)
+{
+    /// <summary>Small bars of life that others have, one below the other, the fullest first.</summary>
+    private const int MarkWidth = 9, MarkHeight = 6, MarkCount = 10;
+    private const int FirstBoss = -266, LastBoss = -260;
+
+    private static readonly string[] BlueBadges = [.. Enumerable.Range(0, 20).Select(static frame => $"blue_ticks/tick_{frame}")];
+    private static readonly string[] RedBadges = [.. Enumerable.Range(0, 20).Select(static frame => $"red_ticks/tick_{frame}")];
+
+    private string _bossBars = "";
+    private int _bossBarCount = -1;
+
+    private bool IsFriend => client.MyChar.Clan is { } clan && owner.ClanId == clan.Id;
+    private bool IsChosen => client.MyChar.Focus.Char == owner;
+
+    public void Paint(DrawContext g)
+    {
+        if (owner.NameHidden)
+            return;
+        int headTop = HeadTop();
+        if (owner.IsMe)
+        {
+            PaintHpBar(g, owner.X, owner.Y - headTop - 7);
+            return;
+        }
+
+        if (owner.Look.IsStoneState || (client.World.Map.MapId == 113 && owner.Y > 359))
+            return;
+        int above = headTop + 5;
+        if (IsChosen)
+        {
+            PaintHpBar(g, owner.X, owner.Y - headTop - 7);
+            above = headTop + 10;
+        }
+
+        above += client.Fonts.SmallWhite.Height;
+        bool isFriend = IsFriend;
+        bool isCrowdedOut = isFriend ? !IsChosen && owner.Focus.Char is not null : !owner.Adornments.ShowName && owner.PkType is not (PkType.Red or PkType.Orange or PkType.Boss);
+        if (isCrowdedOut)
+            return;
+        int width = NameFont(isFriend).WidthOf(owner.Name) / 2;
+        if (isFriend && !IsChosen)
+        {
+            NameFont(isFriend).DrawStringOutline(g, owner.Name, owner.X - 10, owner.Y - above + 3, TextAlign.Left, client.Fonts.PlainGrey);
+            PaintBadge(g, owner.X + width + 4, owner.Y - above + 3);
+        }
+        else
+        {
+            NameFont(isFriend).DrawStringOutline(g, owner.Name, owner.X, owner.Y - above, TextAlign.Center, client.Fonts.PlainGrey);
+            PaintBadge(g, owner.X + width + 1, owner.Y - above);
+        }
+    }
+
+    /// <summary>How much life is left, where it matters.</summary>
+    public void PaintHpBar(DrawContext g, int x, int y)
+    {
+        if (owner.NameHidden)
+            return;
+        double share = owner.Vitals.HpMax > 0 ? Math.Clamp(owner.Vitals.Hp / owner.Vitals.HpMax, 0, 1) : 0;
+        if (!owner.IsMe)
+        {
+            int mark = Math.Max(0, (int)(share * MarkCount - 1));
+            g.DrawRegion(client.Images.Load("mainImage/mobHP"), 0, MarkHeight * (MarkCount - 1 - mark), MarkWidth, MarkHeight, Transform.None, x, y, Anchor.Center);
+        }
+
+        if (!IsBarShown())
+            return;
+        if (owner.CharId is >= FirstBoss and <= LastBoss)
+            PaintBossBar(g, x, y);
+        else
+            PaintBar(g, x, y - 1, share * 100);
+    }
+
+    /// <summary>The flag waves over the head.</summary>
+    public void PaintFlag(DrawContext g)
+    {
+        if (owner.TeamFlag is 0 or -1)
+            return;
+        int tick = client.Canvas.TickCount, wave = tick % 20 < 11 ? 0 : tick % 4 / 2;
+        bool isRight = owner.Direction == 1;
+        client.SmallImages.Draw(g, owner.FlagImageId, isRight ? owner.X - 10 : owner.X, owner.Y + wave - owner.Height - 30, isRight ? Transform.Mirror : Transform.None);
+    }
+
+    /// <summary>Shows the way to the place that the task speaks of.</summary>
+    public void PaintMarkerArrow(DrawContext g)
+    {
+        var (markX, markY) = (owner.Motion.MarkX, owner.Motion.MarkY);
+        if (owner.SpecialSkill.IsActive || markX == 0 || markY == 0 || owner.Status == CharStatus.DieMe || client.Canvas.TickCount % 10 < 5)
+            return;
+        if (Math.Abs(owner.X - markX) < 100)
+        {
+            g.DrawImage(client.Images.Load("mainImage/bantay"), markX - 30, markY - 55);
+            return;
+        }
+
+        var (dx, dy, transform) = Math.Abs(owner.Y - markY) > 150
+            ? markY < owner.Y ? (0, -75, Transform.MirrorRot90) : (0, 45, Transform.Rot90)
+            : markX < owner.X ? (-30, -15, Transform.Mirror) : (30, -15, Transform.None);
+        g.DrawRegion(client.Images.Load("mainImage/arrow3"), 0, 0, 13, 16, transform, owner.X + dx, owner.Y + dy, Anchor.Center);
+    }
+
+    /// <summary>The shadow lies on the ground under the character and ends with it.</summary>
+    public void PaintShadow(DrawContext g)
+    {
+        var map = client.World.Map;
+        int x = owner.Motion.ShadowX, y = owner.Motion.ShadowY;
+        bool isHidden = owner.Look.IsInvisible || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
+        if (isHidden || !owner.Motion.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
+            return;
+        bool isFree = map.MapId is >= 114 and <= 120 or 127 or 128 || map.HasTileType(x + TileMap.TileSize / 2, y + 1, TileType.WallRight);
+        var clip = g.NarrowClip(TileMap.AlignToTile(x), TileMap.AlignToTile(y - 30), isFree ? 0 : map.LedgeWidth(x, y), 100);
+        g.DrawImage(client.Images.Load("mainImage/bong"), x, y, Anchor.Center);
+        g.RestoreClip(clip);
+    }
+
+    /// <summary>Height of the head above the feet in the present pose.</summary>
+    private int HeadTop()
+    {
+        var place = Pose.Of(owner.Pose).Head;
+        return place.Dy - (client.Data.Part(owner.Look.ShownHeadId)?.Frame(place.Frame).Dy ?? 0);
+    }
+
+    private GameFont NameFont(bool isFriend)
+    {
+        var fonts = client.Fonts;
+        if (owner.Adornments.NameStyleA)
+            return fonts.PlainCyan;
+        if (owner.Adornments.NameStyleB)
+            return fonts.PlainAmber;
+        return owner.PkType switch
+        {
+            PkType.Red or PkType.Boss => fonts.SmallRed,
+            PkType.Orange => fonts.SmallOrange,
+            _ => isFriend ? fonts.SmallGreen : fonts.SmallWhite,
+        };
+    }
+
+    /// <summary>Between people at peace there are no bars.</summary>
+    private bool IsBarShown()
+    {
+        if (owner.PkType != PkType.None || (client.World.Map.MapId == Focus.ClanMap && !IsFriend))
+            return true;
+        return Focus.AreTeamsAtWar(client.MyChar.TeamFlag, owner.TeamFlag);
+    }
+
+    private void PaintBar(DrawContext g, int x, int y, double percent)
+    {
+        if (client.Images.Load("mainImage/tm-xam") is not { } back)
+            return;
+        g.DrawImage(back, x - back.Width / 2, y);
+        if (percent > 4 || client.Canvas.TickCount % 6 < 3)
+            g.DrawRegion(client.Images.Load(FillOf(percent)), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
+    }
+
+    /// <summary>A boss has a hundred bars; the number beside them tells how many are left.</summary>
+    private void PaintBossBar(DrawContext g, int x, int y)
+    {
+        if (client.Images.Load("mainImage/tm-xam") is not { } back)
+            return;
+        double perBar = Math.Max(1, Math.Floor(owner.Vitals.HpMax / 100)), hp = Math.Floor(owner.Vitals.Hp);
+        int bars = (int)Math.Clamp((hp - 1) / perBar + 1, 1, 100);
+        double percent = Math.Min(100, (hp - perBar * (bars - 1)) * 100 / perBar);
+        int width = back.Width * 5 / 2, height = back.Height * 3, left = x - width / 2;
+        g.DrawImageScaled(back, left, y - 25, width, height);
+        if (percent > 4 || client.Canvas.TickCount % 6 < 3)
+            g.DrawRegionScaled(client.Images.Load(FillOf(percent)), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
+        if (_bossBarCount != bars)
+            (_bossBarCount, _bossBars) = (bars, $"x{bars}");
+        client.Fonts.SmallYellow.DrawString(g, _bossBars, x + width / 2 + 3, y + back.Height * 3 / 2 - 30, TextAlign.Left);
+    }
+
+    /// <summary>The turning sign of a known player.</summary>
+    private void PaintBadge(DrawContext g, int x, int y)
+    {
+        var adornments = owner.Adornments;
+        if (adornments.ShowTitleA || adornments.ShowTitleB)
+            g.DrawImage(client.Images.Find((adornments.ShowTitleB ? RedBadges : BlueBadges)[client.Canvas.TickCount / 4 % BlueBadges.Length]), x, y);
+    }
+
+    private static string FillOf(double percent) => percent switch
+    {
+        < 30 => "mainImage/tm-do",
+        < 60 => "mainImage/tm-vang",
+        _ => "mainImage/tm-xanh",
+    };
+}

@@ -1,0 +1,68 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Effects;
+
+/// <summary>The data effects of the map. A client that the player doesn't see starts none.</summary>
+internal sealed class DataEffects(GameClient client)
+{
+    private readonly List<DataEffect> _effects = [];
+
+    public void Add(DataEffect effect)
+    {
+        if (client.IsShown)
+            _effects.Add(effect);
+    }
+
+    /// <inheritdoc cref="DataEffect(GameClient, int, int, int, EffectLayer, int, int)"/>
+    public void Add(int effectId, int x, int y, EffectLayer layer, int loops, int passesPerLoop)
+    {
+        if (client.IsShown)
+            _effects.Add(new DataEffect(client, effectId, x, y, layer, loops, passesPerLoop));
+    }
+
+    public DataEffect? Find(int effectId) => _effects.Find(effect => effect.EffectId == effectId);
+
+    public void Remove(int effectId)
+    {
+        if (Find(effectId) is { } effect)
+            _effects.Remove(effect);
+    }
+
+    public void Clear() => _effects.Clear();
+
+    public void Update()
+    {
+        for (int i = _effects.Count - 1; i >= 0; i--)
+        {
+            var effect = _effects[i];
+            if (effect.IsAlive)
+                effect.Update();
+            if (!effect.IsAlive || effect.IsFinished)
+                _effects.RemoveAt(i);
+        }
+    }
+
+    public void Paint(DrawContext g, EffectLayer layer)
+    {
+        foreach (var effect in _effects)
+        {
+            if (effect.Layer == layer && effect.IsInView)
+                effect.Paint(g);
+        }
+    }
+
+    /// <summary>Draws the effects of one layer of the landscape where that layer has been scrolled to.</summary>
+    /// <param name="g">Where to draw.</param>
+    /// <param name="landscapeLayer">0 for the nearest.</param>
+    /// <param name="dx">How far the layer is scrolled.</param>
+    /// <param name="dy">How far the layer is scrolled.</param>
+    public void PaintLandscape(DrawContext g, int landscapeLayer, int dx, int dy)
+    {
+        foreach (var effect in _effects)
+        {
+            if ((int)effect.Layer == -landscapeLayer && effect.IsInView)
+                effect.Paint(g, dx, dy);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Effects;
+
+/// <summary>The spark where a blow lands. Two at a time are enough.</summary>
+internal sealed class Sparks(GameClient client)
+{
+    private const int LastTick = 5;
+
+    private readonly Spark[] _sparks = new Spark[2];
+
+    /// <param name="direction">Where it flies: 1 to the right, -1 to the left.</param>
+    public bool Start(int x, int y, int direction)
+    {
+        ref var spark = ref _sparks[_sparks[0].IsAlive ? 1 : 0];
+        if (spark.IsAlive)
+            return false;
+        spark = new Spark { IsAlive = true, X = x, Y = y, Direction = direction };
+        return true;
+    }
+
+    public void Clear() => Array.Clear(_sparks);
+
+    public void Update()
+    {
+        foreach (ref var spark in _sparks.AsSpan())
+        {
+            if (!spark.IsAlive)
+                continue;
+            spark.X += 4 * spark.Direction;
+            spark.Y--;
+            if (++spark.Tick > LastTick)
+                spark.IsAlive = false;
+        }
+    }
+
+    public void Paint(DrawContext g)
+    {
+        foreach (ref readonly var spark in _sparks.AsSpan())
+        {
+            if (spark.IsAlive)
+                g.DrawImage(client.Images.Load(Picture(spark.Tick)), spark.X, spark.Y, Anchor.Center, spark.Direction == 1 ? Transform.None : Transform.Mirror);
+        }
+    }
+
+    private static string Picture(int tick) => (tick / 2 % 3) switch
+    {
+        0 => "e/sp0",
+        1 => "e/sp1",
+        _ => "e/sp2",
+    };
+
+    private struct Spark
+    {
+        public bool IsAlive;
+        public int X, Y, Direction, Tick;
+    }
+}

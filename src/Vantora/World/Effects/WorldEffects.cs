@@ -1,0 +1,61 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Effects;
+
+/// <summary>Everything short-lived that plays over the map. A client that the player doesn't see starts none of it.</summary>
+internal sealed class WorldEffects(GameClient client)
+{
+    private readonly List<IOverlay> _overlays = [];
+    private readonly List<IOverlay> _footprints = [];
+
+    public FlyingTexts Texts { get; } = new(client);
+    public Sparks Sparks { get; } = new(client);
+
+    /// <param name="effect">Number of the small animation, from 1.</param>
+    /// <param name="target">Whom it follows.</param>
+    /// <param name="plays">How often.</param>
+    public void AddOn(int effect, IWorldObject target, int plays) => Add(effect, target, target.X, target.Y, plays, Transform.None);
+
+    public void AddAt(int effect, int x, int y, int plays, Transform transform = Transform.None) => Add(effect, null, x, y, plays, transform);
+
+    public void AddFootprint(int x, int y, int direction, bool isRight)
+    {
+        if (client.IsShown)
+            _footprints.Add(new Footprint(client, x, y, direction < 1 ? Transform.Mirror : Transform.None, isRight));
+    }
+
+    public void Clear()
+    {
+        _overlays.Clear();
+        _footprints.Clear();
+        Texts.Clear();
+        Sparks.Clear();
+    }
+
+    public void Update()
+    {
+        _overlays.RemoveAll(static overlay => !overlay.Update());
+        _footprints.RemoveAll(static footprint => !footprint.Update());
+        Texts.Update();
+        Sparks.Update();
+    }
+
+    /// <summary>Behind the figures.</summary>
+    public void PaintFootprints(DrawContext g) => PaintAll(_footprints, g);
+
+    public void PaintOverlays(DrawContext g) => PaintAll(_overlays, g);
+
+    private static void PaintAll(List<IOverlay> overlays, DrawContext g)
+    {
+        foreach (var overlay in overlays)
+            overlay.Paint(g);
+    }
+
+    private void Add(int effect, IWorldObject? target, int x, int y, int plays, Transform transform)
+    {
+        var anims = client.Data.SmallAnims;
+        if (client.IsShown && (uint)(effect - 1) < (uint)anims.Length && anims[effect - 1].Frames.Length > 0)
+            _overlays.Add(new FrameEffect(client, anims[effect - 1], target, plays) { X = x, Y = y, Transform = transform });
+    }
+}

@@ -1,0 +1,16 @@
+namespace Vantora.World;
+
+/// <summary>An exit of the map; all edges belong to it.</summary>
+/// <param name="MinX">Left edge.</param>
+/// <param name="MinY">Upper edge.</param>
+/// <param name="MaxX">Right edge.</param>
+/// <param name="MaxY">Lower edge.</param>
+/// <param name="IsDoor">Standing in it isn't enough: the player has to want it.</param>
+/// <param name="IsSpecialDoor">A door with a request of its own.</param>
+internal sealed record Waypoint(int MinX, int MinY, int MaxX, int MaxY, bool IsDoor, bool IsSpecialDoor)
+{
+    /// <summary>Its name can be seen and tapped.</summary>
+    public bool IsLabelShown { get; set; } = true;
+
+    public bool Contains(int x, int y) => x >= MinX && x <= MaxX && y >= MinY && y <= MaxY;
+}
