@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using Vantora.Draw;
 
 namespace Vantora.LocalServer.Pictures;
 
@@ -7,14 +8,6 @@ namespace Vantora.LocalServer.Pictures;
 internal sealed class PngImage(int width, int height)
 {
     private static readonly byte[] Signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
-
-    private static readonly uint[] ChecksumTable = [.. Enumerable.Range(0, 256).Select(n =>
-    {
-        uint sum = (uint)n;
-        for (int bit = 0; bit < 8; bit++)
-            sum = (sum & 1) != 0 ? 0xEDB88320 ^ sum >> 1 : sum >> 1;
-        return sum;
-    })];
 
     public int Width => width;
 
@@ -79,29 +72,7 @@ internal sealed class PngImage(int width, int height)
         return image;
     }
 
-    public byte[] Encode()
-    {
-        using var packed = new MemoryStream();
-        using (var pack = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-        {
-            for (int y = 0; y < height; y++)
-            {
-                pack.WriteByte(0);
-                pack.Write(Pixels, y * width * 4, width * 4);
-            }
-        }
-        using var file = new MemoryStream();
-        file.Write(Signature);
-        var header = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(header, width);
-        BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
-        header[8] = 8;
-        header[9] = 6;
-        WriteChunk(file, "IHDR"u8, header);
-        WriteChunk(file, "IDAT"u8, packed.GetBuffer().AsSpan(0, (int)packed.Length));
-        WriteChunk(file, "IEND"u8, []);
-        return file.ToArray();
-    }
+    public byte[] Encode() => PngFile.Encode(new Pixels(width, height, Pixels));
 
     /// <summary>Copies another picture to a place in this one; what lies outside is left out.</summary>
     public void Paste(PngImage other, int x, int y)
@@ -133,23 +104,5 @@ internal sealed class PngImage(int width, int height)
         int guess = left + up - corner;
         int toLeft = Math.Abs(guess - left), toUp = Math.Abs(guess - up), toCorner = Math.Abs(guess - corner);
         return toLeft <= toUp && toLeft <= toCorner ? left : toUp <= toCorner ? up : corner;
-    }
-
-    private static void WriteChunk(MemoryStream file, ReadOnlySpan<byte> name, ReadOnlySpan<byte> body)
-    {
-        Span<byte> number = stackalloc byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(number, body.Length);
-        file.Write(number);
-        file.Write(name);
-        file.Write(body);
-        BinaryPrimitives.WriteUInt32BigEndian(number, ~Checksum(Checksum(uint.MaxValue, name), body));
-        file.Write(number);
-    }
-
-    private static uint Checksum(uint sum, ReadOnlySpan<byte> bytes)
-    {
-        foreach (byte b in bytes)
-            sum = ChecksumTable[(byte)(sum ^ b)] ^ sum >> 8;
-        return sum;
     }
 }

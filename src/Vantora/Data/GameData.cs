@@ -34,6 +34,15 @@ internal sealed class GameData(GameClient client)
     /// <summary>Kinds of monsters by template id.</summary>
     public MobTemplate[] MobTemplates { get; set; } = [];
 
+    /// <summary>Kinds of things that stand about on maps.</summary>
+    public DecorationTemplate[] DecorationTemplates { get; set; } = [];
+
+    /// <summary>What tiles do, for each tile set from 1 on.</summary>
+    public TileFlags[][] TileFlags { get; set; } = [];
+
+    /// <summary>Lengths of the decorations' pictures, modulo 127; null when the server didn't tell them.</summary>
+    public byte[]? BackgroundImageChecks { get; set; }
+
     public CharClass[] CharClasses { get; set; } = [];
     public SkillTemplates Skills { get; set; } = new();
     public ItemDefinitionTable Items { get; set; } = new();

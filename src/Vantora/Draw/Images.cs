@@ -50,9 +50,16 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
     public TextureImage? LoadForZoom(string name, RecordStore records)
     {
         name = Clean(name);
-        if (!_loaded.TryGetValue($"/x{zoom}/{name}", out var image))
-            _loaded[$"/x{zoom}/{name}"] = image = Read($"x{zoom}/{name}", isScaled: false);
-        return image ?? Find(name) ?? (records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored ? DecodeReceived(stored, name) : null);
+        string key = $"/x{zoom}/{name}";
+        if (_loaded.TryGetValue(key, out var image))
+            return image;
+        image = Read($"x{zoom}/{name}", isScaled: false) ?? Find(name);
+        if (image is null && records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored)
+            image = DecodeReceived(stored, name);
+        // One that is missing now may still be downloaded.
+        if (image is not null)
+            _loaded[key] = image;
+        return image;
     }
 
     /// <summary>A picture exactly as the server sent it.</summary>
@@ -81,25 +88,30 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
         return null;
     }
 
+    public TextureImage Create(Pixels pixels) => new(machine.Graphics.CreateTexture(pixels), zoom);
+
     /// <summary>A copy whose visible pixels are moved towards a colour.</summary>
     /// <param name="image">The picture; it stays as it is.</param>
     /// <param name="level">0 leaves it, 1 gives the bare colour.</param>
     /// <param name="rgb">0xRRGGBB.</param>
-    public TextureImage Blend(TextureImage image, float level, int rgb)
+    public TextureImage Blend(TextureImage image, float level, int rgb) => Create(BlendPixels(image, level, rgb));
+
+    /// <inheritdoc cref="Blend"/>
+    public Pixels BlendPixels(TextureImage image, float level, int rgb)
     {
-        var from = machine.Graphics.ReadPixels(image.Texture);
-        var to = new Pixels(from.Width, from.Height, [.. from.Data]);
+        var pixels = machine.Graphics.ReadPixels(image.Texture);
+        var blended = new Pixels(pixels.Width, pixels.Height, [.. pixels.Data]);
         var towards = Colour.Rgb(rgb);
-        for (int i = 0; i < to.Data.Length; i += 4)
+        for (int i = 0; i < blended.Data.Length; i += 4)
         {
-            if (to.Data[i + 3] == 0)
+            if (blended.Data[i + 3] == 0)
                 continue;
-            to.Data[i] = Moved(to.Data[i], towards.R);
-            to.Data[i + 1] = Moved(to.Data[i + 1], towards.G);
-            to.Data[i + 2] = Moved(to.Data[i + 2], towards.B);
+            blended.Data[i] = Moved(blended.Data[i], towards.R);
+            blended.Data[i + 1] = Moved(blended.Data[i + 1], towards.G);
+            blended.Data[i + 2] = Moved(blended.Data[i + 2], towards.B);
         }
 
-        return new TextureImage(machine.Graphics.CreateTexture(to), zoom);
+        return blended;
 
         byte Moved(byte channel, byte target) => (byte)Math.Clamp(channel + (target - channel) * level, 0, 255);
     }

@@ -14,15 +14,23 @@ internal sealed class GameWorld(GameClient client)
     public WorldEffects Effects { get; } = new(client);
     public DataEffects DataEffects { get; } = new(client);
     public ScreenEffects Screen { get; } = new(client);
-
-    /// <summary>How far below their places the figures and things are drawn; it depends on the landscape.</summary>
-    public int GroundOffsetY { get; set; } = 12;
+    public Background Background { get; } = new(client);
+    public Weather Weather { get; } = new(client);
+    public Tiles Tiles { get; } = new(client);
+    public Decorations Decorations { get; } = new(client);
 
     /// <summary>The other characters; the player's own is <see cref="GameClient.MyChar"/>.</summary>
     public WorldList<Char> Characters { get; } = new(client.Log);
     public WorldList<Mob> Mobs { get; } = new(client.Log);
     public WorldList<Npc> Npcs { get; } = new(client.Log);
     public WorldList<GroundItem> GroundItems { get; } = new(client.Log);
+
+    /// <summary>What brings characters from the sky and takes them there.</summary>
+    public WorldList<Vehicle> Vehicles { get; } = new(client.Log);
+
+    /// <summary>The names at exits and the like, which can be tapped.</summary>
+    public WorldList<PopupPanel> Labels { get; } = new(client.Log);
+    public BeanTreeNpc? BeanTree { get; set; }
 
     /// <summary>Another character on the map, or null.</summary>
     public Char? FindChar(int charId)

@@ -173,7 +173,7 @@ internal sealed class TimedStates(GameClient client, Char owner)
     {
         owner.Pose = GatheringPose;
         if (client.Canvas.TickCount % 4 == 0)
-            client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.GroundOffsetY, 1);
+            client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
         if (!owner.IsMe || client.Clock.Now - _recoveringSince <= 999)
             return;
         _recoveringSince = client.Clock.Now;

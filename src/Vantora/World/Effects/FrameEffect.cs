@@ -33,7 +33,7 @@ internal sealed class FrameEffect(GameClient client, SmallAnim anim, IWorldObjec
     public void Paint(DrawContext g)
     {
         var frame = anim.Frames[_frame];
-        int x = (target?.X ?? X) + frame.Dx, y = (target?.Y + client.World.GroundOffsetY ?? Y) + frame.Dy;
+        int x = (target?.X ?? X) + frame.Dx, y = (target?.Y + client.World.Background.GroundOffsetY ?? Y) + frame.Dy;
         if (client.World.Camera.Sees(x, y, 30))
             client.SmallImages.Draw(g, frame.ImageId, x, y, Transform, Anchor.Center);
     }

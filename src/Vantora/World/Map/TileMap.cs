@@ -1,9 +1,12 @@
+using Vantora.Data;
+
 namespace Vantora.World;
 
 /// <summary>The ground of the current map: its tiles, what they do, and its exits.</summary>
 internal sealed class TileMap
 {
     public const int TileSize = 24;
+    private const int MostTileNumbers = 256;
 
     public int MapId { get; set; }
 
@@ -29,9 +32,32 @@ internal sealed class TileMap
     public int PixelWidth => WidthInTiles * TileSize;
     public int PixelHeight => HeightInTiles * TileSize;
 
+    public string Name { get; private set; } = "";
+    public int ZoneId { get; private set; }
+
+    /// <summary>Part of the world, as maps of it are divided.</summary>
+    public int RegionId { get; private set; }
+
+    /// <summary>Which pictures the tiles have, and what they do.</summary>
+    public int TileSetId { get; private set; }
+
+    /// <summary>The landscape behind the tiles.</summary>
+    public int BackgroundId { get; private set; }
+    public int BackgroundVariant { get; set; }
+
+    /// <summary>No landscape but black, and scenery on both sides.</summary>
+    public bool IsDarkStage { get; set; }
+
     /// <summary>Tile numbers, row by row; 0 is empty.</summary>
     public int[] Tiles { get; private set; } = [];
     public TileType[] TileTypes { get; private set; } = [];
+
+    /// <summary>There is a water surface somewhere.</summary>
+    public bool HasWater { get; private set; }
+
+    /// <summary>Much of its scenery stands on both sides.</summary>
+    public bool IsMirroredDecorMap =>
+        IsDarkStage || MapId is 45 or 46 or 48 or 51 or 52 or 103 or 112 or 113 or 115 or (>= 117 and <= 121) or 125 or 129 or 130;
 
     /// <summary>Takes a grid; its tiles do nothing until they have types.</summary>
     public void SetGrid(int width, int height, int[] tiles)
@@ -40,6 +66,37 @@ internal sealed class TileMap
             throw new ArgumentException($"{tiles.Length} tiles don't fill {width} × {height}.", nameof(tiles));
         (WidthInTiles, HeightInTiles, Tiles) = (width, height, tiles);
         TileTypes = new TileType[tiles.Length];
+        HasWater = false;
+    }
+
+    /// <summary>Tells the tiles what they do.</summary>
+    /// <param name="table">For each tile set from 1 on, what its tiles do; a set without an entry has only air.</param>
+    public void SetTypes(TileFlags[][] table)
+    {
+        if ((uint)(TileSetId - 1) >= (uint)table.Length)
+            return;
+        var typeOf = new TileType[MostTileNumbers];
+        foreach (var entry in table[TileSetId - 1])
+        {
+            foreach (int tile in entry.Tiles)
+            {
+                if ((uint)tile < MostTileNumbers)
+                    typeOf[tile] |= (TileType)entry.Flags;
+            }
+        }
+
+        for (int i = 0; i < Tiles.Length; i++)
+        {
+            TileTypes[i] |= typeOf[Tiles[i]];
+            HasWater |= TileTypes[i].HasFlag(TileType.WaterSurface);
+        }
+    }
+
+    /// <summary>Another map begins; its grid and exits follow.</summary>
+    public void Enter(in MapHeader header)
+    {
+        (MapId, RegionId, TileSetId, BackgroundId, Name, ZoneId) = header;
+        Waypoints.Clear();
     }
 
     public TileType TileTypeAt(int column, int row) =>
@@ -76,3 +133,6 @@ internal sealed class TileMap
     /// <summary>The edge of the tile in which a place lies.</summary>
     public static int AlignToTile(int v) => v / TileSize * TileSize;
 }
+
+/// <summary>What the server tells of a map before its contents.</summary>
+internal readonly record struct MapHeader(int MapId, int RegionId, int TileSetId, int BackgroundId, string Name, int ZoneId);

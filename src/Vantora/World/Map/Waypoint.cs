@@ -9,8 +9,10 @@ namespace Vantora.World;
 /// <param name="IsSpecialDoor">A door with a request of its own.</param>
 internal sealed record Waypoint(int MinX, int MinY, int MaxX, int MaxY, bool IsDoor, bool IsSpecialDoor)
 {
-    /// <summary>Its name can be seen and tapped.</summary>
-    public bool IsLabelShown { get; set; } = true;
+    /// <summary>The name at the exit, which the player taps to go there.</summary>
+    public PopupPanel? Label { get; init; }
+
+    public bool IsLabelShown => Label is null or { IsVisible: true };
 
     public bool Contains(int x, int y) => x >= MinX && x <= MaxX && y >= MinY && y <= MaxY;
 }

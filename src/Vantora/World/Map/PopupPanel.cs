@@ -1,0 +1,119 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World;
+
+/// <summary>A small box over a place of the map that says what is there; a tap on it does something.</summary>
+internal sealed class PopupPanel
+{
+    private const int LineHeight = 12;
+    private const int PressTicks = 10;
+    private const int TicksUntilRevealed = 50;
+    private const int MapMargin = 30;
+
+    /// <summary>Labels farther from the player than this are not shown.</summary>
+    private const int Reach = 100;
+
+    private readonly GameClient _client;
+    private readonly Action? _action;
+    private int _revealTicks;
+    private int _pressTicks;
+    private bool _isOffScreen;
+
+    /// <param name="client">Whose map it is on.</param>
+    /// <param name="text">Broken into lines; <see cref="SetLines"/> may replace it.</param>
+    /// <param name="anchorX">The place that the box stands over.</param>
+    /// <param name="anchorY">As <paramref name="anchorX"/>.</param>
+    /// <param name="action">What a tap does.</param>
+    public PopupPanel(GameClient client, string text, int anchorX, int anchorY, Action? action)
+    {
+        _client = client;
+        _action = action;
+        ContentWidth = text.Length <= 9 ? 60 : 100;
+        Lines = [.. client.Fonts.SmallBrown.SplitToLines(text, ContentWidth - 10)];
+        Place(anchorX, anchorY);
+    }
+
+    public string[] Lines { get; private set; }
+    public int ContentWidth { get; private set; }
+    public int X { get; private set; }
+    public int Y { get; private set; }
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+    public bool IsVisible { get; set; } = true;
+
+    /// <summary>It appears by itself, some time after the map; in the first lesson the task decides.</summary>
+    public bool IsAutoReveal { get; init; }
+
+    /// <summary>It can be seen and tapped.</summary>
+    public bool IsInView => IsVisible && !_isOffScreen && Lines.Length > 0;
+
+    public bool Contains(int x, int y) => x >= X && x <= X + Width && y >= Y && y <= Y + Height;
+
+    /// <summary>A tap: the label lights up, and then acts.</summary>
+    public void Press() => _pressTicks = PressTicks;
+
+    public void SetLines(string[] lines, int anchorX, int anchorY)
+    {
+        int widest = 0;
+        foreach (string line in lines)
+            widest = Math.Max(widest, _client.Fonts.SmallBrown.WidthOf(line));
+        ContentWidth = widest + 20;
+        Lines = lines;
+        Place(anchorX, anchorY);
+    }
+
+    public void Update()
+    {
+        var camera = _client.World.Camera;
+        var task = _client.MyChar.Task;
+        bool isAside = task is { TaskId: 0 }
+            ? X + Width < camera.X || camera.X + camera.ViewWidth < X
+            : Math.Abs(X + Width / 2 - _client.MyChar.X) > Reach;
+        _isOffScreen = isAside || Y + Height < camera.Y || camera.Y + camera.ViewHeight < Y;
+        if (IsAutoReveal)
+        {
+            if (task is { TaskId: 0 })
+                IsVisible = task.CurrentStep switch { 1 => true, 0 or (>= 2 and <= 5) => false, _ => IsVisible };
+            else if (!IsVisible)
+                IsVisible = ++_revealTicks == TicksUntilRevealed;
+        }
+
+        if (_pressTicks > 0 && --_pressTicks == 0)
+            _action?.Invoke();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (!IsInView)
+            return;
+        bool isPressed = _pressTicks != 0;
+        int lift = _client.World.Background.GroundOffsetY;
+        g.SetColor(isPressed ? 0xFFFFFF : 0x000000, 0.5f);
+        g.FillRoundRect(X, Y - lift, Width, Height, 10);
+        var font = isPressed ? _client.Fonts.SmallDarkGreen : _client.Fonts.SmallWhite;
+        int top = Y + Height / 2 - LineHeight / 2 * Lines.Length - lift;
+        for (int i = 0; i < Lines.Length; i++)
+            font.DrawString(g, Lines[i], X + Width / 2, top + LineHeight * i, TextAlign.Center);
+    }
+
+    private void Place(int anchorX, int anchorY)
+    {
+        int mapRight = _client.World.Map.PixelWidth;
+        X = anchorX - ContentWidth / 2 - 1;
+        Y = anchorY - LineHeight * Lines.Length - 18;
+        Width = UpToTen(ContentWidth + 2);
+        Height = UpToTen(LineHeight * Lines.Length + 13);
+        if (anchorX is >= 0 and <= TileMap.TileSize)
+            X = anchorX - ContentWidth / 2 + Width / 2 + 29;
+        if (anchorX >= mapRight - TileMap.TileSize && anchorX <= mapRight)
+            X -= Width / 2 + 6;
+        if (X <= MapMargin)
+            X += (MapMargin - X) / 2 * 2 + 2;
+        int farthest = mapRight - MapMargin - Width;
+        if (X >= farthest)
+            X -= (X - farthest) / 2 * 2 + 2;
+    }
+
+    private static int UpToTen(int length) => (length + 9) / 10 * 10;
+}

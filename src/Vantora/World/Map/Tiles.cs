@@ -1,0 +1,226 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World;
+
+/// <summary>The pictures of the map's tiles, and how the ones in view are painted.</summary>
+internal sealed class Tiles(GameClient client)
+{
+    private const int Size = TileMap.TileSize;
+    private const int MostTiles = 100;
+
+    /// <summary>The sky palace: its ground isn't drawn.</summary>
+    private const int UnseenSet = 13;
+
+    /// <summary>What lies farther away stands closer together.</summary>
+    private const int FarWay = 22, NearWay = 24;
+
+    private readonly Dictionary<int, TextureImage?[]> _sets = [];
+    private TextureImage? _strip;
+    private TextureImage?[] _images = [];
+    private TextureImage? _waterA, _waterB, _surface, _surface5, _surface8;
+    private int _loadedSet = -1;
+    private bool _hasWaterLine;
+
+    private TileMap Map => client.World.Map;
+    private Camera Camera => client.World.Camera;
+
+    /// <summary>Frame of everything that flows.</summary>
+    private int Beat => client.Canvas.TickCount % 8;
+
+    private TextureImage? Surface => Map.TileSetId switch { 5 => _surface5, 8 => _surface8, _ => _surface };
+
+    /// <summary>A few maps have still water without glitter.</summary>
+    private bool HasGlitter => Map.MapId is not (54 or 55 or 56 or 57 or 138 or 167);
+
+    /// <summary>Takes the pictures of the map's tile set, if it is another one than before.</summary>
+    public void Load()
+    {
+        _waterA ??= Water("wtf");
+        _waterB ??= Water("twtf");
+        _surface ??= Water("wts");
+        _surface5 ??= Water("wtsN");
+        _surface8 ??= Water("wtsN2");
+        if (Map.TileSetId == _loadedSet)
+            return;
+        _loadedSet = Map.TileSetId;
+        if (!_sets.TryGetValue(_loadedSet, out var images))
+            _sets[_loadedSet] = images = LoadSet(_loadedSet);
+        // A single picture holds all tiles below each other.
+        _strip = images.Length == 1 ? images[0] : null;
+        _images = images;
+    }
+
+    /// <summary>Some landscapes have a water of their own.</summary>
+    public void SetWaterSurface(string name) => _surface = Water(name);
+
+    /// <summary>The next water surface that comes into view glitters.</summary>
+    public void ResetWaterLine() => _hasWaterLine = false;
+
+    public void Update()
+    {
+        if (_hasWaterLine || !Map.HasWater || !HasGlitter || client.Options.IsLowGraphic)
+            return;
+        var view = View();
+        for (int column = view.FirstColumn; column < view.EndColumn; column++)
+        {
+            for (int row = view.FirstRow; row < view.EndRow; row++)
+            {
+                if (!Map.TileTypeAt(column, row).HasFlag(TileType.WaterSurface))
+                    continue;
+                _hasWaterLine = true;
+                client.World.Weather.AddWaterLine(row * Size - 12 + 15);
+                return;
+            }
+        }
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (client.World.Locks.MapLoading)
+            return;
+        var view = View();
+        if (client.Options.IsLowGraphic)
+        {
+            PaintOutlines(g, view);
+            return;
+        }
+
+        int last = Map.WidthInTiles - 1;
+        for (int column = Math.Max(1, view.FirstColumn); column < Math.Min(last, view.EndColumn); column++)
+        {
+            for (int row = view.FirstRow; row < view.EndRow; row++)
+                PaintCell(g, column, row);
+        }
+
+        // The outermost columns repeat their neighbours.
+        if (Camera.X < Size)
+            PaintEdge(g, view, from: 1, at: 0);
+        if (Camera.X > Camera.MaxX)
+            PaintEdge(g, view, from: last - 1, at: last);
+    }
+
+    /// <summary>The moving surface of all water in view, and the glitter on it.</summary>
+    public void PaintWater(DrawContext g)
+    {
+        if (client.Options.IsLowGraphic)
+            return;
+        if (Map.HasWater)
+        {
+            var view = View();
+            for (int column = view.FirstColumn; column < view.EndColumn; column++)
+            {
+                for (int row = view.FirstRow; row < view.EndRow; row++)
+                {
+                    if (Map.TileTypeAt(column, row).HasFlag(TileType.WaterSurface))
+                        PaintSurface(g, column * Size, row * Size);
+                }
+            }
+        }
+
+        client.World.Weather.PaintWaterLines(g);
+    }
+
+    /// <summary>A piece of moving water for scenery that has a basin.</summary>
+    public void PaintBasin(DrawContext g, int x, int y)
+    {
+        for (int i = 0; i < 2; i++)
+            g.DrawRegion(_surface, 0, Beat / 4 * Size, Size, 14, Transform.None, x + i * Size, y, Anchor.TopLeft);
+    }
+
+    private void PaintCell(DrawContext g, int column, int row)
+    {
+        int tile = Map.Tiles[row * Map.WidthInTiles + column];
+        var type = Map.TileTypes[row * Map.WidthInTiles + column];
+        int x = column * Size, y = row * Size;
+        if ((type & TileType.Hidden) != 0)
+            return;
+        if ((type & (TileType.WaterA | TileType.WaterB)) != 0)
+        {
+            g.DrawRegion((type & TileType.WaterA) != 0 ? _waterA : _waterB, 0, Beat / 2 * Size, Size, Size, Transform.None, x, y, Anchor.TopLeft);
+            return;
+        }
+
+        if (tile == 0 || Map.TileSetId == UnseenSet)
+            return;
+        if ((type & TileType.Parallax) != 0)
+        {
+            int middle = Camera.X + Camera.ViewWidth / 2;
+            x = middle + (x - middle) * FarWay / NearWay;
+        }
+
+        PaintTile(g, tile, x, y);
+        if ((type & TileType.Pressed) != 0)
+            PaintTile(g, tile, x, y + 1);
+    }
+
+    private void PaintTile(DrawContext g, int tile, int x, int y)
+    {
+        if (_strip is not null)
+            g.DrawRegion(_strip, 0, (tile - 1) * Size, Size, Size, Transform.None, x, y, Anchor.TopLeft);
+        else if ((uint)(tile - 1) < (uint)_images.Length)
+            g.DrawImage(_images[tile - 1], x, y);
+    }
+
+    private void PaintEdge(DrawContext g, in TileView view, int from, int at)
+    {
+        for (int row = view.FirstRow; row < view.EndRow && from >= 0; row++)
+        {
+            if (Map.Tiles[row * Map.WidthInTiles + from] is > 0 and var tile)
+                PaintTile(g, tile, at * Size, row * Size);
+        }
+    }
+
+    private void PaintSurface(DrawContext g, int x, int y)
+    {
+        if (!HasGlitter)
+        {
+            g.DrawRegion(Surface, 0, 0, Size, Size, Transform.None, x, y - 1, Anchor.TopLeft);
+            g.DrawRegion(Surface, 0, 0, Size, Size, Transform.None, x, y - 3, Anchor.TopLeft);
+        }
+
+        g.DrawRegion(Surface, 0, Beat / 4 * Size, Size, Size, Transform.None, x, y - 12, Anchor.TopLeft);
+    }
+
+    /// <summary>In low graphics only the outline of the ground is drawn.</summary>
+    private void PaintOutlines(DrawContext g, in TileView view)
+    {
+        g.SetColor(0x000000);
+        for (int column = view.FirstColumn; column < view.EndColumn; column++)
+        {
+            for (int row = view.FirstRow; row < view.EndRow; row++)
+            {
+                int x = column * Size, y = row * Size;
+                if (Map.Tiles[row * Map.WidthInTiles + column] == 0 || !(IsGround(x, y) || (!IsGround(x, y + Size) && !IsGround(x, y + 2 * Size))))
+                    continue;
+                if (column == 0)
+                    g.FillRect(x, y + 8, Size, Size);
+                else
+                    g.DrawRect(x, y + 8, Size, Size);
+            }
+        }
+    }
+
+    private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
+
+    private TileView View() => new(
+        Math.Max(0, Camera.X / Size - 1),
+        Math.Min(Map.WidthInTiles, (Camera.X + Camera.ViewWidth) / Size + 2),
+        Math.Max(0, Camera.Y / Size),
+        Math.Min(Map.HeightInTiles, (Camera.Y + Camera.ViewHeight) / Size + 1));
+
+    private TextureImage?[] LoadSet(int set)
+    {
+        if (client.App.Scale.Zoom == 1 && client.Images.Find($"tx1/{set}/t_01") is not null)
+            return [.. Enumerable.Range(1, MostTiles).Select(n => client.Images.Find($"tx1/{set}/t_{n:00}"))];
+        if (Find($"t/{set}$1") is not null)
+            return [.. Enumerable.Range(1, MostTiles).Select(n => Find($"t/{set}${n}"))];
+        return Find($"t/{set}") is { } strip ? [strip] : [];
+    }
+
+    private TextureImage? Find(string name) => client.Images.LoadForZoom(name, client.Records);
+
+    private TextureImage? Water(string name) => Find("tWater/" + name);
+
+    private readonly record struct TileView(int FirstColumn, int EndColumn, int FirstRow, int EndRow);
+}

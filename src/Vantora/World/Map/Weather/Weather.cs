@@ -1,0 +1,105 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World;
+
+/// <summary>What falls, drifts and glitters on the current map. Part of it lies behind the figures and part before them.</summary>
+internal sealed class Weather(GameClient client)
+{
+    private const int FogWidth = 287;
+
+    private readonly List<WeatherLayer> _layers = [];
+    private int _fogX;
+
+    /// <summary>Upper edge of the fog.</summary>
+    public int GroundLine { get; set; }
+
+    /// <summary>Small image that the server wants to swim on the water; 0 for none.</summary>
+    public int WaterOverlayImageId { get; set; }
+
+    public bool IsRaining => Has(static layer => layer is Rain);
+
+    /// <summary>Rain with splashes dims the light.</summary>
+    public bool HidesLight => Has(static layer => layer is Rain { Splashes: true });
+
+    public bool HasLightning => Has(static layer => layer.Kind == WeatherKind.Lightning);
+
+    private bool HasFog => _layers.Count > 0 && !client.Options.IsLowGraphic;
+
+    /// <summary>Adds a layer by the number that maps use. In low graphics there is no weather.</summary>
+    public void Add(WeatherKind kind)
+    {
+        if (!client.Options.IsLowGraphic)
+            _layers.Add(WeatherLayer.Create(client, kind));
+    }
+
+    /// <summary>Adds a layer unless the map has one of its kind.</summary>
+    public void Ensure(WeatherKind kind)
+    {
+        if (!_layers.Exists(layer => layer.Kind == kind))
+            Add(kind);
+    }
+
+    /// <summary>The glitter on a water surface.</summary>
+    public void AddWaterLine(int y) => _layers.Add(new WaterLine(client, y));
+
+    public void Clear() => _layers.Clear();
+
+    /// <summary>The next water surface that comes into view glitters.</summary>
+    public void ResetWaterLine() => _layers.RemoveAll(static layer => layer is WaterLine);
+
+    public void Update()
+    {
+        foreach (var layer in _layers)
+        {
+            layer.Update();
+            if (layer.Kind == WeatherKind.MovingFog && --_fogX < -FogWidth)
+                _fogX = 0;
+        }
+    }
+
+    /// <summary>Stars and lights, in the sky of some landscapes.</summary>
+    public void PaintSky(DrawContext g)
+    {
+        foreach (var layer in _layers)
+            layer.PaintSky(g);
+    }
+
+    public void PaintShips(DrawContext g)
+    {
+        foreach (var layer in _layers)
+            (layer as PassingShip)?.Paint(g);
+    }
+
+    public void PaintWaterLines(DrawContext g)
+    {
+        foreach (var layer in _layers)
+            (layer as WaterLine)?.Paint(g);
+    }
+
+    /// <summary>Behind the figures.</summary>
+    public void PaintBack(DrawContext g)
+    {
+        foreach (var layer in _layers)
+            layer.PaintBack(g);
+    }
+
+    /// <summary>Before the figures.</summary>
+    public void PaintFront(DrawContext g)
+    {
+        foreach (var layer in _layers)
+            layer.PaintFront(g);
+    }
+
+    public void PaintFog(DrawContext g)
+    {
+        if (!HasFog || client.Images.Load("bg/fog0") is not { } fog)
+            return;
+        var camera = client.World.Camera;
+        int right = Math.Min(client.World.Map.PixelWidth, camera.X + camera.ViewWidth);
+        for (int x = _fogX + Math.Max(0, (camera.X - _fogX) / FogWidth) * FogWidth; x < right; x += FogWidth)
+            g.DrawImage(fog, x, GroundLine);
+    }
+
+    private bool Has(Predicate<WeatherLayer> isMeant) => _layers.Exists(isMeant);
+}
