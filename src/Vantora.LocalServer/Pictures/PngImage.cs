@@ -72,7 +72,7 @@ internal sealed class PngImage(int width, int height)
         return image;
     }
 
-    public byte[] Encode() => PngFile.Encode(new Pixels(width, height, Pixels));
+    public byte[] Encode() => PngFile.Encode(new Platform.Pixels(width, height, Pixels));
 
     /// <summary>Copies another picture to a place in this one; what lies outside is left out.</summary>
     public void Paste(PngImage other, int x, int y)
