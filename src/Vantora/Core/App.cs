@@ -20,11 +20,11 @@ internal sealed class App
         ServerList = serverList;
         Log = new Log(machine);
         Sounds = new SoundPlayer(this);
-        var records = new RecordStore(machine.DataFolder, Log);
-        Settings.CustomZoomLevel = records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
-        Settings.IsSoundStartGame = records.LoadByte("isSoundStartGame") != 0;
+        Records = new RecordStore(machine.DataFolder, Log);
+        Settings.CustomZoomLevel = Records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
+        Settings.IsSoundStartGame = Records.LoadByte("isSoundStartGame") != 0;
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
-        BaseSettings.Write(records, Scale.Zoom);
+        BaseSettings.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
         Images = new Images(machine, Log, Scale.Zoom, Settings);
         _g = new DrawContext(machine.Graphics, Scale);
@@ -35,6 +35,9 @@ internal sealed class App
     public string? ServerList { get; }
     public Log Log { get; }
     public SharedSettings Settings { get; } = new();
+
+    /// <summary>What both clients share, among it the server's resource files. It lies in the data folder itself, beside the first client's records.</summary>
+    public RecordStore Records { get; }
     public DisplayScale Scale { get; }
     public Fonts Fonts { get; }
     public Images Images { get; }

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Vantora.Automation;
 using Vantora.Data;
+using Vantora.Data.Sets;
 using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Ui;
@@ -29,9 +30,14 @@ internal sealed class GameClient
         AuxConnection = new ServerConnection(Clock, Log, isMain: false);
         Requests = new RequestSender(this);
         Messages = new MessageDispatcher(this);
+        Accounts = new SavedAccounts(this);
+        Servers = new Servers(this);
+        SignIn = new SignIn(this);
         SmallImages = new SmallImages(this);
         NamedImages = new NamedImages(this);
         Data = new GameData(this);
+        DataSets = new DataSets(this);
+        Download = new ResourceDownload(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
         ReleaseChars();
@@ -55,6 +61,13 @@ internal sealed class GameClient
     public MessageDispatcher Messages { get; }
 
     public GameData Data { get; }
+    public SavedAccounts Accounts { get; }
+    public Servers Servers { get; }
+    public SignIn SignIn { get; }
+
+    /// <summary>Which versions of <see cref="Data"/> the client has, and how it gets others.</summary>
+    public DataSets DataSets { get; }
+    public ResourceDownload Download { get; }
     public GameWorld World { get; private set; }
     public WorldScreen WorldScreen { get; }
 

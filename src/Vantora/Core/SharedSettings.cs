@@ -34,6 +34,12 @@ internal sealed class SharedSettings
     public bool IsSoundStartGame { get; set; } = true;
     public bool IsDebugLog { get; set; }
 
+    /// <summary>Guests have no password of their own; servers expect this one.</summary>
+    public string GuestPassword { get; init; } = "a";
+
+    /// <summary>The stored list of servers is mixed with it.</summary>
+    public string ServerListKey { get; init; } = "v";
+
     /// <summary>Means something on phones only; kept because stored settings and settings codes carry it.</summary>
     public bool HideNotch { get; set; }
 

@@ -29,7 +29,7 @@ internal sealed partial class RequestSender
         if (string.IsNullOrEmpty(guestName))
             return;
         w.WriteUTF(guestName);
-        w.WriteUTF("a");
+        w.WriteUTF(client.App.Settings.GuestPassword);
     });
 
     /// <summary>The registration form: nine texts in its own order.</summary>

@@ -1,0 +1,118 @@
+using System.Globalization;
+
+namespace Vantora.Core;
+
+/// <summary>
+/// The accounts that this client remembers: the one that signs in by itself, those to choose from, and the guests that servers
+/// have made. Passwords are sealed; plain ones from earlier versions are read and sealed at once.
+/// </summary>
+internal sealed class SavedAccounts
+{
+    private const int MostAccounts = 5;
+    private const string NameRecord = "acc";
+    private const string PasswordRecord = "pass";
+    private const string ChoiceRecord = "check";
+    private const string ListRecord = "accManager";
+    private const string GuestRecord = "userAo";
+
+    /// <summary>Passwords of guests, which earlier versions have stored and nobody asks for.</summary>
+    private const string GuestPasswordRecord = "passAo";
+    private const char BetweenAccounts = '|';
+    private const char BeforePassword = '$';
+
+    private readonly GameClient _client;
+    private readonly List<Account> _list = [];
+
+    public SavedAccounts(GameClient client)
+    {
+        _client = client;
+        Current = LoadCurrent();
+        LoadList();
+        foreach (string record in client.Records.NamesFrom(GuestPasswordRecord).ToArray())
+            client.Records.DeleteRecord(record);
+    }
+
+    /// <summary>Signs in next time; null when there is none. Its password is empty when it couldn't be read.</summary>
+    public Account? Current { get; private set; }
+
+    /// <summary>The latest first, at most five.</summary>
+    public IReadOnlyList<Account> List => _list;
+
+    /// <summary>Whoever has signed in is remembered.</summary>
+    public bool IsRemembering => _client.Records.LoadByte(ChoiceRecord) != 2;
+
+    public void SetRemembering(bool isOn) => _client.Records.SaveByte(ChoiceRecord, isOn ? 1 : 2);
+
+    public void SetCurrent(Account? account)
+    {
+        if (account == Current)
+            return;
+        Current = account;
+        _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password));
+        _client.Records.SaveText(NameRecord, account?.UserName ?? "");
+    }
+
+    /// <summary>Puts an account at the head of the list.</summary>
+    public void Add(Account account)
+    {
+        bool fitsRecord = account.UserName.Length > 0 && !account.UserName.Contains(BetweenAccounts) && !account.UserName.Contains(BeforePassword);
+        if (!fitsRecord || account.Password.Length == 0)
+            return;
+        _list.Remove(account);
+        _list.Insert(0, account);
+        if (_list.Count > MostAccounts)
+            _list.RemoveRange(MostAccounts, _list.Count - MostAccounts);
+        SaveList();
+    }
+
+    public void Remove(Account account)
+    {
+        if (_list.Remove(account))
+            SaveList();
+    }
+
+    /// <summary>The guest that a server made for this player; null when there is none.</summary>
+    public string? GuestOf(int server) => _client.Records.LoadText(GuestRecordOf(server)) is { Length: > 0 } name ? name : null;
+
+    public void SetGuest(int server, string? name)
+    {
+        if (name != GuestOf(server))
+            _client.Records.SaveText(GuestRecordOf(server), name ?? "");
+    }
+
+    private static string GuestRecordOf(int server) => GuestRecord + server.ToString(CultureInfo.InvariantCulture);
+
+    private Account? LoadCurrent()
+    {
+        if (_client.Records.LoadText(NameRecord) is not { Length: > 0 } name)
+            return null;
+        string stored = _client.Records.LoadText(PasswordRecord) ?? "";
+        if (stored.Length > 0 && !SealedText.IsSealed(stored))
+            _client.Records.SaveText(PasswordRecord, Seal(stored));
+        return new Account(name, Open(stored));
+    }
+
+    private void LoadList()
+    {
+        bool hasPlain = false;
+        foreach (string entry in (_client.Records.LoadText(ListRecord) ?? "").Split(BetweenAccounts, StringSplitOptions.RemoveEmptyEntries))
+        {
+            int end = entry.IndexOf(BeforePassword, StringComparison.Ordinal);
+            if (end <= 0)
+                continue;
+            string stored = entry[(end + 1)..];
+            hasPlain |= !SealedText.IsSealed(stored);
+            _list.Add(new Account(entry[..end], Open(stored)));
+        }
+
+        if (hasPlain)
+            SaveList();
+    }
+
+    private void SaveList() =>
+        _client.Records.SaveText(ListRecord, string.Join(BetweenAccounts, _list.Select(account => account.UserName + BeforePassword + Seal(account.Password))));
+
+    private string Seal(string password) => SealedText.Seal(password, _client.App.Machine.SecretKey);
+
+    private string Open(string stored) => SealedText.Open(stored, _client.App.Machine.SecretKey) ?? "";
+}

@@ -1,0 +1,89 @@
+using Vantora.Core;
+using Vantora.Data.Tables;
+using Vantora.Draw;
+using Vantora.Net;
+
+namespace Vantora.Data.Sets;
+
+/// <summary>All sets of tables. When a sign-in finds each of them in the server's version, it goes on.</summary>
+internal sealed class DataSets
+{
+    private const int DescriptionWidth = 130;
+
+    /// <summary>On canvases that are very small.</summary>
+    private const int ShortDescriptionWidth = 100;
+
+    private readonly GameClient _client;
+    private readonly AnimationSet _animations;
+    private readonly TemplateSet _maps, _skills;
+    private readonly ItemSet _items;
+    private bool _isSigningIn;
+
+    public DataSets(GameClient client)
+    {
+        _client = client;
+        _animations = new AnimationSet(client);
+        _maps = new TemplateSet(client, "VTmap", client.Requests.RequestMapTemplates, ReadMaps);
+        _skills = new TemplateSet(client, "VTskill", client.Requests.RequestSkillTemplates, ReadSkills);
+        _items = new ItemSet(client);
+    }
+
+    /// <summary>The player has signed in, and the server names its versions.</summary>
+    public void Renew(int animations, int maps, int skills, int items)
+    {
+        _isSigningIn = true;
+        _animations.Renew(animations);
+        _maps.Renew(maps);
+        _skills.Renew(skills);
+        _items.Renew(items);
+        GoOnWhenComplete();
+    }
+
+    public void ReceiveAnimations(DataReader message)
+    {
+        _animations.Receive(message);
+        GoOnWhenComplete();
+    }
+
+    public void ReceiveMaps(DataReader message)
+    {
+        _maps.Receive(message);
+        GoOnWhenComplete();
+    }
+
+    public void ReceiveSkills(DataReader message)
+    {
+        _skills.Receive(message);
+        GoOnWhenComplete();
+    }
+
+    public void ReceiveItems(DataReader message)
+    {
+        _items.Receive(message);
+        GoOnWhenComplete();
+    }
+
+    private void GoOnWhenComplete()
+    {
+        if (!_isSigningIn || _animations.IsAwaited || _maps.IsAwaited || _skills.IsAwaited || _items.IsAwaited)
+            return;
+        _isSigningIn = false;
+        _animations.ArrangeSkillAnims();
+        _client.Requests.SendDataComplete();
+        _client.Requests.RequestCharacterList();
+    }
+
+    private void ReadMaps(DataReader data)
+    {
+        var tables = MapTables.Read(data);
+        (_client.Data.MapNames, _client.Data.NpcTemplates, _client.Data.MobTemplates) = (tables.MapNames, tables.NpcTemplates, tables.MobTemplates);
+    }
+
+    private void ReadSkills(DataReader data)
+    {
+        int width = _client.Canvas.Width == 128 || _client.Canvas.Height <= 208 ? ShortDescriptionWidth : DescriptionWidth;
+        var font = _client.Fonts.SmallDarkGreen;
+        var tables = SkillTables.Read(data, text => font.SplitToLines(text, width));
+        (_client.Data.CharClasses, _client.Data.Skills) = (tables.CharClasses, tables.Skills);
+    }
+}

@@ -1,0 +1,95 @@
+using System.Net;
+using Vantora.Core;
+
+namespace Vantora.Net;
+
+/// <summary>
+/// The servers that this client knows, and the one that the player has chosen. A list comes with the program, from the command
+/// line or from a server; the latest one is kept for the next start.
+/// </summary>
+internal sealed class Servers
+{
+    private const string ListRecord = "VTlink2";
+    private const string ChoiceRecord = "svselect";
+
+    private readonly GameClient _client;
+
+    public Servers(GameClient client)
+    {
+        _client = client;
+        List = ReadList();
+        Selected = StoredChoice is { } choice ? choice : FirstChoice();
+    }
+
+    public ServerList List { get; private set; }
+    public int Selected { get; private set; }
+    public GameServer Current => List.Servers[Selected];
+
+    /// <summary>The player has chosen a server, now or at an earlier start.</summary>
+    public bool HasChoice => StoredChoice is not null;
+
+    /// <summary>The second client begins on the first one's server.</summary>
+    private int? StoredChoice
+    {
+        get
+        {
+            int choice = _client.Records.LoadByte(ChoiceRecord);
+            if (choice < 0)
+                choice = _client.App.Records.LoadByte(ChoiceRecord);
+            return choice >= 0 && choice < List.Servers.Count ? choice : null;
+        }
+    }
+
+    private string Key => _client.App.Settings.ServerListKey;
+
+    public void Choose(int index)
+    {
+        if ((uint)index >= (uint)List.Servers.Count)
+            return;
+        Selected = index;
+        _client.Records.SaveByte(ChoiceRecord, index);
+    }
+
+    /// <summary>Takes a list that a server has sent, and keeps it. One with a mistake changes nothing.</summary>
+    public void Adopt(string text)
+    {
+        if (ServerList.Parse(text) is not { } list)
+        {
+            _client.Log.Once("The server sent a list of servers that can't be read.");
+            return;
+        }
+
+        var current = Current;
+        List = list;
+        Selected = list.Servers.ToList().IndexOf(current) is >= 0 and var same ? same : StoredChoice ?? FirstChoice();
+        _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
+    }
+
+    /// <summary>Connects to the chosen server, unless the client is connected or about to be.</summary>
+    public void Connect()
+    {
+        if (_client.MainConnection.IsConnected)
+            return;
+        var server = Current;
+        if (IPAddress.TryParse(server.Host, out var address) && IPAddress.IsLoopback(address))
+            _client.App.Machine.StartLocalServer(server.Port);
+        _client.MainConnection.Connect(server.Host, server.Port);
+    }
+
+    private ServerList ReadList()
+    {
+        if (_client.App.ServerList is { } given && ServerList.Parse(given) is { } forThisRun)
+            return forThisRun;
+        string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord) ?? "", Key);
+        return ServerList.Parse(stored) ?? ServerList.BuiltIn;
+    }
+
+    /// <summary>The list's own proposal, or any server of its region.</summary>
+    private int FirstChoice()
+    {
+        if (List.DefaultServer >= 0)
+            return List.DefaultServer;
+        int[] near = [.. Enumerable.Range(0, List.Servers.Count).Where(i => List.Servers[i].Region == List.Language)];
+        return near.Length > 0 ? near[_client.Random.Next(near.Length)] : 0;
+    }
+}

@@ -1,0 +1,150 @@
+using Vantora.Core;
+
+namespace Vantora.Net;
+
+/// <summary>The way from a connection to the account's characters: who signs in, and what the server made of it.</summary>
+internal sealed class SignIn(GameClient client)
+{
+    private const int Second = 1000;
+
+    /// <summary>Whom the server is asked to let in, or to register.</summary>
+    private Account? _account;
+    private Action? _whenConnected;
+    private int _secondsLeft;
+    private long _nextSecond;
+
+    /// <summary>The player is a guest: an account that the server made, without a password of his own.</summary>
+    public bool IsGuest { get; private set; }
+
+    /// <summary>Signs in with the remembered account, or else as the chosen server's guest.</summary>
+    public SignInStart Start()
+    {
+        if (client.Accounts.Current is { } account)
+        {
+            if (account.Password.Length == 0)
+                return SignInStart.NeedsPassword;
+            Start(account, isGuest: false);
+            return SignInStart.Started;
+        }
+
+        if (client.Accounts.GuestOf(client.Servers.Selected) is not { } guest)
+            return SignInStart.NeedsAccount;
+        Start(new Account(guest, client.App.Settings.GuestPassword), isGuest: true);
+        return SignInStart.Started;
+    }
+
+    public void Start(Account account, bool isGuest)
+    {
+        (_account, IsGuest) = (account, isGuest);
+        AskServer(() => client.Requests.SendLogin(account.UserName, account.Password, isGuest));
+    }
+
+    /// <summary>Asks the server for an account without registration; its answer signs in with it.</summary>
+    public void StartAsGuest() => AskServer(() => client.Requests.RequestGuestAccount(""));
+
+    /// <summary>Makes a new account. What the guest on this server has reached becomes its own.</summary>
+    public void Register(Account account)
+    {
+        _account = account;
+        AskServer(() => client.Requests.SendRegister(account.UserName, account.Password, client.Accounts.GuestOf(client.Servers.Selected)));
+    }
+
+    /// <summary>Makes a new account with the form that the server asked for.</summary>
+    /// <param name="account">The new account.</param>
+    /// <param name="referralCode">Names who brought the player here; empty for nobody.</param>
+    public void RegisterWithForm(Account account, string referralCode)
+    {
+        _account = account;
+        AskServer(() => client.Requests.SendRegisterForm("1", "1", "1", "1", "1", "1", referralCode.Length == 0 ? "-1" : referralCode, account.UserName, account.Password));
+    }
+
+    /// <summary>The server knows the client now: what had to wait for that is sent.</summary>
+    public void OnConnected()
+    {
+        _whenConnected?.Invoke();
+        _whenConnected = null;
+    }
+
+    /// <summary>The new account exists, so the player signs in with it.</summary>
+    public void OnRegistered()
+    {
+        client.Accounts.SetGuest(client.Servers.Selected, null);
+        if (_account is { } account)
+            Start(account, isGuest: false);
+    }
+
+    /// <summary>The server has made a guest account for this player.</summary>
+    public void OnGuestCreated(string name)
+    {
+        client.Accounts.SetGuest(client.Servers.Selected, name);
+        Start(new Account(name, ""), isGuest: true);
+    }
+
+    /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
+    public void OnAccepted()
+    {
+        if (IsGuest)
+        {
+            client.Accounts.SetCurrent(null);
+            return;
+        }
+
+        client.Accounts.SetGuest(client.Servers.Selected, null);
+        client.Accounts.SetCurrent(client.Accounts.IsRemembering ? _account : null);
+    }
+
+    /// <summary>The server has refused, or the player sees his characters: nothing is awaited any more.</summary>
+    public void EndWaiting()
+    {
+        _whenConnected = null;
+        _secondsLeft = 0;
+        client.Canvas.Waiting.Hide();
+    }
+
+    /// <summary>The server wants to be asked again only after a while.</summary>
+    public void RetryAfter(int seconds)
+    {
+        _secondsLeft = seconds;
+        _nextSecond = client.Clock.Now + Second;
+        if (seconds <= 0)
+            return;
+        client.Canvas.Waiting.Show();
+        client.Canvas.Waiting.SetSecondsLeft(seconds);
+    }
+
+    /// <summary>Once a tick: counts down to the next attempt.</summary>
+    public void Update()
+    {
+        if (_secondsLeft <= 0 || client.Clock.Now < _nextSecond)
+            return;
+        _nextSecond = client.Clock.Now + Second;
+        client.Canvas.Waiting.SetSecondsLeft(--_secondsLeft);
+        if (_secondsLeft > 0)
+            return;
+        if (_account is { } account)
+            Start(account, IsGuest);
+        else
+            Start();
+    }
+
+    /// <summary>Without a connection the question waits until there is one and the server knows who asks.</summary>
+    private void AskServer(Action ask)
+    {
+        client.Canvas.Waiting.Show();
+        if (client.MainConnection.IsConnected)
+        {
+            ask();
+            return;
+        }
+
+        _whenConnected = ask;
+        client.Servers.Connect();
+    }
+}
+
+internal enum SignInStart
+{
+    Started,
+    NeedsAccount,
+    NeedsPassword,
+}
