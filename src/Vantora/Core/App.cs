@@ -26,6 +26,7 @@ internal sealed class App
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
         BaseSettings.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
+        Music = new MusicFolder(machine, Log);
         Images = new Images(machine, Log, Scale.Zoom, Settings);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
@@ -42,6 +43,7 @@ internal sealed class App
     public Fonts Fonts { get; }
     public Images Images { get; }
     public SoundPlayer Sounds { get; }
+    public MusicFolder Music { get; }
 
     public GameClient First { get; }
 

@@ -137,6 +137,7 @@ internal sealed class GameCanvas
             CachedTime = _client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
         Guard("Messages", _client.Messages, static m => m.Update());
+        Guard("Signing in", _client.SignIn, static s => s.Update());
         Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
         Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());
         var top = TopLayer();

@@ -4,7 +4,9 @@ using Vantora.Data;
 using Vantora.Data.Sets;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.Net.Handlers;
 using Vantora.Ui;
+using Vantora.Ui.Front;
 using Vantora.World;
 
 namespace Vantora.Core;
@@ -40,7 +42,9 @@ internal sealed class GameClient
         Download = new ResourceDownload(this);
         World = new GameWorld(this);
         WorldScreen = new WorldScreen(this);
+        Front = new FrontScreens(this);
         ReleaseChars();
+        AllHandlers.Register(this);
     }
 
     public App App { get; }
@@ -70,6 +74,9 @@ internal sealed class GameClient
     public ResourceDownload Download { get; }
     public GameWorld World { get; private set; }
     public WorldScreen WorldScreen { get; }
+
+    /// <summary>The screens before the world.</summary>
+    public FrontScreens Front { get; }
 
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }

@@ -1,0 +1,51 @@
+using Vantora.Platform;
+
+namespace Vantora.Core;
+
+/// <summary>The player's own music, beside what servers have sent: the MP3 files of a folder among the stored data.</summary>
+internal sealed class MusicFolder(IMachine machine, Log log)
+{
+    private const string Extension = ".mp3";
+    private const int LargestFile = 16 << 20;
+
+    private readonly string _folder = Path.Combine(machine.DataFolder, "music");
+
+    /// <summary>Paths of the tracks, as <see cref="Scan"/> found them.</summary>
+    public IReadOnlyList<string> Tracks { get; private set; } = [];
+
+    public void Scan()
+    {
+        try
+        {
+            Tracks = [.. Directory.CreateDirectory(_folder).EnumerateFiles("*" + Extension).Select(file => file.FullName).Order(StringComparer.Ordinal)];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure("Looking for music", e);
+        }
+    }
+
+    /// <summary>Keeps a track that a server has sent. Its name has to be that of an MP3 file and nothing else.</summary>
+    public bool Save(string name, byte[] file)
+    {
+        bool isPlain = name.EndsWith(Extension, StringComparison.OrdinalIgnoreCase) && name.IndexOfAny(['/', '\\', ':']) < 0 && name == Path.GetFileName(name) &&
+            name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0 && !name.Contains("..", StringComparison.Ordinal);
+        if (!isPlain || file.Length > LargestFile)
+        {
+            log.Once($"The server sent music that isn't kept: {name}, {file.Length} bytes.");
+            return false;
+        }
+
+        try
+        {
+            Directory.CreateDirectory(_folder);
+            File.WriteAllBytes(Path.Combine(_folder, name), file);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Writing music {name}", e);
+            return false;
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using Vantora.Core;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>Everything that the client understands, by subject.</summary>
+internal static class AllHandlers
+{
+    public static void Register(GameClient client)
+    {
+        IMessageHandlers[] subjects =
+        [
+            new AccountHandlers(client),
+            new ResourceHandlers(client),
+            new DataHandlers(client),
+            new PromptHandlers(client),
+        ];
+        foreach (var subject in subjects)
+            subject.Register(client.Messages.Table);
+    }
+}

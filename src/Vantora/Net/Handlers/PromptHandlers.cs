@@ -1,0 +1,66 @@
+using Vantora.Core;
+using Vantora.Ui;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>What the server asks the player or tells him.</summary>
+internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
+{
+    private readonly ServerChoices _choices = new(client);
+    private readonly InputDialogScreen _form = new(client);
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.UseItem, OnAskUse);
+        table.On(Command.Sell, OnAskSell);
+        table.On(Command.OptionList, OnOptions);
+        table.On(Command.InputDialog, OnForm);
+        table.On(Command.Notice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
+        table.On(Command.BossNotice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
+        table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
+        table.On(Command.Alert, OnAlert);
+    }
+
+    private void OnAskUse(DataReader message)
+    {
+        var kind = message.ReadByte() == 0 ? ItemUse.Answer : ItemUse.Discard;
+        var place = (ItemPlace)message.ReadByte();
+        int slot = message.ReadByte();
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.Requests.SendUseItem(kind, place, slot));
+    }
+
+    private void OnAskSell(DataReader message)
+    {
+        var place = (ItemPlace)message.ReadByte();
+        int slot = message.ReadShort();
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.Requests.SendSell(isConfirmed: true, place, slot));
+    }
+
+    private void OnOptions(DataReader message)
+    {
+        message.ReadUTF();
+        _choices.OpenOptions(message.ReadArray(Math.Max(0, (int)message.ReadByte()), static m => (m.ReadUTF(), (int)m.ReadShort())));
+    }
+
+    private void OnForm(DataReader message)
+    {
+        string title = message.ReadUTF();
+        _form.Open(title, message.ReadArray(message.ReadByte(), static m => (m.ReadUTF(), m.ReadByte() switch
+        {
+            0 => TextMode.Digits,
+            2 => TextMode.Password,
+            _ => TextMode.Any,
+        })));
+    }
+
+    /// <summary>Something was refused, perhaps the sign-in: nothing is awaited any more.</summary>
+    private void OnAlert(DataReader message)
+    {
+        string text = message.ReadUTF();
+        client.SignIn.EndWaiting();
+        client.Canvas.Notice.Hide();
+        if (client.Canvas.CurrentScreen == client.Front.SignIn)
+            client.Front.Connect.Show();
+        client.Canvas.Dialogs.ShowMessage(text);
+    }
+}

@@ -1,0 +1,19 @@
+using Vantora.Core;
+
+namespace Vantora.Ui.Front;
+
+/// <summary>The screens that come before the world. Each is made when it is first needed.</summary>
+internal sealed class FrontScreens(GameClient client)
+{
+    private ConnectScreen? _connect;
+    private SignInScreen? _signIn;
+    private SelectCharScreen? _characters;
+    private CreateCharScreen? _creation;
+    private RegisterScreen? _registration;
+
+    public ConnectScreen Connect => _connect ??= new ConnectScreen(client);
+    public SignInScreen SignIn => _signIn ??= new SignInScreen(client);
+    public SelectCharScreen Characters => _characters ??= new SelectCharScreen(client);
+    public CreateCharScreen Creation => _creation ??= new CreateCharScreen(client);
+    public RegisterScreen Registration => _registration ??= new RegisterScreen(client);
+}
