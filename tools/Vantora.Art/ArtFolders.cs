@@ -25,6 +25,8 @@ internal sealed class ArtFolders(string project)
 
     public string Palette => Path.Combine(project, "art", "README.md");
 
+    public string Parts => Path.Combine(project, Server, "part");
+
     public static ArtFolders Find()
     {
         for (var folder = new DirectoryInfo(Directory.GetCurrentDirectory()); folder is not null; folder = folder.Parent)

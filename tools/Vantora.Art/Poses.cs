@@ -90,13 +90,21 @@ internal static class Poses
 
     private static void Draw(SKCanvas canvas, PartPictures[] character, Pose pose, int zoom, int x, int y)
     {
-        foreach (var (part, pictures, offsets) in character)
+        foreach (var part in character)
         {
-            var place = part.Place(pose);
-            int frame = Math.Min(place.Frame, pictures.Length - 1);
-            var offset = offsets[frame];
-            canvas.DrawBitmap(pictures[frame], (x + offset.X + place.X) * zoom, (y + offset.Y - place.Up) * zoom, SKSamplingOptions.Default);
+            var (picture, left, top) = part.In(pose);
+            canvas.DrawBitmap(picture, (x + left) * zoom, (y + top) * zoom, SKSamplingOptions.Default);
         }
+    }
+
+    /// <summary>A character whose parts lie in art/server/part.</summary>
+    internal sealed class Figure(string head, string body, string legs)
+    {
+        private readonly PartPictures[] _parts = Array.ConvertAll(Parts, part =>
+            Load(Path.Combine(ArtFolders.Find().Parts, (part == Head ? head : part == Legs ? legs : body) + ".svg"), part, Drawing.Scale));
+
+        /// <summary>The pictures of a pose from back to front, with their places seen from the feet.</summary>
+        public IEnumerable<(SKBitmap Picture, int X, int Y)> In(int pose) => _parts.Select(p => p.In(Table[pose]));
     }
 
     private readonly record struct Place(int Frame, int X, int Up);
@@ -105,5 +113,14 @@ internal static class Poses
 
     private sealed record Part(string Suffix, int[] DrawnIn, Func<Pose, Place> Place);
 
-    private sealed record PartPictures(Part Part, SKBitmap[] Pictures, SKPointI[] Offsets);
+    private sealed record PartPictures(Part Part, SKBitmap[] Pictures, SKPointI[] Offsets)
+    {
+        // Who only stands has one frame for everything.
+        public (SKBitmap Picture, int X, int Y) In(Pose pose)
+        {
+            var place = Part.Place(pose);
+            int frame = Math.Min(place.Frame, Pictures.Length - 1);
+            return (Pictures[frame], Offsets[frame].X + place.X, Offsets[frame].Y - place.Up);
+        }
+    }
 }

@@ -22,7 +22,13 @@ internal static class Auras
             new($"server/named/aura_{n + 1}_0", 80, 80, 40, 70, 4, Strip, (pen, i) => Spirit(pen, i, glow)),
             new($"server/named/aura_{n + 1}_1", 80, 80, 40, 70, 4, Strip, (pen, i) => Motes(pen, i, glow)),
         }),
+        new("server/named/set_eff_1_0", 80, 80, 40, 74, 6, Strip, (pen, i) => Orbit(pen, i, behind: true)),
+        new("server/named/set_eff_1_1", 80, 80, 40, 74, 6, Strip, (pen, i) => Orbit(pen, i, behind: false)),
+        new("server/named/mount_1_0", 72, 72, 36, 36, 4, Strip + CloudInk, (pen, i) => Cloud(pen, i, behind: true)),
+        new("server/named/mount_1_1", 72, 72, 36, 36, 4, Strip + CloudInk, (pen, i) => Cloud(pen, i, behind: false)),
     ];
+
+    private const string CloudInk = " data-ink=\"1\" data-light=\".6\"";
 
     public static void Spirit(Pen pen, int i, Glow glow)
     {
@@ -52,6 +58,27 @@ internal static class Auras
             var (x, _) = Pen.On(k * 137 + 20 * i, 24, 1);
             pen.Spark(x, -(k * 17 + i * 13) % 56 - 2, .8 + k % 3 * .4, k % 2 == 0 ? glow.Core : glow.Pale, .95);
         }
+    }
+
+    // Petals that circle a wearer: the far half of the ring, or the near one.
+    private static void Orbit(Pen pen, int i, bool behind)
+    {
+        for (int k = 0; k < 10; k++)
+        {
+            double angle = 36 * k + 6 * i;
+            var (x, y) = Pen.On(angle, 33, 8);
+            if (y < 0 == behind)
+                pen.Petal(x, y - 22 + 3 * Math.Sin(angle / 20), behind ? 3.6 : 5.4, angle * 2, Glow.Lotus);
+        }
+        if (behind)
+            pen.Ring(0, -22, 33, 8, 1, Glow.Lotus.Strong, .5);
+    }
+
+    private static void Cloud(Pen pen, int i, bool behind)
+    {
+        double sway = Math.Sin(i * Math.PI / 2);
+        for (int k = 0; k < (behind ? 3 : 5); k++)
+            pen.Puff(behind ? -17 + 17 * k : -22 + 11 * k, (behind ? 11 : 20) + (k % 2 == 0 ? sway : -sway), behind ? 9 : 10 - k % 2 * 2, Glow.Ice);
     }
 
     private static void GroundRing(Pen pen, int i, Glow glow)

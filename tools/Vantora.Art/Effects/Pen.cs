@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using SkiaSharp;
 
 namespace Vantora.Art.Effects;
 
@@ -43,6 +44,13 @@ internal sealed class Pen(int seed)
 
     public void Ring(double x, double y, double radiusX, double radiusY, double width, string colour, double opacity = 1) =>
         _svg.Append(CultureInfo.InvariantCulture, $"<ellipse cx=\"{N(x)}\" cy=\"{N(y)}\" rx=\"{N2(radiusX)}\" ry=\"{N2(radiusY)}\" fill=\"none\" stroke=\"{colour}\" stroke-width=\"{N2(width)}\"{Opacity(opacity)}/>");
+
+    /// <summary>A finished picture with its corner at (x, y).</summary>
+    public void Picture(SKBitmap picture, int x, int y)
+    {
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        _svg.Append(CultureInfo.InvariantCulture, $"<image x=\"{x}\" y=\"{y}\" width=\"{picture.Width / Drawing.Scale}\" height=\"{picture.Height / Drawing.Scale}\" href=\"data:image/png;base64,{Convert.ToBase64String(png.AsSpan())}\"/>");
+    }
 
     /// <summary>A small four-pointed light.</summary>
     public void Spark(double x, double y, double size, string colour, double opacity = 1) =>
