@@ -13,10 +13,7 @@ internal static unsafe class Display
         if (!NativeLibrary.TryLoad("libX11.so.6", out nint library))
             return "Thiếu thư viện libX11. Hãy chạy ./play, lệnh này tự cài những gì còn thiếu.";
         var open = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(library, "XOpenDisplay");
-        nint display = open(null);
-        if (display == 0)
-            return "Không có màn hình để mở cửa sổ. Hãy chạy ./play, lệnh này tự tạo màn hình ảo.";
-        ((delegate* unmanaged<nint, int>)NativeLibrary.GetExport(library, "XCloseDisplay"))(display);
-        return null;
+        // The connection stays open: a virtual screen starts anew when its last one ends, and would refuse the window's.
+        return open(null) == 0 ? "Không có màn hình để mở cửa sổ. Hãy chạy ./play, lệnh này tự tạo màn hình ảo." : null;
     }
 }

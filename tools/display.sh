@@ -1,0 +1,43 @@
+# Sourced by ./play and ./test: sees to the .NET SDK, the system's libraries and a display.
+
+command -v dotnet > /dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+
+has_library() { ldconfig -p 2> /dev/null | grep -q "$1"; }
+
+# A display that is named may be gone; a local one has a socket.
+has_display() {
+    local number=${DISPLAY:-}
+    case $number in
+        "") return 1 ;;
+        :*) number=${number#:}; [ -S "/tmp/.X11-unix/X${number%%.*}" ] ;;
+    esac
+}
+
+install_missing() {
+    if [ "$(id -u)" = 0 ] && command -v apt-get > /dev/null; then
+        echo "Installing what is missing: $1" >&2
+        { apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends xvfb; } > /dev/null 2>&1 && return
+        echo "apt-get could not install the package xvfb." >&2
+    fi
+    echo "Missing: $1. On Debian and Ubuntu: sudo apt-get install xvfb" >&2
+    exit 1
+}
+
+if [ "$(uname)" = Linux ]; then
+    if ! has_library libX11.so.6 || ! has_library libGL.so.1 || ! has_library libicuuc.so; then
+        install_missing "the libraries of X, OpenGL and ICU"
+    fi
+    if ! has_display; then
+        command -v Xvfb > /dev/null || install_missing "a display, so a virtual one (Xvfb)"
+        ready=$(mktemp -u)
+        mkfifo "$ready"
+        # In a session of its own, so that Ctrl+C reaches the game before its display.
+        setsid Xvfb -displayfd 3 -screen 0 1920x1280x24 -noreset -nolisten tcp 3> "$ready" > /dev/null 2>&1 &
+        virtual_display=$!
+        trap 'kill $virtual_display 2> /dev/null' EXIT
+        read -r -t 30 number < "$ready" || { echo "The virtual display did not start." >&2; exit 1; }
+        rm "$ready"
+        export DISPLAY=:$number
+        echo "There is no display here, so a virtual one is used: $DISPLAY" >&2
+    fi
+fi
