@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Vantora.Platform;
 
@@ -14,6 +15,7 @@ internal sealed unsafe class RaylibAudio : IAudio, IDisposable
 
     public RaylibAudio()
     {
+        SilenceAlsa();
         Raylib.InitAudioDevice();
         _hasDevice = Raylib.IsAudioDeviceReady();
         if (_hasDevice)
@@ -63,6 +65,19 @@ internal sealed unsafe class RaylibAudio : IAudio, IDisposable
     {
         if (_hasDevice)
             Raylib.CloseAudioDevice();
+    }
+
+    /// <summary>Without a sound card Linux's sound library fills the player's terminal with complaints.</summary>
+    private static void SilenceAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(library, "snd_lib_error_set_handler"))(&Ignore);
+    }
+
+    /// <summary>Stands for a function with any arguments, which it doesn't read.</summary>
+    [UnmanagedCallersOnly]
+    private static void Ignore()
+    {
     }
 
     /// <summary>The library chooses its decoder by a file extension, here a text that ends with a zero byte.</summary>

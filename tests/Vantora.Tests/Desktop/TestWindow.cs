@@ -21,7 +21,7 @@ public sealed class TestWindow : IDisposable
 
     public TestWindow()
     {
-        _thread = new Thread(Serve);
+        _thread = new Thread(Serve) { IsBackground = true };
         _thread.Start();
     }
 
