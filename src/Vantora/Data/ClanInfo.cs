@@ -3,7 +3,7 @@ namespace Vantora.Data;
 /// <summary>A clan: the player's own, or one that he found.</summary>
 internal sealed class ClanInfo
 {
-    public int Id { get; init; }
+    public int Id { get; set; }
 
     /// <summary>Its emblem.</summary>
     public int ImageId { get; set; }

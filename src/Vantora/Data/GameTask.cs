@@ -13,12 +13,17 @@ internal sealed class GameTask
     public IReadOnlyList<string> TitleLines { get; init; } = [];
     public IReadOnlyList<string> DescriptionLines { get; init; } = [];
     public IReadOnlyList<TaskStep> Steps { get; init; } = [];
+
+    /// <summary>What is to be done now; null past the last step.</summary>
+    public TaskStep? Step => (uint)CurrentStep < (uint)Steps.Count ? Steps[CurrentStep] : null;
 }
 
 /// <param name="Name">Null for a step that isn't shown.</param>
 /// <param name="Detail">What somebody says when it begins; "#" at its start lets a villager say it.</param>
 /// <param name="Count">How often; -1 for a step that isn't counted.</param>
-internal sealed record TaskStep(string? Name, string? Detail, int Count = -1);
+/// <param name="NpcId">Kind of the villager who waits for the player.</param>
+/// <param name="MapId">Where it is to be done; -1 for anywhere.</param>
+internal sealed record TaskStep(string? Name, string? Detail, int Count = -1, int NpcId = 0, int MapId = -1);
 
 /// <summary>Monsters that the player hunts for a reward.</summary>
 internal sealed class HuntEntry

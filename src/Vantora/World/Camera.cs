@@ -40,6 +40,20 @@ internal sealed class Camera
 
     public void SetZoomTarget(float zoom) => ZoomTarget = Math.Clamp(zoom, 0.5f, 3);
 
+    /// <summary>Looks at a character at once, a little ahead of it, and learns how far the map reaches.</summary>
+    /// <param name="map">Where it is.</param>
+    /// <param name="character">Whom the view follows.</param>
+    /// <param name="isInSky">It comes from above: the view begins at the upper edge.</param>
+    public void PlaceOnMap(TileMap map, Char character, bool isInSky = false)
+    {
+        MaxX = map.PixelWidth - TileMap.TileSize - ViewWidth;
+        MaxY = map.PixelHeight - TileMap.TileSize - ViewHeight;
+        X = character.X + ViewWidth / 6 * character.Direction - ViewWidth / 2;
+        Y = (isInSky ? 0 : character.Y) - 2 * ViewHeight / 3;
+        Limit();
+        (TargetX, TargetY) = (X, Y);
+    }
+
     /// <summary>Takes the wanted magnification at once.</summary>
     public void JumpToZoom(float zoom)
     {
@@ -65,13 +79,18 @@ internal sealed class Camera
             return;
         X += Ease(TargetX - X, ref _fractionX);
         Y += Ease(TargetY - Y, ref _fractionY);
-        X = Math.Min(Math.Max(X, LeftMargin), MaxX);
-        Y = Math.Min(Math.Max(Y, 0), MaxY);
+        Limit();
     }
 
     /// <summary>Whether something at a place, reaching so far to each side, can be seen.</summary>
     public bool Sees(int x, int y, int reach = 0) =>
         x >= X - reach && x <= X + ViewWidth + reach && y >= Y - reach && y <= Y + ViewHeight + reach;
+
+    private void Limit()
+    {
+        X = Math.Min(Math.Max(X, LeftMargin), MaxX);
+        Y = Math.Min(Math.Max(Y, 0), MaxY);
+    }
 
     private static int Ease(int way, ref int fraction)
     {

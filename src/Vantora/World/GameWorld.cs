@@ -18,6 +18,8 @@ internal sealed class GameWorld(GameClient client)
     public Weather Weather { get; } = new(client);
     public Tiles Tiles { get; } = new(client);
     public Decorations Decorations { get; } = new(client);
+    public Exits Exits { get; } = new(client);
+    public SummonEvent Summon { get; } = new(client);
 
     /// <summary>The other characters; the player's own is <see cref="GameClient.MyChar"/>.</summary>
     public WorldList<Char> Characters { get; } = new(client.Log);
@@ -31,6 +33,23 @@ internal sealed class GameWorld(GameClient client)
     /// <summary>The names at exits and the like, which can be tapped.</summary>
     public WorldList<PopupPanel> Labels { get; } = new(client.Log);
     public BeanTreeNpc? BeanTree { get; set; }
+
+    /// <summary>The player leaves the map: everybody and everything on it is forgotten.</summary>
+    public void ClearMap()
+    {
+        Characters.Clear();
+        Vehicles.Clear();
+        GroundItems.Clear();
+        Mobs.Clear();
+        Npcs.Clear();
+        BeanTree = null;
+        Labels.Clear();
+        Map.Waypoints.Clear();
+        Decorations.Clear();
+        Weather.Clear();
+        DataEffects.Clear();
+        Effects.Clear();
+    }
 
     /// <summary>Another character on the map, or null.</summary>
     public Char? FindChar(int charId)

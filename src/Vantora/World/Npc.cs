@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Draw;
 
 namespace Vantora.World;
 
@@ -21,6 +22,8 @@ internal partial class Npc : Char
 
     private static readonly NpcTemplate Unknown = new();
 
+    private long _countdownStep;
+
     /// <param name="client">Whose map it is on.</param>
     /// <param name="templateId">Its kind, or <see cref="Voice"/>.</param>
     /// <param name="x">The middle of its feet.</param>
@@ -37,6 +40,7 @@ internal partial class Npc : Char
         (X, Y) = (x, y);
         (Motion.ShadowX, Motion.ShadowY) = (x, y);
         Status = (CharStatus)status;
+        Look.SetParts(Template.HeadId, Template.BodyId, Template.LegId, -1);
         if (templateId is 23 or 42)
             Height = 45;
         if (templateId != PicturedTimer)
@@ -61,7 +65,6 @@ internal partial class Npc : Char
     {
         (ImageIndex, CountdownSeconds) = (index, seconds);
         _countdownStep = Client.Clock.Now;
+        _countdown = Texts.FormatTimer(seconds);
     }
-
-    private long _countdownStep;
 }

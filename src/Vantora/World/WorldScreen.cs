@@ -10,6 +10,19 @@ internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
     /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
     public int RepeatAttack { get; set; }
 
+    /// <summary>A map has been entered: the server may send who is there.</summary>
+    public override void Show()
+    {
+        if (Client.World.Weather.IsRaining)
+            Client.Sounds.PlayWorldMusic();
+        Client.Canvas.Waiting.Hide();
+        Client.Requests.SendMapReady();
+        ResetHudState();
+        base.Show();
+    }
+
+    public override void WaitedTooLong() => Show();
+
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {

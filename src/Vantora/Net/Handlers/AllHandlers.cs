@@ -13,6 +13,13 @@ internal static class AllHandlers
             new ResourceHandlers(client),
             new DataHandlers(client),
             new PromptHandlers(client),
+            new MapHandlers(client),
+            new PresenceHandlers(client),
+            new LookHandlers(client),
+            new PlayerHandlers(client),
+            new TaskHandlers(client),
+            new VillagerHandlers(client),
+            new ChatHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

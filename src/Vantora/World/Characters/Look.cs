@@ -134,7 +134,7 @@ internal sealed partial class Look(GameClient client, Char owner)
 
     private int[]? AliasRow()
     {
-        foreach (int[] row in client.Data.AnimatedHeads)
+        foreach (int[] row in owner is Npc ? client.Data.AnimatedNpcHeads : client.Data.AnimatedHeads)
         {
             if (row.Length > 0 && row[0] == HeadId)
                 return row;

@@ -114,6 +114,15 @@ internal sealed partial class Motion(GameClient client, Char owner)
         _pendingDeathX = _pendingDeathY = 0;
     }
 
+    /// <summary>The character was called back before it fell: it is where it would have.</summary>
+    public void TakePendingDeath()
+    {
+        if (!IsDeathPending)
+            return;
+        (owner.X, owner.Y) = (_pendingDeathX, _pendingDeathY);
+        _pendingDeathX = _pendingDeathY = 0;
+    }
+
     /// <summary>Somebody at the map's foot climbs out of it.</summary>
     public void ClimbOut()
     {

@@ -66,7 +66,7 @@ internal sealed class DataEffect
     public Char? Owner { get; }
     public EffectLayer Layer { get; }
     public bool ShowAlways { get; }
-    public EffectMode Mode { get; init; }
+    public EffectMode Mode { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
 

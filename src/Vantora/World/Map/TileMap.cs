@@ -92,11 +92,11 @@ internal sealed class TileMap
         }
     }
 
-    /// <summary>Another map begins; its grid and exits follow.</summary>
+    /// <summary>Another map begins; its grid follows.</summary>
     public void Enter(in MapHeader header)
     {
-        (MapId, RegionId, TileSetId, BackgroundId, Name, ZoneId) = header;
-        Waypoints.Clear();
+        (MapId, RegionId, TileSetId, BackgroundId, _, Name, ZoneId) = header;
+        (BackgroundVariant, IsDarkStage) = (0, false);
     }
 
     public TileType TileTypeAt(int column, int row) =>
@@ -134,5 +134,5 @@ internal sealed class TileMap
     public static int AlignToTile(int v) => v / TileSize * TileSize;
 }
 
-/// <summary>What the server tells of a map before its contents.</summary>
-internal readonly record struct MapHeader(int MapId, int RegionId, int TileSetId, int BackgroundId, string Name, int ZoneId);
+/// <summary>What the server tells of a map before its contents, in its order. The type is told but means nothing.</summary>
+internal readonly record struct MapHeader(int MapId, int RegionId, int TileSetId, int BackgroundId, int Type, string Name, int ZoneId);

@@ -1,0 +1,198 @@
+using Vantora.Core;
+using Vantora.World;
+using Vantora.World.Characters;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>How characters look and fare, each addressed by its id.</summary>
+internal sealed class LookHandlers(GameClient client) : IMessageHandlers
+{
+    private const int QuestClan = -2;
+    private const int StandsUpEffect = 109;
+
+    private Char Me => client.MyChar;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.CharacterFamily, 7, OnWhole);
+        table.On(Command.CharacterFamily, 8, message => Change(Other(message), c => c.Motion.Speed = message.ReadByte()));
+        table.On(Command.CharacterFamily, 9, message => Change(Other(message), c => ReadHp(message, c)));
+        table.On(Command.CharacterFamily, 10, message => Change(Other(message), c => OnHair(message, c)));
+        table.On(Command.CharacterFamily, 11, message => Change(Other(message), c => OnBody(message, c)));
+        table.On(Command.CharacterFamily, 12, message => Change(Other(message), c => OnLegs(message, c)));
+        table.On(Command.CharacterFamily, 13, message => Change(Anybody(message), c => ReadVitals(message, c)));
+        table.On(Command.CharacterFamily, 14, message => Change(Other(message), c => OnHit(message, c)));
+        table.On(Command.CharacterFamily, 15, message => Change(Other(message), c => OnStandsUp(message, c)));
+        table.On(Command.CharacterFamily, 35, OnPkType);
+        table.On(Command.CharacterFamily, 99, message => Change(Anybody(message), c => c.Adornments.AuraId2 = message.ReadShort()));
+        table.On(Command.CharacterClan, OnClan);
+        table.On(Command.CharacterClanImage, OnBag);
+        table.On(Command.CharacterValues, 1, OnShield);
+        table.On(Command.Flags, 1, message => Anybody(message)?.SetTeamFlag(message.ReadByte()));
+        table.On(Command.Flags, 2, OnFlagImage);
+    }
+
+    private Char? Other(DataReader message) => client.World.FindChar(message.ReadInt());
+
+    private Char? Anybody(DataReader message) => message.ReadInt() is var id && id == Me.CharId ? Me : client.World.FindChar(id);
+
+    /// <summary>Whoever isn't on the map has no fields to read.</summary>
+    private static void Change(Char? character, Action<Char> change)
+    {
+        if (character is not null)
+            change(character);
+    }
+
+    private void OnWhole(DataReader message)
+    {
+        if (Other(message) is not { } character)
+            return;
+        character.ClanId = message.ReadInt();
+        character.Flags.QuestLock |= character.ClanId == QuestClan;
+        character.States.EndFusion();
+        bool isWhole = message.TryReadCharacter(client, character);
+        if (isWhole && message.Available >= 5)
+        {
+            character.Adornments.AuraId = message.ReadShort();
+            character.Adornments.SetEffectId = message.ReadByte();
+            character.Adornments.HatId = message.ReadShort();
+        }
+
+        character.Adornments.UpdateBagEffect();
+    }
+
+    private static void ReadHp(DataReader message, Char character) => (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadInt(), message.ReadInt());
+
+    private static void ReadVitals(DataReader message, Char character)
+    {
+        ReadHp(message, character);
+        (character.Vitals.HpRegen, character.Vitals.MpRegen) = (message.ReadShort(), message.ReadShort());
+    }
+
+    private static void OnHair(DataReader message, Char character)
+    {
+        ReadVitals(message, character);
+        character.Look.HairId = message.ReadShort();
+        if (character.Look.HairId == -1)
+            character.Look.ResetHair();
+    }
+
+    private static void OnBody(DataReader message, Char character)
+    {
+        ReadVitals(message, character);
+        character.Look.BodyId = message.ReadShort();
+        if (character.Look.BodyId == -1)
+            character.Look.SetDefaultBody();
+    }
+
+    private static void OnLegs(DataReader message, Char character)
+    {
+        ReadVitals(message, character);
+        character.Look.LegId = message.ReadShort();
+        if (character.Look.LegId == -1)
+            character.Look.SetDefaultLeg();
+    }
+
+    private void OnHit(DataReader message, Char character)
+    {
+        character.Vitals.Hp = message.ReadNumber();
+        switch (message.ReadByte())
+        {
+            case 1:
+                client.World.Effects.AddOn(11, character, 5);
+                client.World.Effects.AddOn(104, character, 4);
+                break;
+            case 2:
+                character.DamageShown.OnHit();
+                break;
+        }
+
+        if (message.Available == 0)
+            return;
+        character.Vitals.HpMax = message.ReadNumber();
+        character.Vitals.Mp = message.ReadNumber();
+        character.Vitals.MpMax = message.ReadNumber();
+    }
+
+    private void OnStandsUp(DataReader message, Char character)
+    {
+        (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadNumber(), message.ReadNumber());
+        character.X = character.Motion.ShadowX = message.ReadShort();
+        character.Y = character.Motion.ShadowY = message.ReadShort();
+        character.Status = CharStatus.Stand;
+        client.World.Effects.AddOn(StandsUpEffect, character, 2);
+    }
+
+    /// <summary>Somebody begins or ends a fight. What the player had chosen may no longer be his to choose.</summary>
+    private void OnPkType(DataReader message)
+    {
+        var focus = Me.Focus;
+        var character = Anybody(message);
+        if (character is { IsMe: true })
+        {
+            Me.PkType = (PkType)message.ReadByte();
+            focus.Npc = null;
+            focus.Item = null;
+            if (focus.Mob is { } mob && !focus.CanAttack(mob))
+                focus.Mob = null;
+        }
+        else if (character is not null)
+        {
+            character.PkType = (PkType)message.ReadByte();
+            if (character.IsFightPkType)
+                focus.Char = character;
+        }
+
+        if (Me.PkType == PkType.None || client.World.Characters.All(other => other.PkType != Me.PkType))
+            return;
+        focus.Npc = null;
+        focus.Item = null;
+        if (focus.Mob is { IsPet: false })
+            focus.Mob = null;
+    }
+
+    private void OnClan(DataReader message)
+    {
+        if (Anybody(message) is not { } character)
+            return;
+        int clanId = message.ReadInt();
+        if (character.IsMe && character.Clan is { } clan)
+            clan.Id = clanId;
+        character.ClanId = clanId;
+        character.Flags.QuestLock |= !character.IsMe && clanId == QuestClan;
+    }
+
+    private void OnBag(DataReader message)
+    {
+        if (Anybody(message) is not { } character)
+            return;
+        character.Look.BagId = message.ReadUnsignedByte();
+        character.Adornments.UpdateBagEffect();
+    }
+
+    /// <summary>How much a shield still takes. What it loses is written over the player's own character.</summary>
+    private void OnShield(DataReader message)
+    {
+        if (Anybody(message) is not { } character)
+            return;
+        double shield = message.ReadNumber(), before = character.Vitals.ShieldHp;
+        if (character.IsMe && shield >= 0 && shield < before)
+            character.DamageShown.Write(before - shield, Vantora.World.Effects.FlyingTextColour.Shielded);
+        if (shield <= 0 && before > 0)
+            character.DamageShown.BreakShield();
+        character.Vitals.ShieldHp = shield;
+    }
+
+    private void OnFlagImage(DataReader message)
+    {
+        int flag = message.ReadByte(), image = message.ReadShort();
+        client.Data.FlagImages[flag] = image;
+        if (Me.TeamFlag == flag)
+            Me.FlagImageId = image;
+        foreach (var character in client.World.Characters)
+        {
+            if (character.TeamFlag == flag)
+                character.FlagImageId = image;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using Vantora.Core;
+using Vantora.World;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>Villagers as the server dresses, shows and hides them, and the bean tree.</summary>
+internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
+{
+    /// <summary>The bean tree's menu on the server.</summary>
+    private const int MenuPlace = 3;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.NpcAuras, OnAuras);
+        table.On(Command.NpcValues, OnPictures);
+        table.On(Command.NpcVisibility, OnVisibility);
+        table.On(Command.BeanTree, 0, message => client.World.BeanTree?.ReadState(message));
+        table.On(Command.BeanTree, 1, OnTreeMenu);
+        table.On(Command.BeanTree, 2, message => client.World.BeanTree?.Harvest(message.ReadShort(), message.ReadInt()));
+    }
+
+    private Npc? Find(int templateId)
+    {
+        foreach (var npc in client.World.Npcs)
+        {
+            if (npc.TemplateId == templateId)
+                return npc;
+        }
+
+        return null;
+    }
+
+    private void OnAuras(DataReader message)
+    {
+        for (int count = message.ReadByte(); count > 0; count--)
+        {
+            var npc = Find(message.ReadByte());
+            int aura = message.ReadShort();
+            if (npc is not null)
+                npc.Adornments.AuraId = aura;
+        }
+    }
+
+    private void OnPictures(DataReader message)
+    {
+        if (Find(message.ReadShort()) is not { } npc)
+            return;
+        npc.Images = message.ReadArray(message.ReadByte(), static d => (int)d.ReadShort());
+        npc.SetImageCountdown(message.ReadByte(), message.ReadInt());
+    }
+
+    private void OnVisibility(DataReader message)
+    {
+        if (Find(message.ReadByte()) is { } npc)
+            npc.Status = message.ReadByte() == 0 ? CharStatus.Hidden : CharStatus.Stand;
+    }
+
+    /// <summary>What can be done with the tree, one choice after the other until the message ends.</summary>
+    private void OnTreeMenu(DataReader message)
+    {
+        var entries = new List<Ui.Command>();
+        while (message.Available > 0)
+        {
+            int index = entries.Count;
+            entries.Add(new Ui.Command(message.ReadUTF(), () => client.Requests.Menu(Npc.BeanTree, index)));
+        }
+
+        client.Canvas.Menu.Open(entries);
+    }
+}

@@ -1,0 +1,36 @@
+using Vantora.Core;
+using Vantora.Data;
+
+namespace Vantora.World;
+
+/// <summary>Returns to life, and the flag under which a character fights.</summary>
+internal partial class Char
+{
+    private const int RevivalEffect = 109;
+
+    public void Revive()
+    {
+        Status = CharStatus.Stand;
+        StateTick = 0;
+        States.Busy = false;
+        Flags.ReviveOffered = false;
+        (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
+        (Motion.GoalX, Motion.GoalY) = (0, 0);
+        Client.World.Effects.AddOn(RevivalEffect, this, 1);
+        if (!IsMe)
+            return;
+        Client.World.Locks.MapChangeRequested = Client.World.Locks.InputLocked = false;
+        Client.WorldScreen.CenterCommand = null;
+        Client.WorldScreen.ResetHudState();
+    }
+
+    /// <summary>Puts a flag over its head; a picture that is missing is asked for.</summary>
+    public void SetTeamFlag(int flag)
+    {
+        TeamFlag = flag;
+        if (Client.Data.FlagImages.TryGetValue(flag, out int image))
+            FlagImageId = image;
+        else
+            Client.Requests.SendFlagAction(2, flag);
+    }
+}

@@ -1,0 +1,96 @@
+using Vantora.Core;
+using Vantora.World.Characters;
+
+namespace Vantora.World;
+
+/// <summary>The ways out of the map: which of them the player has, and how a tap on their names leads there.</summary>
+internal sealed class Exits(GameClient client)
+{
+    private const int LowestFootExit = 151;
+
+    private Char Me => client.MyChar;
+    private TileMap Map => client.World.Map;
+
+    /// <summary>Takes an exit that the server names, unless it is meant for others.</summary>
+    public void Add(Waypoint exit, string name)
+    {
+        if (!IsMine(exit))
+            return;
+        var (x, y) = LabelPlace(exit);
+        exit = exit with { Label = new PopupPanel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
+        client.World.Labels.Add(exit.Label);
+        Map.Waypoints.Add(exit);
+    }
+
+    /// <summary>Walks to an exit. A door opens when the character stands in it; all others let it through by themselves.</summary>
+    private void GoTo(Waypoint exit)
+    {
+        if (IsDoor(exit))
+        {
+            OpenDoor(exit);
+            return;
+        }
+
+        Walk(exit, exit.MinY + TileMap.TileSize < exit.MaxY ? (exit.MinY + exit.MaxY) / 2 : exit.MaxY);
+        Me.Motion.SendMove();
+    }
+
+    private void OpenDoor(Waypoint exit)
+    {
+        if (Me.Motion.DoorAtFeet(isSpecial: true) is not null)
+        {
+            Me.Motion.SendMove();
+            client.Canvas.Notice.ShowWaiting();
+            client.Requests.RequestGateMapChange();
+            client.World.Locks.MapChangeRequested = true;
+        }
+        else if (Me.Motion.DoorAtFeet(isSpecial: false) is not null)
+        {
+            Me.Motion.SendMove();
+            client.Requests.RequestMapChange();
+            client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = true;
+            client.Input.ClearKeyHold();
+            client.Input.ClearKeyPress();
+            client.Canvas.Notice.ShowWaiting();
+        }
+        else
+        {
+            Walk(exit, exit.MaxY);
+            Me.Motion.ArrivalCommand = () => OpenDoor(exit);
+        }
+    }
+
+    private void Walk(Waypoint exit, int y)
+    {
+        int x = (exit.MinX + exit.MaxX) / 2;
+        Me.Motion.MoveTarget = new MovePoint(x, y);
+        Me.Direction = Me.X <= x ? 1 : -1;
+    }
+
+    private bool IsMine(Waypoint exit) => Map.MapId switch
+    {
+        21 or 22 or 23 => exit.MinX is < 0 or >= 25,
+        0 => !exit.IsSpecialDoor || Me.Race == 0,
+        7 => !exit.IsSpecialDoor || Me.Race == 1,
+        14 => !exit.IsSpecialDoor || Me.Race == 2,
+        45 or 46 or 48 => exit.MinY < LowestFootExit,
+        _ => true,
+    };
+
+    /// <summary>Maps that one leaves through their foot have no doors.</summary>
+    private bool IsDoor(Waypoint exit) => (exit.IsDoor || exit.IsSpecialDoor) && !IsFootExitMap;
+
+    private bool IsFootExitMap => Map.IsBottomExitMap || Map.MapId == 47;
+
+    private (int X, int Y) LabelPlace(Waypoint exit)
+    {
+        int middle = exit.MinX + (exit.MaxX - exit.MinX) / 2;
+        if (IsFootExitMap)
+            return (middle, exit.MaxY - (exit.MinX <= 100 ? 48 : 24));
+        if (!IsDoor(exit))
+            return (exit.MinX, exit.MinY - 24);
+        if (Map.IsAltExitMap)
+            return (exit.MinX, exit.MinY - 16);
+        return (middle, exit.MinY == 0 ? 32 : exit.MinY - 16);
+    }
+}

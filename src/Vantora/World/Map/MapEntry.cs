@@ -1,0 +1,103 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Characters;
+
+namespace Vantora.World;
+
+/// <summary>How the player comes to a map, with the numbers of the server.</summary>
+internal enum MapEntryKind
+{
+    Walk = 0,
+
+    /// <summary>From the sky, in the vehicle of his people; higher numbers name the vehicle.</summary>
+    OwnVehicle = 1,
+    Smoke = 2,
+}
+
+/// <summary>The passage from one map to the next: what ends with the old one, and what begins when the new one is there.</summary>
+internal sealed class MapEntry(GameClient client)
+{
+    private const int NameTicks = 30;
+
+    /// <summary>Lower than this, there is only the map's foot.</summary>
+    private const int FootHeight = 100;
+
+    /// <summary>Vehicles bring only those who come from above.</summary>
+    private const int SkyHeight = 10;
+
+    private GameWorld World => client.World;
+    private Char Me => client.MyChar;
+
+    /// <summary>The server is about to send another map: the player has nothing to choose any more.</summary>
+    public void Announce()
+    {
+        World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
+        Me.Focus.Clear();
+        Me.Motion.DropPath();
+        client.WorldScreen.RepeatAttack = 0;
+        client.WorldScreen.CenterCommand = null;
+        client.WorldScreen.ResetHudState();
+    }
+
+    /// <summary>Empties the world for a map that is being read.</summary>
+    public void Begin()
+    {
+        const int ShortPatience = 3000;
+        client.Canvas.Waiting.Show(client.Canvas.CurrentScreen == client.WorldScreen ? ShortPatience : Ui.WaitingCurtain.Patience);
+        client.Canvas.IsLoadingMap = World.Locks.MapLoading = true;
+        client.Canvas.Dialogs.Close();
+        World.ClearMap();
+    }
+
+    /// <summary>Everything on the map has been read: the player stands on it and sees it.</summary>
+    public void Finish(MapEntryKind entry)
+    {
+        client.Messages.Release();
+        client.Canvas.NoticeTicker.IsExpanded = false;
+        client.Sounds.Stop();
+        client.SmallImages.ReadPlaces();
+        World.Tiles.Load();
+        World.Map.SetTypes(client.Data.TileFlags);
+        ResetMe();
+        World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
+        bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
+        World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
+
+        (World.Locks.MapLoading, World.Locks.MapChangeRequested, World.Locks.InputLocked) = (false, false, false);
+        client.Canvas.IsLoadingMap = false;
+        client.Canvas.Waiting.Hide();
+        client.Input.ClearPointer();
+        client.WorldScreen.Show();
+        if (comesFromSky)
+        {
+            World.Vehicles.Add(new Vehicle(client, Me, isArrival: true, entry == MapEntryKind.OwnVehicle ? Me.Race : (int)entry));
+            Me.Flags.IsArriving = true;
+        }
+        else if (entry == MapEntryKind.Smoke)
+        {
+            Me.Look.SetHiddenWithSmoke(isHidden: false);
+        }
+
+        World.Summon.ShowOnEntry();
+        client.Canvas.Dialogs.Close();
+        client.Canvas.Notice.Show(World.Map.Name, $"{Texts.Zone} {World.Map.ZoneId}", NameTicks);
+    }
+
+    private void ResetMe()
+    {
+        Me.Vx = 0;
+        Me.Status = CharStatus.Fall;
+        Me.Motion.MoveTarget = null;
+        Me.Focus.Clear();
+        Me.Cast.DropAnimation();
+        Me.Look.IsInvisible = false;
+        Me.States.EndFusion();
+        Me.Flags.IsArriving = Me.Flags.IsDeparting = false;
+        (Me.Vitals.HpShown, Me.Vitals.MpShown) = (Me.Vitals.Hp, Me.Vitals.Mp);
+        if (World.Map.PixelHeight == 0 || Me.Y < World.Map.PixelHeight - FootHeight)
+            return;
+        Me.Motion.IsBelowMap = true;
+        Me.X += client.Random.Next(80);
+        Me.Motion.SendMove();
+    }
+}

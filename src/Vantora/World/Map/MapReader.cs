@@ -1,0 +1,172 @@
+using System.Globalization;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Net;
+using Vantora.World.Effects;
+
+namespace Vantora.World;
+
+/// <summary>Reads what is on a map, in the order of the server's message, and sets it up.</summary>
+internal sealed class MapReader(GameClient client)
+{
+    private GameWorld World => client.World;
+    private Char Me => client.MyChar;
+
+    /// <summary>What can be read counts, even if the message ends early.</summary>
+    public void Read(DataReader message)
+    {
+        var entry = MapEntryKind.Walk;
+        try
+        {
+            ReadPlace(message);
+            ReadExits(message);
+            ReadMobs(message);
+            ReadNpcs(message);
+            ReadGroundItems(message);
+            ReadScenery(message);
+            World.Map.BackgroundVariant = message.ReadByte();
+            entry = (MapEntryKind)message.ReadByte();
+            World.Map.IsDarkStage = message.Available > 0 && message.ReadByte() != 0;
+        }
+        catch (Exception e) when (e is EndOfDataException or InvalidDataException)
+        {
+            client.Log.Failure($"Reading map {World.Map.MapId}", e);
+        }
+
+        new MapEntry(client).Finish(entry);
+    }
+
+    private void ReadPlace(DataReader message)
+    {
+        int x = message.ReadShort(), y = message.ReadShort();
+        (Me.X, Me.Y) = (Me.Motion.LastSentX, Me.Motion.LastSentY) = (Me.Motion.ShadowX, Me.Motion.ShadowY) = (x, y);
+        if (x is >= 0 and <= 100)
+            Me.Direction = 1;
+        else if (x >= World.Map.PixelWidth - 100 && x <= World.Map.PixelWidth)
+            Me.Direction = -1;
+    }
+
+    private void ReadExits(DataReader message)
+    {
+        for (int count = message.ReadByte(); count > 0; count--)
+        {
+            var exit = new Waypoint(message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadBoolean(), message.ReadBoolean());
+            World.Exits.Add(exit, message.ReadUTF());
+        }
+    }
+
+    private void ReadMobs(DataReader message)
+    {
+        int count = message.ReadByte();
+        for (int i = 0; i < count; i++)
+            World.Mobs.Add(ReadMob(message, i));
+        if (Me.Focus.PetMob is { } pet && !World.Mobs.Contains(pet))
+        {
+            (pet.X, pet.Y) = (Me.X, Me.Y - 40);
+            World.Mobs.Add(pet);
+        }
+    }
+
+    private Mob ReadMob(DataReader message, int index)
+    {
+        for (int flag = 0; flag < 5; flag++)
+            message.ReadBoolean();
+        int templateId = message.ReadByte();
+        message.ReadByte();
+        double hp = message.ReadNumberAsLong();
+        message.ReadByte();
+        double maxHp = message.ReadNumberAsLong();
+        int x = message.ReadShort(), y = message.ReadShort();
+        var status = (MobStatus)message.ReadByte();
+        message.ReadByte();
+        message.ReadBoolean();
+        return new Mob(client) { MobId = index, TemplateId = templateId, Hp = hp, MaxHp = maxHp, X = x, Y = y, Status = status };
+    }
+
+    private void ReadNpcs(DataReader message)
+    {
+        message.ReadByte();
+        for (int count = message.ReadByte(); count > 0; count--)
+        {
+            int status = message.ReadByte(), x = message.ReadShort(), y = message.ReadShort();
+            int templateId = message.ReadByte(), avatarId = message.ReadShort();
+            if (!IsMet(templateId))
+                continue;
+            if (templateId != Npc.BeanTree)
+            {
+                World.Npcs.Add(new Npc(client, templateId, x, y + 3, avatarId, status));
+                continue;
+            }
+
+            World.BeanTree = new BeanTreeNpc(client, x, y, avatarId);
+            World.Npcs.Add(World.BeanTree);
+            client.Requests.SendBeanTree(BeanTreeNpc.AskState);
+        }
+    }
+
+    /// <summary>Some villagers come only when the player has got far enough in his tasks.</summary>
+    private bool IsMet(int templateId)
+    {
+        int task = Me.Task?.TaskId ?? Me.TaskId, step = Me.Task?.CurrentStep ?? 0;
+        return templateId switch
+        {
+            Npc.ZoneStone => false,
+            7 or 8 or 9 => task > 7 || (task == 7 && step > 1),
+            16 => task > 5,
+            _ => true,
+        };
+    }
+
+    private void ReadGroundItems(DataReader message)
+    {
+        for (int count = message.ReadByte(); count > 0; count--)
+        {
+            int id = message.ReadShort(), templateId = message.ReadShort(), x = message.ReadShort(), y = message.ReadShort(), owner = message.ReadInt();
+            int extra = owner == GroundItem.OwnerWithExtra ? message.ReadShort() : 0;
+            if (World.GroundItems.All(item => item.ItemMapId != id))
+                World.GroundItems.Add(new GroundItem(client, owner, id, templateId, x, y, extra));
+        }
+    }
+
+    private void ReadScenery(DataReader message)
+    {
+        bool isPlain = client.Options.IsLowGraphic && !World.Map.IsNoMountMap && World.Map.MapId is not (>= 45 and <= 48);
+        int count = message.ReadShort();
+        for (int i = 0; i < count; i++)
+        {
+            int templateId = message.ReadShort(), column = message.ReadShort(), row = message.ReadShort();
+            if (!isPlain)
+                World.Decorations.Place(templateId, column, row, i);
+        }
+
+        World.Decorations.ReleaseUnused();
+        for (count = message.ReadShort(); count > 0; count--)
+        {
+            string key = message.ReadUTF(), value = message.ReadUTF();
+            if (!isPlain)
+                AddEffect(key, value);
+        }
+    }
+
+    private void AddEffect(string key, string value)
+    {
+        if (key == "beff" && int.TryParse(value, CultureInfo.InvariantCulture, out int weather))
+            World.Weather.Add((WeatherKind)weather);
+        else if (key == "eff" && !client.Options.IsLowGraphic)
+            AddDataEffect(value);
+    }
+
+    /// <summary>Number, layer and place of an effect; then, if told, how often it plays, in which way, and which frames repeat.</summary>
+    private void AddDataEffect(string value)
+    {
+        int[] parts = [.. value.Split('.').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out int number) ? number : 0)];
+        if (parts.Length < 4)
+            return;
+        var effect = new DataEffect(client, parts[0], parts[2], parts[3], (EffectLayer)parts[1], Part(4, -1), Part(5, 1)) { LoopFrom = Part(7, -1), LoopTo = Part(8, -1) };
+        if (parts.Length > 6)
+            effect.Mode = (EffectMode)parts[6];
+        World.DataEffects.Add(effect);
+
+        int Part(int index, int otherwise) => index < parts.Length ? parts[index] : otherwise;
+    }
+}
