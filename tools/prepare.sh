@@ -1,4 +1,4 @@
-# Sourced by ./play and ./test: sees to the .NET SDK, the system's libraries and a display.
+# Sourced by ./play and ./test: sees to the .NET SDK, the system's libraries and a display, and builds.
 
 command -v dotnet > /dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
 
@@ -41,3 +41,9 @@ if [ "$(uname)" = Linux ]; then
         echo "There is no display here, so a virtual one is used: $DISPLAY" >&2
     fi
 fi
+
+# Says something only when it fails.
+build() {
+    local output
+    output=$(dotnet build "$@" -v q -nologo) || { echo "$output" >&2; exit 1; }
+}
