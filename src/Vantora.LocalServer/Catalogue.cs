@@ -27,10 +27,12 @@ internal sealed class Catalogue
         SkillTemplates = Write(table => Skills.Write(table, Images));
         ItemTemplates = [.. Items.Tables(Images)];
         FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
-        LotusTree = Images.Id("npc/cay-sen");
+        BeanTrees = new(Content, Images);
+        Faces = CharacterLooks.Heads.SelectMany(heads => heads).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
         Decorations = new(Content);
         MobArt = new(Content);
+        TileFlags = new(Content);
         _dataTables = [animations.DartRecord, animations.ProjectileRecord, animations.SmallAnimationRecord, Images.SheetTable(), parts, animations.SkillRecord];
 
         DataVersion = VersionOf(_dataTables);
@@ -47,6 +49,8 @@ internal sealed class Catalogue
     public Decorations Decorations { get; }
 
     public MobArtBook MobArt { get; }
+
+    public TileFlags TileFlags { get; }
 
     public int ResourceVersion { get; }
 
@@ -66,7 +70,10 @@ internal sealed class Catalogue
 
     public int[] FlagPictures { get; }
 
-    public int LotusTree { get; }
+    public BeanTreeArt BeanTrees { get; }
+
+    /// <summary>The pictures of the players' own heads beside what they say.</summary>
+    public (int Head, int Image)[] Faces { get; }
 
     private (string Name, int Image)[] Portraits { get; }
 

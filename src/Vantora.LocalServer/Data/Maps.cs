@@ -51,8 +51,8 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
 
     public Stroller[] Strollers { get; init; } = [];
 
-    /// <summary>What stands on the ground of a column.</summary>
-    public (string Name, int Column)[] Decorations { get; init; } = [];
+    /// <summary>What stands on the ground of a column; decorations.json names the things.</summary>
+    public (int Thing, int Column)[] Decorations { get; init; } = [];
 
     /// <summary>Falling leaves, rain, stars and other weather by number.</summary>
     public int[] Weather { get; init; } = [];
@@ -80,7 +80,8 @@ internal static class Maps
         {
             Platforms = [new(39, 18, 10, PlatformKind.Bridge), new(62, 13, 5), new(70, 11, 4)],
             Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home), new(ExitKind.Door, 76, LanternQuay)],
-            Npcs = [new(1, 18), new(0, 30), new(2, 54), new(7, 88)],
+            Npcs = [new(1, 18), new(0, 30), new(12, 36), new(2, 54), new(10, 64), new(9, 84), new(7, 90)],
+            Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],
             Strollers =
             [
                 new("Bé Na", 0, 127, 157, 158, 20, 36, ["Ai chơi ô ăn quan không?", "Diều em bay cao nhất làng!", "Ngoại bảo sương là hơi thở của rồng đó."]),
@@ -92,6 +93,7 @@ internal static class Maps
         {
             Platforms = [new(14, 18, 4), new(20, 17, 4), new(46, 15, 4), new(52, 14, 5), new(76, 13, 5)],
             Exits = [new(ExitKind.Edge, 0, Village), new(ExitKind.Edge, -1, StoneValley)],
+            Decorations = [(27, 5), (18, 9), (5, 12), (3, 26), (14, 30), (19, 34), (5, 41), (10, 44), (18, 60), (3, 64), (4, 74), (14, 80), (5, 88), (27, 96)],
             Mobs = [new(0, 10), new(1, 28, 3), new(1, 36, 2), new(2, 58, 3), new(2, 66, 2), new(3, 78, 3), new(3, 90, 2)],
             Weather = [1],
         },
@@ -99,6 +101,8 @@ internal static class Maps
         {
             Platforms = [new(44, 14, 5), new(50, 11, 4), new(84, 14, 5), new(92, 12, 4)],
             Exits = [new(ExitKind.Edge, 0, LotusField), new(ExitKind.Edge, -1, MapleHighland), new(ExitKind.Door, 64, ThunderCave)],
+            Npcs = [new(11, 60)],
+            Decorations = [(27, 4), (14, 8), (4, 13), (3, 18), (4, 30), (14, 43), (2, 57), (30, 62), (30, 66), (4, 76), (14, 86), (4, 96), (27, 104)],
             Mobs = [new(4, 24, 2), new(4, 46, 3), new(4, 54, 2), new(5, 80, 3), new(5, 90, 2), new(5, 98, 2), new(9, 34, 1, 1)],
         },
         new(MapleHighland, "Cao Nguyên Lá Phong", 9, 8, "18:18 8:17 8:16 8:15 10:16 12~17 12:17 8:16 16:18")
@@ -106,6 +110,7 @@ internal static class Maps
             Platforms = [new(52, 17, 12, PlatformKind.Bridge), new(30, 11, 5), new(78, 12, 5)],
             Exits = [new(ExitKind.Edge, 0, StoneValley), new(ExitKind.Edge, -1, SnowPeak)],
             Npcs = [new(8, 12)],
+            Decorations = [(27, 4), (8, 9), (32, 14), (24, 18), (24, 26), (20, 32), (24, 41), (10, 47), (24, 66), (22, 72), (24, 80), (14, 84), (24, 94)],
             Mobs = [new(7, 28, 3), new(7, 44, 2), new(8, 68, 3), new(8, 80, 3), new(Data.Mobs.ToadGeneral, 74, 1, 1)],
             Weather = [5],
         },
@@ -113,6 +118,7 @@ internal static class Maps
         {
             Platforms = [new(16, 13, 4), new(36, 7, 6, PlatformKind.Cloud), new(60, 12, 5, PlatformKind.Cloud)],
             Exits = [new(ExitKind.Edge, 0, MapleHighland), new(ExitKind.Door, 40, CloudPalace)],
+            Decorations = [(25, 4), (14, 9), (25, 13), (30, 33), (8, 37), (32, 42), (30, 45), (25, 52), (25, 60), (14, 66), (25, 74)],
             Mobs = [new(9, 24, 2), new(10, 48, 3), new(10, 62, 3), new(10, 74, 2)],
             Weather = [11],
         },
@@ -120,7 +126,8 @@ internal static class Maps
         {
             Platforms = [new(30, 18, 12, PlatformKind.Bridge), new(20, 13, 4), new(48, 13, 5)],
             Exits = [new(ExitKind.Edge, -1, Village)],
-            Npcs = [new(7, 10)],
+            Npcs = [new(7, 10), new(13, 18)],
+            Decorations = [(13, 6), (6, 14), (19, 20), (14, 26), (13, 44), (18, 50), (14, 56), (18, 64)],
             Mobs = [new(7, 46, 2), new(3, 24, 3)],
             Strollers = [new("Anh Chài", 0, 108, 157, 158, 8, 26, ["Cá hôm nay lười cắn câu.", "Sóng lớn là rồng trở mình."])],
         },
@@ -129,6 +136,7 @@ internal static class Maps
             Platforms = [new(40, 18, 16, PlatformKind.Bridge), new(24, 13, 5), new(64, 12, 5), new(72, 10, 4)],
             Exits = [new(ExitKind.Door, 8, Village)],
             Npcs = [new(9, 16), new(7, 30)],
+            Decorations = [(23, 8), (15, 13), (1, 19), (26, 22), (6, 26), (21, 32), (1, 36), (1, 58), (26, 61), (7, 66), (29, 70), (16, 76), (26, 82), (1, 90)],
             Mobs = [new(6, 60, 3), new(6, 72, 3), new(6, 84, 2)],
             Weather = [4],
             Strollers = [new("Chị Hà", 1, 111, 153, 154, 12, 34, ["Đèn của em màu gì cũng được, miễn là sáng.", "Thả đèn nhớ ước thầm nhé."])],
@@ -136,6 +144,7 @@ internal static class Maps
         new(ThunderCave, "Hang Mây Sấm", 12, 20, "24:18 20:18 24:18")
         {
             Exits = [new(ExitKind.Door, 5, StoneValley)],
+            Decorations = [(30, 3), (30, 8), (22, 20), (14, 30), (22, 50)],
             Mobs = [new(Data.Mobs.CloudLord, 34), new(Data.Mobs.StoneGuardian, 46), new(Data.Mobs.StormCrane, 56), new(Data.Mobs.GreatToad, 62)],
             Weather = [3],
             Zones = 2,
@@ -144,13 +153,14 @@ internal static class Maps
         {
             Platforms = [new(14, 13, 6, PlatformKind.Cloud), new(40, 13, 6, PlatformKind.Cloud)],
             Exits = [new(ExitKind.Door, 5, SnowPeak)],
+            Decorations = [(30, 3), (30, 8), (8, 20), (32, 30), (8, 40)],
             Zones = 1,
         },
 
         // Everybody's own house: one for each people.
-        new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
-        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
-        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+        new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Decorations = [(5, 4), (6, 10), (9, 30), (23, 36), (3, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Decorations = [(18, 4), (6, 10), (29, 30), (23, 36), (18, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
+        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Decorations = [(24, 4), (7, 10), (20, 30), (23, 36), (24, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24)], Zones = 1 },
     ];
 
     /// <summary>Where the ferry goes.</summary>

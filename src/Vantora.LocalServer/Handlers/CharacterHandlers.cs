@@ -10,9 +10,6 @@ internal sealed class CharacterHandlers(LocalGameServer server) : IRequestHandle
 {
     private const int MostCharacters = 3;
 
-    /// <summary>The heads that a new character may have, by people.</summary>
-    private static readonly int[][] Heads = [[127, 108, 110], [128, 111, 113], [126, 101, 103]];
-
     public void Register(RequestTable table)
     {
         table.On(Command.DataFamily, 13, (_, _) => { });
@@ -70,7 +67,7 @@ internal sealed class CharacterHandlers(LocalGameServer server) : IRequestHandle
             name.Length is < 5 or > 15 || !name.All(char.IsLetterOrDigit) ? "Tên nhân vật gồm 5 đến 15 chữ cái và chữ số"
             : server.Accounts.HasCharacter(name) ? "Tên nhân vật đã có người dùng"
             : account.Characters.Count >= MostCharacters ? $"Mỗi tài khoản có tối đa {MostCharacters} nhân vật"
-            : race < 0 || race >= Heads.Length || !Heads[race].Contains(head) ? "Dáng vẻ này không có"
+            : race < 0 || race >= CharacterLooks.Heads.Length || !CharacterLooks.Heads[race].Contains(head) ? "Dáng vẻ này không có"
             : null;
         if (refusal is not null)
             player.Alert(refusal);

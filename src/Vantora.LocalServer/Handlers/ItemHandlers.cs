@@ -299,7 +299,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { Zone: { } zone } hero || !zone.Map.Npcs.Any(n => n.Npc == Npcs.BeanTree))
             return;
         if (request.ReadByte() == Harvest)
-            BeanTree.Harvest(hero);
+            BeanTree.Harvest(hero, server.Catalogue);
         else
             BeanTree.Show(hero, server.Catalogue);
     }

@@ -43,10 +43,10 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             Say(hero, talk.Npc, talk.Npc.Pages[leads]);
     }
 
-    private static void OnMenuChoice(Player player, DataReader request)
+    private void OnMenuChoice(Player player, DataReader request)
     {
         if (player.Hero is { } hero && request.ReadInt() == Npcs.BeanTree)
-            BeanTree.Harvest(hero);
+            BeanTree.Harvest(hero, server.Catalogue);
     }
 
     private void Say(Hero hero, NpcDefinition npc, NpcPage page)
@@ -112,15 +112,15 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteByte(tabs.Length);
             foreach (var (title, items) in tabs)
             {
+                var wares = items.Select(Items.Get).Where(i => i.Race == ItemDefinition.AnyRace || i.Race == hero.Race).ToArray();
                 m.WriteUTF(title);
-                m.WriteByte(items.Length);
-                foreach (int id in items)
+                m.WriteByte(wares.Length);
+                foreach (var item in wares)
                 {
-                    var item = Items.Get(id);
-                    m.WriteShort(id);
+                    m.WriteShort(item.Id);
                     m.WriteInt(item.Price);
                     m.WriteInt(item.Gems);
-                    HeroMessages.WriteAttributes(m, id);
+                    HeroMessages.WriteAttributes(m, item.Id);
                     m.WriteBoolean(false);
                     bool isClothes = item.Type is ItemType.Top or ItemType.Legs;
                     m.WriteBoolean(isClothes);

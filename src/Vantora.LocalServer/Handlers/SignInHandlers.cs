@@ -1,6 +1,5 @@
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
-using Vantora.LocalServer.World;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;
@@ -34,7 +33,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteShort(checks.Length);
             m.Write(checks);
         });
-        player.Send(Command.TileFlags, Terrain.WriteFlags);
+        player.Send(Command.TileFlags, server.Catalogue.TileFlags.Write);
         player.Send(Command.DecorationTemplates, server.Catalogue.Decorations.Write);
         player.Send(Command.Resources, 0, m => m.WriteInt(server.Catalogue.ResourceVersion));
     }

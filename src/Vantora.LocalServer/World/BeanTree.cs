@@ -3,41 +3,40 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>The lotus at everybody's house, which bears a seed a minute.</summary>
+/// <summary>The bean tree at everybody's house: it bears a seed a minute and grows with its owner.</summary>
 internal static class BeanTree
 {
     private const int SecondsForSeed = 60;
 
-    private static readonly (int X, int Y)[] Places = [(-18, -30), (-8, -42), (4, -48), (16, -40), (22, -28), (-24, -18), (8, -26), (26, -14)];
-
     public static void Show(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.BeanTree, m =>
     {
-        var (seeds, secondsLeft) = State(hero);
+        var (image, places) = catalogue.BeanTrees.Get(SizeFor(hero));
+        var (seeds, secondsLeft) = State(hero, places.Length);
         m.WriteByte(0);
-        m.WriteShort(catalogue.LotusTree);
+        m.WriteShort(image);
         m.WriteUTF("Cây sen tiên");
         m.WriteShort(0);
         m.WriteShort(0);
-        m.WriteByte(1);
+        m.WriteByte(SizeFor(hero));
         m.WriteShort(seeds);
-        m.WriteShort(Places.Length);
+        m.WriteShort(places.Length);
         m.WriteUTF("");
         m.WriteInt(secondsLeft);
-        m.WriteByte(Places.Length);
-        foreach (var (x, y) in Places)
+        m.WriteByte(places.Length);
+        foreach (int[] place in places)
         {
-            m.WriteByte(x);
-            m.WriteByte(y);
+            m.WriteByte(place[0]);
+            m.WriteByte(place[1]);
         }
         m.WriteBoolean(false);
     });
 
-    public static void Harvest(Hero hero)
+    public static void Harvest(Hero hero, Catalogue catalogue)
     {
-        var (seeds, _) = State(hero);
+        var (seeds, _) = State(hero, catalogue.BeanTrees.Get(SizeFor(hero)).Beans.Length);
         if (seeds == 0)
         {
-            hero.Player.Notify("Sen chưa kết hạt, đợi thêm chút nhé");
+            hero.Player.Notify("Cây chưa kết hạt, đợi thêm chút nhé");
             return;
         }
         if (!Belongings.TryAdd(hero.Record.Bag, new(Items.LotusSeed, seeds)))
@@ -56,10 +55,12 @@ internal static class BeanTree
         hero.Player.Notify($"Bạn hái được {seeds} hạt sen tiên");
     }
 
-    private static (int Seeds, int SecondsLeft) State(Hero hero)
+    private static int SizeFor(Hero hero) => 1 + hero.Level / 2;
+
+    private static (int Seeds, int SecondsLeft) State(Hero hero, int places)
     {
         long seconds = (long)(DateTime.UtcNow - hero.Record.LastHarvest).TotalSeconds;
-        int seeds = (int)Math.Clamp(seconds / SecondsForSeed, 0, Places.Length);
-        return (seeds, seeds == Places.Length ? 0 : SecondsForSeed - (int)(seconds % SecondsForSeed));
+        int seeds = (int)Math.Clamp(seconds / SecondsForSeed, 0, places);
+        return (seeds, seeds == places ? 0 : SecondsForSeed - (int)(seconds % SecondsForSeed));
     }
 }

@@ -213,9 +213,9 @@ internal sealed class GameWorld(Random random)
             message.WriteInt(item.Owner);
         }
         message.WriteShort(map.Decorations.Length);
-        foreach (var (name, column) in map.Decorations)
+        foreach (var (thing, column) in map.Decorations)
         {
-            message.WriteShort(Decorations.Find(name));
+            message.WriteShort(thing);
             message.WriteShort(column);
             message.WriteShort(zone.Terrain.GroundAt(column * Terrain.TileSize) / Terrain.TileSize);
         }

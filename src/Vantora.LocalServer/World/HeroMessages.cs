@@ -33,15 +33,14 @@ internal static class HeroMessages
             foreach (var item in items)
                 WriteItem(m, item);
         }
-        var heads = Skills.Classes.Select((_, race) => (Head: new[] { 127, 128, 126 }[race], Avatar: catalogue.Portrait("avatar/thong-bao"))).ToArray();
-        m.WriteShort(heads.Length);
-        foreach (var (head, avatar) in heads)
+        m.WriteShort(catalogue.Faces.Length);
+        foreach (var (head, image) in catalogue.Faces)
         {
             m.WriteShort(head);
-            m.WriteShort(avatar);
+            m.WriteShort(image);
         }
         for (int i = 0; i < 3; i++)
-            m.WriteShort(catalogue.Portrait("avatar/hac-giay"));
+            m.WriteShort(catalogue.Portrait(Npcs.Find(Npcs.Guide)!.Avatar));
         m.WriteByte(0);
         m.WriteInt(0);
         m.WriteByte(0);

@@ -4,49 +4,39 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>
-/// The grid of a map, made from its ground and platforms. All tile sets have the same tiles under the same numbers,
-/// so one table says which of them carry, stop or wet whoever meets them.
-/// </summary>
+/// <summary>The grid of a map, made from its ground and platforms; art/tiles.md shows the tiles by number.</summary>
 internal sealed class Terrain
 {
     public const int TileSize = 24;
-    private const int TileSetCount = 16;
     private const int WaterDepth = 4;
-
-    private const int Ground = 0x2, WallToRight = 0x4, WallToLeft = 0x8, WaterSurface = 0x40, Ceiling = 0x2000;
-
-    private static readonly (int Flags, int[] Tiles)[] Flags =
-    [
-        (Ground, [.. Range(1, 5), .. Range(23, 35)]),
-        (WallToRight | WallToLeft, [.. Range(1, 22)]),
-        (Ceiling, [.. Range(6, 22)]),
-        (WaterSurface, [44]),
-    ];
+    private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38;
 
     private readonly byte[] _tiles;
-    private readonly int[] _surface;
+
+    /// <summary>The row of the uppermost earth in each column.</summary>
+    private readonly int[] _earth;
 
     public Terrain(MapDefinition map)
     {
         var runs = map.Ground.Split(' ').Select(run => (IsWater: run.Contains('~'), Numbers: run.Split(':', '~').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray())).ToArray();
-        _surface = [.. runs.SelectMany(r => Enumerable.Repeat(r.Numbers[1] + (r.IsWater ? WaterDepth : 0), r.Numbers[0]))];
+        _earth = [.. runs.SelectMany(r => Enumerable.Repeat(r.Numbers[1] + (r.IsWater ? WaterDepth : 0), r.Numbers[0]))];
         bool[] isWater = [.. runs.SelectMany(r => Enumerable.Repeat(r.IsWater, r.Numbers[0]))];
-        Width = _surface.Length;
+        Width = _earth.Length;
         Height = map.Rows;
         _tiles = new byte[Width * Height];
         for (int column = 0; column < Width; column++)
         {
-            for (int row = _surface[column]; row < Height; row++)
+            int surface = _earth[column];
+            for (int row = surface; row < Height; row++)
                 this[column, row] = Earth(column, row);
             if (isWater[column])
             {
                 for (int depth = 0; depth < WaterDepth; depth++)
-                    this[column, _surface[column] - WaterDepth + depth] = (byte)Math.Min(44 + depth, 46);
+                    this[column, surface - WaterDepth + depth] = (byte)Math.Min(WaterSurface + depth, DeepWater);
             }
-            else if (column % 5 == 2 && _surface[column] > 0)
+            else if (column % 5 == 2)
             {
-                this[column, _surface[column] - 1] = (byte)(38 + column / 5 % 4);   // tufts, flowers, pebbles and reeds
+                this[column, surface - 1] = (byte)(FirstOrnament + column / 5 % 4);
             }
         }
         foreach (var platform in map.Platforms)
@@ -68,14 +58,17 @@ internal sealed class Terrain
         set => _tiles[row * Width + column] = value;
     }
 
-    /// <summary>Where someone stands in a column: the highest ground, bridges and platforms at that height included.</summary>
+    /// <summary>Where someone stands who comes down a column: on the earth, or on a bridge above the water.</summary>
     public int GroundAt(int x)
     {
         int column = Math.Clamp(x / TileSize, 0, Width - 1);
-        int row = _surface[column];
-        while (row > 0 && this[column, row - 1] is >= 27 and <= 29 or 44 or 45 or 46)
-            row--;
-        return (this[column, row] is 44 or 45 or 46 ? _surface[column] : row) * TileSize;
+        int row = _earth[column];
+        for (int above = row - 1; above >= row - WaterDepth; above--)
+        {
+            if (this[column, above] is >= FirstBridge and <= LastBridge)
+                return above * TileSize;
+        }
+        return row * TileSize;
     }
 
     public void WriteGrid(DataWriter message)
@@ -85,38 +78,39 @@ internal sealed class Terrain
         message.Write(_tiles);
     }
 
-    /// <summary>What the tiles of each set do.</summary>
-    public static void WriteFlags(DataWriter message)
-    {
-        message.WriteByte(TileSetCount);
-        for (int set = 0; set < TileSetCount; set++)
-        {
-            message.WriteByte(Flags.Length);
-            foreach (var (flags, tiles) in Flags)
-            {
-                message.WriteInt(flags);
-                message.WriteByte(tiles.Length);
-                foreach (int tile in tiles)
-                    message.WriteByte(tile);
-            }
-        }
-    }
-
-    // The surface has a cover, the row below it stones, then the ground darkens; open sides get an edge.
+    // The surface has a cover, the next cells are rock, and deeper ground is dark. Sides that lie open get an edge.
     private byte Earth(int column, int row)
     {
-        bool openLeft = column > 0 && _surface[column - 1] > row, openRight = column < Width - 1 && _surface[column + 1] > row;
-        return (byte)((row - _surface[column]) switch
+        bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
+        if (IsOpen(column, row - 1))
+            return (byte)Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5);
+        if (openLeft || openRight)
+            return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
+        return (byte)(DistanceToOpenAir(column, row) switch
         {
-            0 => Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5),
-            1 => Pick(openLeft, openRight, column % 11 == 5 ? 8 : 6 + column % 2, 9, 10, 11),
-            2 => Pick(openLeft, openRight, 12 + column % 2, 14, 15, 11),
-            _ => Pick(openLeft, openRight, 16 + column % 2, 18, 19, 11),
+            <= 3 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
+            4 => 12 + column % 2,
+            _ => 16 + column % 2,
         });
     }
 
+    private int DistanceToOpenAir(int column, int row)
+    {
+        const int Far = 5;
+        for (int distance = 1; distance < Far; distance++)
+        {
+            for (int side = -distance; side <= distance; side++)
+            {
+                if (IsOpen(column + side, row - distance) || IsOpen(column - distance, row + side) || IsOpen(column + distance, row + side))
+                    return distance;
+            }
+        }
+        return Far;
+    }
+
+    // Beyond the map the ground goes on as at its edge.
+    private bool IsOpen(int column, int row) => row < _earth[Math.Clamp(column, 0, Width - 1)];
+
     private static int Pick(bool openLeft, bool openRight, int middle, int left, int right, int both) =>
         openLeft && openRight ? both : openLeft ? left : openRight ? right : middle;
-
-    private static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, last - first + 1);
 }
