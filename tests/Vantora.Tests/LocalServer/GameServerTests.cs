@@ -6,7 +6,7 @@ namespace Vantora.Tests.LocalServer;
 
 public sealed class GameServerTests : IDisposable
 {
-    private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1 });
+    private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, KeepsRequests = true, Seed = 1 });
 
     public void Dispose() => _server.Dispose();
 
@@ -101,13 +101,15 @@ public sealed class GameServerTests : IDisposable
         client.Send(-39);
         const int Sprout = 1;
         int left = int.MaxValue;
-        while (left > 0)
+        for (int blows = 0; left > 0; blows++)
         {
+            Assert.True(blows < 100, "The monster doesn't fall.");
             client.Send(54, w =>
             {
                 w.WriteByte(Sprout);
                 w.WriteByte(1);
             });
+            await _server.NextRequest(Command.AttackMobs);
             await _server.Do(() => left = _server.Players[0].Hero!.Zone!.Mobs[Sprout].Hp);
             await _server.Advance(1_000);
         }
