@@ -45,6 +45,7 @@ internal sealed class GameClient
         Front = new FrontScreens(this);
         ReleaseChars();
         AllHandlers.Register(this);
+        Messages.Listener = new ConnectionWatch(this);
     }
 
     public App App { get; }

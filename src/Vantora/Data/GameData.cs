@@ -51,6 +51,9 @@ internal sealed class GameData(GameClient client)
     /// <summary>Power at which each level begins, ascending.</summary>
     public long[] LevelPowers { get; set; } = [];
 
+    /// <summary>Portraits of those who speak to the player; the third is his guide's.</summary>
+    public int[] SpeakerPortraits { get; set; } = [];
+
     /// <summary>Portraits by head.</summary>
     public Dictionary<int, int> Avatars { get; set; } = [];
 

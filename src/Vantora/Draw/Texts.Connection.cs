@@ -24,6 +24,7 @@ internal static partial class Texts
     public const string Error = "Có lỗi xảy ra.";
     public const string ConnectionLost = "Mất kết nối với máy chủ ";
     public const string CannotConnect = "Không thể kết nối, xin kiểm tra lại GPRS/3G/Wifi.";
+    public const string NetworkTrouble = "Mạng của bạn đang gặp sự cố, vui lòng kiểm tra kết nối để tải dữ liệu !!!";
     public const string Update = "Cập nhật";
     public const string ChangeRegion = "Đổi khu vực";
     public const string ChooseRegion = "Chọn khu vực";

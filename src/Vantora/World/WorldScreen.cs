@@ -1,12 +1,19 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
+using Vantora.World.Hud;
 
 namespace Vantora.World;
 
 /// <summary>The game itself: the map under the camera, and what lies over it.</summary>
 internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
 {
+    /// <summary>Skills behind the number keys.</summary>
+    public SkillSlots KeySlots { get; } = new(client);
+
+    /// <summary>Skills on the bar that can be clicked.</summary>
+    public SkillSlots ScreenSlots { get; } = new(client);
+
     /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
     public int RepeatAttack { get; set; }
 

@@ -28,6 +28,9 @@ internal sealed class DataSets
         _items = new ItemSet(client);
     }
 
+    /// <summary>The server was asked for a set that isn't here yet.</summary>
+    public bool IsAwaited => _animations.IsAwaited || _maps.IsAwaited || _skills.IsAwaited || _items.IsAwaited;
+
     /// <summary>The player has signed in, and the server names its versions.</summary>
     public void Renew(int animations, int maps, int skills, int items)
     {
@@ -65,7 +68,7 @@ internal sealed class DataSets
 
     private void GoOnWhenComplete()
     {
-        if (!_isSigningIn || _animations.IsAwaited || _maps.IsAwaited || _skills.IsAwaited || _items.IsAwaited)
+        if (!_isSigningIn || IsAwaited)
             return;
         _isSigningIn = false;
         _animations.ArrangeSkillAnims();

@@ -20,6 +20,9 @@ internal static class AllHandlers
             new TaskHandlers(client),
             new VillagerHandlers(client),
             new ChatHandlers(client),
+            new OwnRecordHandlers(client),
+            new OwnValueHandlers(client),
+            new OwnItemHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

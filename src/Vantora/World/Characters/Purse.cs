@@ -23,14 +23,14 @@ internal sealed class Purse
     {
         SetGold(gold);
         (Gems, Ruby, ExtraCurrency) = (gems, ruby, extraCurrency);
-        GemText = Texts.FormatShort(gems);
-        RubyText = Texts.FormatShort(ruby);
-        ExtraCurrencyText = Texts.FormatShort(extraCurrency);
+        GemText = Texts.AbbreviateNumber(gems);
+        RubyText = Texts.AbbreviateNumber(ruby);
+        ExtraCurrencyText = Texts.AbbreviateNumber(extraCurrency);
     }
 
     public void SetGold(long gold)
     {
         Gold = gold;
-        GoldText = Texts.FormatShort(gold);
+        GoldText = Texts.AbbreviateNumber(gold);
     }
 }

@@ -35,11 +35,44 @@ internal sealed class SkillBook(GameClient client, Char owner)
     /// <summary>The level that the character has learned of a skill, or null.</summary>
     public Skill? Find(int templateId) => Learned.Find(skill => skill.Template?.TemplateId == templateId);
 
+    /// <summary>Adds a skill that the player has; those that can be used are at hand in a fight.</summary>
+    public void Learn(Skill skill)
+    {
+        if (skill.Template is not { } template)
+            return;
+        if (Current is null || Current.Template == template)
+            Current = skill;
+        Learned.Add(skill);
+        if (template.Kind is < SkillKind.Attack or > SkillKind.Special || (template.MaxLevel > 0 && skill.Level <= 0))
+            return;
+        if (template.TemplateId == AutoSkillId)
+            client.Requests.SendSelectSkill(AutoSkillId);
+        FightSkills.Add(skill);
+    }
+
+    /// <summary>A skill has another level: it takes the place of the old one everywhere.</summary>
+    public void Replace(Skill skill)
+    {
+        Replace(Learned, skill);
+        Replace(FightSkills, skill);
+        if (Current?.Template?.TemplateId == skill.Template?.TemplateId)
+            Current = skill;
+    }
+
+    public void SortFightSkills() => FightSkills.Sort(static (a, b) => a.Template!.TemplateId - b.Template!.TemplateId);
+
     public void Clear()
     {
         Learned.Clear();
         FightSkills.Clear();
         Current = null;
+    }
+
+    private static void Replace(List<Skill> skills, Skill skill)
+    {
+        int index = skills.FindIndex(old => old.Template?.TemplateId == skill.Template?.TemplateId);
+        if (index >= 0)
+            skills[index] = skill;
     }
 
     /// <summary>All skills of a template were used at this moment.</summary>

@@ -1,0 +1,73 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Net;
+
+/// <summary>What a client does when its lines come and go: it says who it is, and a loss ends in a message and a way on.</summary>
+internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
+{
+    public void OnConnectionEvent(ConnectionEventKind kind, ServerConnection connection)
+    {
+        switch (kind)
+        {
+            case ConnectionEventKind.Connected when connection.IsMain:
+                client.Requests.SendClientType();
+                client.SignIn.OnConnected();
+                break;
+            case ConnectionEventKind.Connected:
+                client.Requests.SendClientTypeAux();
+                break;
+            case ConnectionEventKind.Disconnected when connection.IsMain:
+                OnLost();
+                break;
+            case ConnectionEventKind.ConnectFailed when connection.IsMain:
+                OnFailed();
+                break;
+            default:
+                OnAuxiliaryGone();
+                break;
+        }
+    }
+
+    private void OnLost()
+    {
+        if (client.Messages.IsDownloading)
+            EndDownload();
+        else
+            ReturnToConnect();
+    }
+
+    /// <summary>Only somebody who waits for an answer has to be told; the connect screen tries again by itself.</summary>
+    private void OnFailed()
+    {
+        if (client.Messages.IsDownloading)
+            EndDownload();
+        else if (client.Canvas.Waiting.IsShown)
+            ReturnToConnect();
+    }
+
+    /// <summary>From now on everything comes over the main line; only what was on its way is lost.</summary>
+    private void OnAuxiliaryGone()
+    {
+        if (client.Requests.ResourcesOnMainSession)
+            return;
+        if (client.Download.IsRunning)
+            client.Download.Abort();
+        else if (client.Canvas.Waiting.IsShown && client.DataSets.IsAwaited)
+            ReturnToConnect();
+    }
+
+    private void ReturnToConnect()
+    {
+        client.SignIn.EndWaiting();
+        client.Reset(client.Front.Connect);
+        client.Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
+    }
+
+    /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
+    private void EndDownload()
+    {
+        client.Close();
+        client.Canvas.Dialogs.ShowMessage(Texts.NetworkTrouble, () => client.App.Exit(client));
+    }
+}

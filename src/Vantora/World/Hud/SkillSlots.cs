@@ -1,0 +1,55 @@
+using Vantora.Core;
+using Vantora.Data;
+
+namespace Vantora.World.Hud;
+
+/// <summary>Twelve places for skills that the player uses with one key or one click. The server keeps them between visits.</summary>
+internal sealed class SkillSlots(GameClient client)
+{
+    public const int Count = 12;
+    private const int Empty = -1;
+
+    private readonly Skill?[] _skills = new Skill?[Count];
+
+    public Skill? this[int slot] => _skills[slot];
+
+    private List<Skill> FightSkills => client.MyChar.Skills.FightSkills;
+
+    /// <summary>Fills the slots as the server has kept them.</summary>
+    /// <param name="templateIds">A skill for each slot; null for a player who has never chosen: he gets the first skills in order.</param>
+    public void Set(IReadOnlyList<int>? templateIds)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            _skills[i] = templateIds is null ? FightSkills.ElementAtOrDefault(i)
+                : i < templateIds.Count ? FightSkills.Find(skill => skill.Template!.TemplateId == templateIds[i])
+                : null;
+        }
+
+        if (templateIds is null)
+            Send();
+    }
+
+    /// <summary>Puts a skill into a slot; it leaves the one where it was.</summary>
+    public void Place(Skill skill, int slot)
+    {
+        for (int i = 0; i < Count; i++)
+        {
+            if (_skills[i] == skill)
+                _skills[i] = null;
+        }
+
+        _skills[slot] = skill;
+        Send();
+    }
+
+    /// <summary>A skill has another level: it takes the slot of the old one.</summary>
+    public void Replace(Skill skill)
+    {
+        int slot = Array.FindIndex(_skills, old => old?.Template?.TemplateId == skill.Template?.TemplateId);
+        if (slot >= 0)
+            _skills[slot] = skill;
+    }
+
+    private void Send() => client.Requests.SendSkillSlots([.. _skills.Select(skill => skill?.Template?.TemplateId ?? Empty)]);
+}
