@@ -175,6 +175,7 @@ public sealed class RequestTests : IDisposable
     public RequestTests()
     {
         _client = new App(_machine).First;
+        _client.Messages.Listener = null;   // a client that says nothing by itself
         _client.MainConnection.Connect("127.0.0.1", _main.Port);
     }
 
