@@ -1,0 +1,19 @@
+using Vantora.Benchmarks;
+
+// Runs the named measurements, or all of them. Each prints what it found and fails when it is over its limit.
+var all = new Dictionary<string, Func<bool>>
+{
+    ["frame"] = CrowdedFrame.Run,
+};
+
+var chosen = args.Length == 0 ? [.. all.Keys] : args;
+if (chosen.FirstOrDefault(name => !all.ContainsKey(name)) is { } unknown)
+{
+    Console.Error.WriteLine($"No measurement is called {unknown}: {string.Join(", ", all.Keys)}");
+    return 2;
+}
+
+bool isGood = true;
+foreach (string name in chosen)
+    isGood &= all[name]();
+return isGood ? 0 : 1;
