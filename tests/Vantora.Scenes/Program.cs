@@ -5,9 +5,10 @@ using Vantora.Scenes;
 
 // Shows parts of the interface alone, for a person to look at: NAME [WIDTHxHEIGHT] [PICTURE.png]
 // With a picture's name it saves what is shown after a second and ends.
-if (args.Length == 0 || !Scene.All.TryGetValue(args[0], out var create))
+var scenes = Scene.All.Concat(MapScene.Everywhere).ToDictionary();
+if (args.Length == 0 || !scenes.TryGetValue(args[0], out var create))
 {
-    Console.Error.WriteLine($"Scenes: {string.Join(", ", Scene.All.Keys)}");
+    Console.Error.WriteLine($"Scenes: {string.Join(", ", scenes.Keys)}");
     return 2;
 }
 

@@ -6,7 +6,7 @@ namespace Vantora.World;
 /// <summary>
 /// The map that the player is on, and everybody and everything there. A return to the sign-in screen replaces it by a new one.
 /// </summary>
-internal sealed class GameWorld(GameClient client)
+internal sealed partial class GameWorld(GameClient client)
 {
     public TileMap Map { get; } = new();
     public Camera Camera { get; } = new(client.Canvas);

@@ -1,5 +1,6 @@
 using System.Collections;
 using Vantora.Core;
+using Vantora.Draw;
 
 namespace Vantora.World;
 
@@ -57,6 +58,24 @@ internal sealed class WorldList<T>(Log log) : IReadOnlyList<T>
         }
 
         _next = 0;
+    }
+
+    /// <summary>Paints every object, in order. One that fails is left out.</summary>
+    /// <param name="g">Where to draw.</param>
+    /// <param name="paint">A static lambda, so that nothing is allocated.</param>
+    public void PaintAll(DrawContext g, Action<T, DrawContext> paint)
+    {
+        foreach (var item in _items)
+        {
+            try
+            {
+                paint(item, g);
+            }
+            catch (Exception e)
+            {
+                log.Failure($"Painting a {item.GetType().Name}", e);
+            }
+        }
     }
 
     public List<T>.Enumerator GetEnumerator() => _items.GetEnumerator();

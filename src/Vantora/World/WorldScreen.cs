@@ -30,6 +30,14 @@ internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
 
     public override void WaitedTooLong() => Show();
 
+    public override void Update() => Client.World.Update();
+
+    public override void Paint(DrawContext g)
+    {
+        Client.World.Paint(g);
+        base.Paint(g);
+    }
+
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {

@@ -105,6 +105,15 @@ internal sealed class Background(GameClient client)
         g.ResetTranslate();
     }
 
+    /// <summary>Dims the whole landscape under a dark sky.</summary>
+    public void PaintVeil(DrawContext g)
+    {
+        if ((!IsSummonSky && !HasImportantNotice) || Kind == 3 || client.Options.IsLowGraphic)
+            return;
+        g.SetColor(0x000000, 0.5f);
+        g.FillRect(0, 0, Math.Max(g.Width, Camera.ViewWidth), Math.Max(g.Height, Camera.ViewHeight));
+    }
+
     internal bool IsZoomedIn => client.App.Scale.Zoom > 1;
 
     /// <summary>Some maps of the highland have their own foreground.</summary>

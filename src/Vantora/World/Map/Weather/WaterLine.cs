@@ -34,13 +34,22 @@ internal sealed class WaterLine : WeatherLayer
     {
         var near = Client.Images.Load("mainImage/water1");
         var far = Client.Images.Load("mainImage/water2");
+        int overlay = Client.World.Weather.WaterOverlayImageId;
         for (int i = 0; i < _glints.Length; i++)
-            g.DrawImage(i < _glints.Length / 2 ? far : near, _glints[i].X, _y + _glints[i].Y);
-        if (Client.World.Weather.WaterOverlayImageId is not (> 0 and var overlay))
-            return;
-        for (int i = 0; i < _glints.Length / 2; i++)
-            Client.SmallImages.Draw(g, overlay, _glints[i].X, _y + _glints[i].Y);
+        {
+            int x = _glints[i].X, y = _y + _glints[i].Y;
+            bool isFar = i < _glints.Length / 2;
+            var image = isFar ? far : near;
+            if (!IsOverWater(x) || !IsOverWater(x + (image?.Width ?? 0)))
+                continue;
+            g.DrawImage(image, x, y);
+            if (isFar && overlay > 0)
+                Client.SmallImages.Draw(g, overlay, x, y);
+        }
     }
+
+    /// <summary>The water may end at a bank.</summary>
+    private bool IsOverWater(int x) => Map.HasTileType(x, _y, TileType.WaterSurface);
 
     private struct Glint
     {

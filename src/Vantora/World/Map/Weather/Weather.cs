@@ -7,6 +7,7 @@ namespace Vantora.World;
 internal sealed class Weather(GameClient client)
 {
     private const int FogWidth = 287;
+    private const int UnlitSet = 28;
 
     private readonly List<WeatherLayer> _layers = [];
     private int _fogX;
@@ -18,9 +19,6 @@ internal sealed class Weather(GameClient client)
     public int WaterOverlayImageId { get; set; }
 
     public bool IsRaining => Has(static layer => layer is Rain);
-
-    /// <summary>Rain with splashes dims the light.</summary>
-    public bool HidesLight => Has(static layer => layer is Rain { Splashes: true });
 
     public bool HasLightning => Has(static layer => layer.Kind == WeatherKind.Lightning);
 
@@ -99,6 +97,24 @@ internal sealed class Weather(GameClient client)
         int right = Math.Min(client.World.Map.PixelWidth, camera.X + camera.ViewWidth);
         for (int x = _fogX + Math.Max(0, (camera.X - _fogX) / FogWidth) * FogWidth; x < right; x += FogWidth)
             g.DrawImage(fog, x, GroundLine);
+    }
+
+    /// <summary>Beams of light from above, at half the camera's speed. Rain and a dark sky swallow them.</summary>
+    public void PaintLight(DrawContext g)
+    {
+        const int Gap = 50, Top = -20;
+        var (camera, map) = (client.World.Camera, client.World.Map);
+        if (client.App.Scale.Zoom == 1 || client.World.Background.IsSummonSky || map.TileSetId == UnlitSet || Has(static layer => layer is Rain { Splashes: true }))
+            return;
+        if (client.Images.LoadForZoom("bg/light", client.Records) is not { } light || camera.Y > light.Height + Top)
+            return;
+        int count = Math.Max(1, map.PixelWidth / (light.Width + Gap));
+        for (int i = 0; i < count; i++)
+        {
+            int x = i * (light.Width + Gap) - camera.X / 2 + 100;
+            if (x + light.Width >= camera.X && x <= camera.X + camera.ViewWidth)
+                g.DrawImage(light, x, Top);
+        }
     }
 
     private bool Has(Predicate<WeatherLayer> isMeant) => _layers.Exists(isMeant);

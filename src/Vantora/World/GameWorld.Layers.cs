@@ -1,0 +1,83 @@
+using Vantora.Draw;
+using Vantora.World.Effects;
+
+namespace Vantora.World;
+
+/// <summary>One tick of everything on the map, and the order in which it is painted.</summary>
+internal sealed partial class GameWorld
+{
+    private static readonly (int X, int Y)[] ShakeSteps = [(1, 1), (-1, -1), (1, -1), (-1, 1)];
+
+    public void Update()
+    {
+        Camera.Update();
+        Characters.UpdateAll(static character => character.Update());
+        Vehicles.UpdateAll(static vehicle => vehicle.Update());
+        client.MyChar.Update();
+        DataEffects.Update();
+        Npcs.UpdateAll(static npc => npc.Update());
+        Labels.UpdateAll(static label => label.Update());
+        Effects.Update();
+        Weather.Update();
+        Background.Update();
+        Tiles.Update();
+        Screen.Update();
+    }
+
+    /// <summary>From the sky to what is nearest to the eye.</summary>
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        if (Camera.Zoom != 1)
+            g.PushScale(Camera.Zoom, 0, 0);
+        Background.Paint(g);
+        Background.PaintVeil(g);
+        MoveToMap(g);
+
+        Weather.PaintShips(g);
+        DataEffects.Paint(g, EffectLayer.Back);
+        Decorations.Paint(g, 1);
+        Tiles.Paint(g);
+        Tiles.PaintWater(g);
+        Decorations.Paint(g, 2);
+        Weather.PaintBack(g);
+        Effects.PaintFootprints(g);
+        Vehicles.PaintAll(g, static (vehicle, g) => vehicle.PaintHole(g));
+        Npcs.PaintAll(g, static (npc, g) => npc.Paint(g));
+
+        g.Translate(0, Background.GroundOffsetY);
+        Characters.PaintAll(g, static (character, g) => character.NamePlate.PaintShadow(g));
+        client.MyChar.NamePlate.PaintShadow(g);
+        DataEffects.Paint(g, EffectLayer.Middle);
+        Vehicles.PaintAll(g, static (vehicle, g) => vehicle.Paint(g));
+        Characters.PaintAll(g, static (character, g) => character.Paint(g));
+        client.MyChar.Paint(g);
+        g.Translate(0, -Background.GroundOffsetY);
+
+        Effects.Sparks.Paint(g);
+        Effects.PaintOverlays(g);
+        Decorations.Paint(g, 3);
+        Npcs.PaintAll(g, static (npc, g) => npc.PaintName(g));
+        DataEffects.Paint(g, EffectLayer.Front);
+        Characters.PaintAll(g, static (character, g) => PaintSpeech(character, g));
+        PaintSpeech(client.MyChar, g);
+        Weather.PaintFront(g);
+        Decorations.Paint(g, Decorations.NearestLayer);
+        Labels.PaintAll(g, static (label, g) => label.Paint(g));
+        Weather.PaintFog(g);
+        Weather.PaintLight(g);
+        Effects.Texts.Paint(g);
+        g.Reset();
+    }
+
+    private static void PaintSpeech(Char character, DrawContext g) =>
+        character.Speech?.Paint(g, character.X, character.Y - character.Height, character.Direction);
+
+    private void MoveToMap(DrawContext g)
+    {
+        var (x, y) = Screen.ShakeTicks > 0 ? ShakeSteps[Screen.ShakeTicks % ShakeSteps.Length] : default;
+        if (Screen.IsBlasting)
+            x += client.Canvas.TickCount % 3 == 0 ? 3 : -3;
+        g.Translate(x - Camera.X, y - Camera.Y);
+    }
+}
