@@ -77,7 +77,7 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
         }
 
         for (int i = 0; i < contour; i++)
-            coverage = Widened(coverage, width, height);
+            coverage = Widened(coverage, width, height, withCorners: i % 2 == 0);
         var pixels = new Pixels(width, height);
         Array.Fill(pixels.Data, (byte)255);
         for (int i = 0; i < coverage.Length; i++)
@@ -85,8 +85,8 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
         return new Glyph(pixels, firstX, firstY);
     }
 
-    /// <summary>Each pixel becomes as strong as the strongest of its neighbours.</summary>
-    private static byte[] Widened(byte[] coverage, int width, int height)
+    /// <summary>Each pixel becomes as strong as the strongest of its neighbours. With and without corners in turn, contours stay round.</summary>
+    private static byte[] Widened(byte[] coverage, int width, int height, bool withCorners)
     {
         byte[] wide = new byte[coverage.Length];
         for (int y = 0; y < height; y++)
@@ -97,7 +97,10 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
                 for (int ny = Math.Max(0, y - 1); ny <= Math.Min(height - 1, y + 1); ny++)
                 {
                     for (int nx = Math.Max(0, x - 1); nx <= Math.Min(width - 1, x + 1); nx++)
-                        strongest = Math.Max(strongest, coverage[ny * width + nx]);
+                    {
+                        if (withCorners || nx == x || ny == y)
+                            strongest = Math.Max(strongest, coverage[ny * width + nx]);
+                    }
                 }
 
                 wide[y * width + x] = strongest;

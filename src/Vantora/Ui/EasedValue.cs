@@ -10,11 +10,18 @@ internal sealed class EasedValue
 
     public void Update()
     {
-        if (Value == Target)
-            return;
-        int way = _sixteenths + 4 * (Target - Value);
-        Value += way >> 4;
-        _sixteenths = way & 15;
+        if (Value != Target)
+            Value += Step(Target - Value, ref _sixteenths);
+    }
+
+    /// <summary>How far to go in this tick.</summary>
+    /// <param name="way">What is left.</param>
+    /// <param name="sixteenths">The remainder; kept by the caller.</param>
+    public static int Step(int way, ref int sixteenths)
+    {
+        way = sixteenths + 4 * way;
+        sixteenths = way & 15;
+        return way >> 4;
     }
 
     public void Jump(int value)

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Ui;
 
 namespace Vantora.World;
 
@@ -77,8 +78,8 @@ internal sealed class Camera
     {
         if (X == TargetX && Y == TargetY)
             return;
-        X += Ease(TargetX - X, ref _fractionX);
-        Y += Ease(TargetY - Y, ref _fractionY);
+        X += EasedValue.Step(TargetX - X, ref _fractionX);
+        Y += EasedValue.Step(TargetY - Y, ref _fractionY);
         Limit();
     }
 
@@ -90,13 +91,6 @@ internal sealed class Camera
     {
         X = Math.Min(Math.Max(X, LeftMargin), MaxX);
         Y = Math.Min(Math.Max(Y, 0), MaxY);
-    }
-
-    private static int Ease(int way, ref int fraction)
-    {
-        int sum = fraction + way * 4;
-        fraction = sum & 15;
-        return sum >> 4;
     }
 
     private void Measure()

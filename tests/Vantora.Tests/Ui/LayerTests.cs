@@ -1,0 +1,96 @@
+using Vantora.Core;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Ui;
+
+/// <summary>The player's input on its whole way: from the machine through the canvas to the top-most thing that is open.</summary>
+public sealed class LayerTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly App _app;
+    private readonly GameClient _client;
+    private readonly ButtonScreen _screen;
+
+    public LayerTests()
+    {
+        _app = new App(_machine);
+        _client = _app.First;
+        _screen = new ButtonScreen(_client);
+        _screen.Show();
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    private void Run(int frames = 4)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            _machine.Milliseconds += 20;
+            _app.RunFrame();
+        }
+    }
+
+    [Fact]
+    public void A_click_acts_once_and_only_on_what_is_on_top()
+    {
+        _machine.Click(200, 120);
+        Run();
+        Assert.Equal(1, _screen.Clicks);
+
+        _client.Canvas.Dialogs.ShowMessage("chờ đã");
+        _machine.Click(200, 120);
+        _machine.PressKey(Key.Enter);
+        Run();
+        Assert.Equal(1, _screen.Clicks);
+        Assert.False(_client.Canvas.Dialogs.IsOpen);
+    }
+
+    [Fact]
+    public void The_click_that_opened_a_screen_does_not_act_on_it()
+    {
+        var next = new ButtonScreen(_client);
+        _screen.Next = next;
+
+        _machine.Click(200, 120);
+        Run();
+
+        Assert.Same(next, _client.Canvas.CurrentScreen);
+        Assert.Equal(0, next.Clicks);
+    }
+
+    [Fact]
+    public void Typed_text_goes_into_the_chat_line_and_leaves_by_enter()
+    {
+        var sent = new List<string>();
+        _client.Canvas.ChatLine.Open(new TextRequest("Chat", text =>
+        {
+            sent.Add(text);
+            return true;
+        }) { IsChat = true });
+
+        _machine.Type("Đồi Gió 5");
+        _machine.PressKey(Key.Enter);
+        Run();
+        _machine.PressKey(Key.Enter);
+        Run();
+
+        Assert.Equal(["Đồi Gió 5"], sent);
+        Assert.Equal(0, _screen.Clicks);
+    }
+
+    private sealed class ButtonScreen : ScreenBase
+    {
+        public ButtonScreen(GameClient client) : base(client) => LeftCommand = new Command("Bấm", Click).At(80, 50);
+
+        public int Clicks { get; private set; }
+        public ScreenBase? Next { get; set; }
+
+        private void Click()
+        {
+            Clicks++;
+            Next?.Show();
+        }
+    }
+}
