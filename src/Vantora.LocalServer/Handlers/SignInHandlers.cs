@@ -42,6 +42,8 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
     {
         string name = request.ReadUTF(), password = request.ReadUTF();
         request.ReadUTF();   // the client's version: all are welcome
+        if (request.ReadBoolean())
+            password = "";   // a guest has none, whatever his client says
         if (server.Accounts.SignIn(name, password) is not { } account)
         {
             player.Alert("Sai tên tài khoản hoặc mật khẩu");

@@ -20,6 +20,12 @@ internal sealed class MobTemplate
 
     /// <summary>Its animation; null until it has been loaded.</summary>
     public DataEffectTemplate? Figure { get; set; }
+
+    /// <summary>How its frames are chosen; the server says it with the animation.</summary>
+    public int FigureKind { get; set; }
+
+    /// <summary>Its frames by what it does: standing, moving, attacking. Empty for those whose frames the client knows.</summary>
+    public int[][] FrameRows { get; set; } = [];
 }
 
 /// <summary>How a monster moves. Other numbers walk, too.</summary>

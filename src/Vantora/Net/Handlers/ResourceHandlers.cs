@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Draw;
 
 namespace Vantora.Net.Handlers;
@@ -8,6 +9,9 @@ namespace Vantora.Net.Handlers;
 internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
 {
     private const string ImageSourceRecord = "ImageSource";
+
+    /// <summary>Animations come as they are packaged, or in a form of their own; higher forms have room for larger pictures.</summary>
+    private const int FileForm = 0, NarrowForm = 1;
 
     public void Register(MessageTable table)
     {
@@ -21,6 +25,8 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         table.On(Command.SmallImageChecks, message => client.SmallImages.SetChecks(message.ReadBytes(message.ReadShort())));
         table.On(Command.SmallImage, OnSmallImage);
         table.On(Command.NamedImage, OnNamedImage);
+        table.On(Command.EffectData, OnEffectData);
+        table.On(Command.MobTemplate, OnMobTemplate);
         table.On(Command.ImageSources, OnImageSources);
         table.On(Command.AccountFamily, 4, OnImageDisguise);
         table.On(Command.StoredData, 0, OnStoreData);
@@ -90,6 +96,31 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
     }
 
     private void OnNamedImage(DataReader message) => client.NamedImages.Receive(message.ReadUTF(), message.ReadByte(), message.ReadByteArray());
+
+    private void OnEffectData(DataReader message)
+    {
+        int id = message.ReadShort();
+        byte[] data = message.ReadByteArray() ?? [];
+        int form = message.ReadByte();
+        var image = message.ReadByteArray() is { } file ? client.Images.DecodeReceived(file, $"effect {id}") : null;
+        client.Data.Effects.Receive(id, data, image, isFileFormat: form == FileForm, hasWidePlaces: form > NarrowForm);
+    }
+
+    private void OnMobTemplate(DataReader message)
+    {
+        int id = message.ReadUnsignedByte();
+        int form = message.ReadByte();
+        byte[] data = message.ReadByteArray() ?? [];
+        if (id >= client.Data.MobTemplates.Length)
+            return;
+        var figure = new DataEffectTemplate(id);
+        figure.Read(new DataReader(data), hasWidePlaces: form > NarrowForm, hasStates: false);
+        figure.Image = message.ReadByteArray() is { } file ? client.Images.Decode(file, $"monster {id}") : null;
+        var template = client.Data.MobTemplates[id];
+        template.FigureKind = message.ReadByte();
+        template.FrameRows = template.FigureKind is 1 or 2 ? message.ReadArray(message.ReadByte(), static row => row.ReadArray(row.ReadByte(), static m => (int)m.ReadByte())) : [];
+        template.Figure = figure;
+    }
 
     /// <summary>The server lists where its pictures come from, each with a version. The client keeps the list and asks for none of them.</summary>
     private void OnImageSources(DataReader message)

@@ -1,0 +1,66 @@
+using Vantora.Core;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Core;
+
+public sealed class SavedAccountsTests : IDisposable
+{
+    private const string Password = "Hồng$Sen|1";
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+
+    public SavedAccountsTests() => _client = new App(_machine).First;
+
+    public void Dispose() => _machine.Dispose();
+
+    [Fact]
+    public void Passwords_come_back_as_they_were_and_are_never_plain_on_the_disk()
+    {
+        var account = new Account("HoaSen", Password);
+        _client.Accounts.SetCurrent(account);
+        _client.Accounts.Add(new Account("trucxanh", "b"));
+        _client.Accounts.Add(account);
+
+        var next = new SavedAccounts(_client);
+        Assert.Equal(account, next.Current);
+        Assert.Equal([account, new Account("trucxanh", "b")], next.List);
+        Assert.DoesNotContain(Directory.GetFiles(_machine.DataFolder), file => File.ReadAllText(file).Contains("Sen|1", StringComparison.Ordinal));
+        Assert.DoesNotContain(Password, account.ToString(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Plain_records_of_earlier_versions_are_read_and_sealed()
+    {
+        _client.Records.SaveText("acc", "cu");
+        _client.Records.SaveText("pass", Password);
+        _client.Records.SaveText("accManager", "|mot$A$1|khong-mat-khau|hai$B|");
+        _client.Records.SaveText("passAo3", "a");
+
+        for (int start = 0; start < 2; start++)
+        {
+            var accounts = new SavedAccounts(_client);
+            Assert.Equal(new Account("cu", Password), accounts.Current);
+            Assert.Equal([new Account("mot", "A$1"), new Account("hai", "B")], accounts.List);
+            Assert.NotEqual(Password, _client.Records.LoadText("pass"));
+            Assert.DoesNotContain("A$1", _client.Records.LoadText("accManager")!, StringComparison.Ordinal);
+            Assert.Null(_client.Records.LoadText("passAo3"));
+        }
+    }
+
+    [Fact]
+    public void A_password_sealed_elsewhere_has_to_be_typed_again()
+    {
+        _client.Records.SaveText("acc", "HoaSen");
+        _client.Records.SaveText("pass", SealedText.Seal(Password, new byte[32]));
+        Assert.Equal(new Account("HoaSen", ""), new SavedAccounts(_client).Current);
+    }
+
+    [Fact]
+    public void The_list_keeps_the_latest_five_and_no_name_that_would_break_it()
+    {
+        foreach (string name in new[] { "a", "b", "c", "d", "e", "f", "b", "x|y", "x$y", "" })
+            _client.Accounts.Add(new Account(name, "1"));
+        _client.Accounts.Add(new Account("g", ""));
+        Assert.Equal("bfedc", string.Concat(_client.Accounts.List.Select(account => account.UserName)));
+    }
+}
