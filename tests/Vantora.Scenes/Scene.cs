@@ -18,6 +18,7 @@ internal abstract class Scene(GameClient client) : ScreenBase(client)
         ["chat"] = client => new ChatScene(client),
         ["speech"] = client => new SpeechScene(client),
         ["form"] = client => new FormScene(client),
+        ["poses"] = client => new PosesScene(client),
     };
 
     public sealed override void Paint(DrawContext g)

@@ -216,7 +216,7 @@ internal sealed partial class Cast
         UpdateMarks();
         UpdateAnimation();
         owner.States.DropHop();
-        owner.Motion.MoveTarget = null;
+        owner.Motion.StopWalking();
     }
 
     private void ShowChannelling()

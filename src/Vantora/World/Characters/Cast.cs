@@ -97,7 +97,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             focus.Mob = null;
             focus.Char = null;
             Marks.Clear();
-            owner.Motion.MoveTarget = null;
+            owner.Motion.StopWalking();
             return;
         }
 
@@ -308,7 +308,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
         if (target is not null)
             (owner.X, owner.Y) = (target.X, target.Y);
-        owner.Motion.MoveTarget = null;
+        owner.Motion.StopWalking();
         owner.Motion.TeleportedBySkill = true;
         client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
     }

@@ -25,7 +25,7 @@ internal sealed partial class Motion
         if (owner.Status != CharStatus.Fall && owner.Y <= LastSentY && Math.Abs(owner.X - LastSentX) + Math.Abs(owner.Y - LastSentY) >= 70)
             SendMove();
         if (owner.States.Busy)
-            MoveTarget = null;
+            StopWalking();
         if (MoveTarget is not { } target)
             return true;
         if (Math.Abs(owner.X - target.X) <= NearX && Math.Abs(owner.Y - target.Y) <= NearY)
@@ -161,16 +161,15 @@ internal sealed partial class Motion
     /// <summary>Ends the walk and does what the player came for.</summary>
     private void Arrive()
     {
+        var command = _onArrival;
         Halt();
-        var command = ArrivalCommand;
-        ArrivalCommand = null;
         command?.Invoke();
     }
 
     private void ReachPoint(in MovePoint target)
     {
         (owner.X, owner.Y) = (target.X, target.Y);
-        MoveTarget = null;
+        StopWalking();
         if (IsOnGround)
         {
             GoalY = 0;
@@ -228,7 +227,7 @@ internal sealed partial class Motion
                 break;
             default:
                 (owner.X, owner.Y) = (next.X, next.Y);
-                MoveTarget = null;
+                StopWalking();
                 break;
         }
 

@@ -80,7 +80,7 @@ internal sealed partial class Motion
         if (!owner.IsMe && ++GoalY > 50)
         {
             GoalY = 0;
-            MoveTarget = null;
+            StopWalking();
         }
 
         owner.Adornments.StepPowerAura();
@@ -275,7 +275,7 @@ internal sealed partial class Motion
             owner.Vx = GoalX = 0;
             owner.Pose = RisingPose;
             owner.Status = CharStatus.Fall;
-            MoveTarget = null;
+            StopWalking();
             return;
         }
 
@@ -296,7 +296,7 @@ internal sealed partial class Motion
         {
             (owner.X, owner.Vx) = (besideWall, 0);
             if (owner.Vy == 0)
-                MoveTarget = null;
+                StopWalking();
         }
 
         owner.X += Pace * owner.Vx;
@@ -376,7 +376,7 @@ internal sealed partial class Motion
         {
             client.Canvas.Notice.Hide();
             client.Input.ClearPointer();
-            MoveTarget = null;
+            StopWalking();
         }
 
         int tick = owner.StateTick++;

@@ -21,6 +21,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>What another character was doing when the first of its waiting places came.</summary>
     private CharStatus _statusBeforePath = CharStatus.Hurt;
     private int _pendingDeathX, _pendingDeathY;
+    private Action? _onArrival;
 
     private TileMap Map => client.World.Map;
 
@@ -31,13 +32,10 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public int SpeedBoost { get; set; }
 
     /// <summary>Where the player's character walks, or where another one is on its way to.</summary>
-    public MovePoint? MoveTarget { get; set; }
+    public MovePoint? MoveTarget { get; private set; }
 
     /// <summary>Places that the server named and that are still to come.</summary>
     public Queue<MovePoint> MovePath { get; } = new(MostPoints);
-
-    /// <summary>What the player wants to do as soon as his character has arrived.</summary>
-    public Action? ArrivalCommand { get; set; }
 
     /// <summary>The place to which a dying or gliding character is on its way; for others, counters of their status.</summary>
     public int GoalX { get; set; }
@@ -192,7 +190,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>The server puts the player's character somewhere: along the same height at once, otherwise in a glide.</summary>
     public void StartMoveTo(int x, int y)
     {
-        MoveTarget = null;
+        StopWalking();
         if (y == owner.Y)
         {
             owner.X = x;
@@ -219,17 +217,33 @@ internal sealed partial class Motion(GameClient client, Char owner)
         ReportFarMove();
     }
 
+    /// <summary>The player wants to be somewhere.</summary>
+    /// <param name="x">Where.</param>
+    /// <param name="y">Where.</param>
+    /// <param name="onArrival">What he wants to do there. It is forgotten if he doesn't get there.</param>
+    public void WalkTo(int x, int y, Action? onArrival = null)
+    {
+        MoveTarget = new MovePoint(x, y);
+        _onArrival = onArrival;
+    }
+
+    public void StopWalking()
+    {
+        MoveTarget = null;
+        _onArrival = null;
+    }
+
     /// <summary>Stops and forgets where the character was going.</summary>
     public void Halt()
     {
-        MoveTarget = null;
+        StopWalking();
         owner.Vx = owner.Vy = 0;
     }
 
     public void DropPath()
     {
         MovePath.Clear();
-        MoveTarget = null;
+        StopWalking();
     }
 
     /// <summary>Looks for the first ground below the character.</summary>

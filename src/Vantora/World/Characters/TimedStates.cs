@@ -94,7 +94,7 @@ internal sealed class TimedStates(GameClient client, Char owner)
         motion.GoalX = motion.GoalY = owner.StateTick = 0;
         if (place.Kind == 1)
         {
-            motion.MoveTarget = null;
+            motion.StopWalking();
             motion.TeleportedBySkill = false;
             if (owner.IsMe)
                 (motion.LastSentX, motion.LastSentY) = (place.X, place.Y);

@@ -1,0 +1,160 @@
+using Vantora.World;
+using Vantora.World.Characters;
+
+namespace Vantora.Tests.World;
+
+public sealed class MotionTests
+{
+    private static readonly string[] Plain =
+    [
+        "                    ",
+        "                    ",
+        "                    ",
+        "                    ",
+        "                    ",
+        "                    ",
+        "####################",
+    ];
+
+    /// <summary>The way from column 3 to a place; each map has its own obstacle between them.</summary>
+    public static TheoryData<string, string[], int, int> Ways => new()
+    {
+        { "level ground", Plain, 15, 6 },
+        { "a step", ["                    ", "                    ", "                    ", "                    ", "                    ", "        ############", "####################"], 15, 5 },
+        { "over a wall", ["                    ", "                    ", "                    ", "                    ", "         ##         ", "         ##         ", "####################"], 10, 4 },
+        { "a hole", ["                    ", "                    ", "                    ", "                    ", "                    ", "                    ", "######      ########"], 16, 6 },
+        { "up to a platform", ["                    ", "                    ", "                    ", "            =====   ", "                    ", "                    ", "####################"], 14, 3 },
+        { "down from a ledge", ["                    ", "                    ", "                    ", "######              ", "######              ", "######              ", "####################"], 15, 6 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Ways))]
+    public void The_player_reaches_a_place(string obstacle, string[] rows, int column, int row)
+    {
+        using var world = new SmallWorld(rows);
+        int start = Array.FindIndex(rows, line => line[3] != ' ');
+        var me = world.PlaceMe(3, start);
+        int arrivals = 0;
+        me.Motion.WalkTo(SmallWorld.MiddleOf(column), SmallWorld.TopOf(row), () => arrivals++);
+
+        Assert.True(world.Tick(400, () => me.Motion.MoveTarget is null && me.Status == CharStatus.Stand), $"{obstacle}: {me.Status} at {me.X}, {me.Y}");
+        Assert.InRange(me.X, SmallWorld.MiddleOf(column) - 20, SmallWorld.MiddleOf(column) + 20);
+        Assert.Equal(SmallWorld.TopOf(row), me.Y);
+        Assert.Equal(1, arrivals);
+    }
+
+    [Fact]
+    public void A_wall_before_a_place_on_the_same_level_ends_the_walk()
+    {
+        using var world = new SmallWorld(["               ", "               ", "        #      ", "        #      ", "###############"]);
+        var me = world.PlaceMe(3, 4);
+        int arrivals = 0;
+        me.Motion.WalkTo(SmallWorld.MiddleOf(12), me.Y, () => arrivals++);
+
+        Assert.True(world.Tick(100, () => me.Motion.MoveTarget is null && me.Status == CharStatus.Stand));
+        Assert.Equal((8 * TileMap.TileSize - Motion.HalfWidth, 0), (me.X, arrivals));
+    }
+
+    [Fact]
+    public void A_fall_ends_on_the_first_ground_and_speeds_up_only_to_a_limit()
+    {
+        using var world = new SmallWorld(["    ", "    ", "    ", "    ", "    ", "    ", "    ", "====", "    ", "####"]);
+        var me = world.PlaceMe(1, 0, CharStatus.Fall);
+        me.Y = 5;
+        int fastest = 0;
+
+        Assert.True(world.Tick(100, () =>
+        {
+            fastest = Math.Max(fastest, me.Vy);
+            return me.Status == CharStatus.Stand;
+        }));
+        Assert.Equal((SmallWorld.TopOf(7), 8), (me.Y, fastest));
+    }
+
+    [Fact]
+    public void A_jump_ends_below_a_ceiling_and_passes_a_platform()
+    {
+        using var low = new SmallWorld(["    ", "____", "    ", "    ", "    ", "####"]);
+        var me = low.PlaceMe(1, 5, CharStatus.Jump);
+        me.Vy = -10;
+        low.Tick(100, () => me.Status == CharStatus.Fall);
+        Assert.True(me.Y - me.Height >= SmallWorld.TopOf(1), $"The head is at {me.Y - me.Height}.");
+        Assert.True(low.Tick(100, () => me.Status == CharStatus.Stand));
+        Assert.Equal(SmallWorld.TopOf(5), me.Y);
+
+        using var open = new SmallWorld(["    ", "    ", "    ", "    ", "====", "    ", "####"]);
+        me = open.PlaceMe(1, 6, CharStatus.Jump);
+        me.Vy = -10;
+        Assert.True(open.Tick(300, () => me.Status == CharStatus.Stand));
+        Assert.Equal(SmallWorld.TopOf(4), me.Y);
+    }
+
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(-90, 0)]
+    [InlineData(-90, -48)]
+    [InlineData(-95, 48)]
+    public void Another_character_ends_where_the_server_says(int dx, int dy)
+    {
+        using var world = new SmallWorld(["                    ", "                    ", "========            ", "                    ", "      ==========    ", "                    ", "####################"]);
+        world.PlaceMe(1, 6);
+        var other = world.AddOther(10, 4);
+        var (x, y) = (other.X + dx, other.Y + dy);
+
+        other.Motion.QueueMovePoint(x, y);
+        Assert.True(world.Tick(60, () => (other.X, other.Y) == (x, y)), $"It is at {other.X - x}, {other.Y - y} from its place.");
+    }
+
+    [Fact]
+    public void Another_character_that_is_far_away_jumps_there_and_keeps_only_the_latest_places()
+    {
+        using var world = new SmallWorld(Plain);
+        world.PlaceMe(1, 6);
+        var other = world.AddOther(3, 6);
+
+        for (int i = 1; i <= 8; i++)
+            other.Motion.QueueMovePoint(other.X + i, other.Y);
+        Assert.Equal(6, other.Motion.MovePath.Count);
+        other.Motion.QueueMovePoint(other.X + 101, other.Y);
+        Assert.Equal((SmallWorld.MiddleOf(3) + 101, 0), (other.X, other.Motion.MovePath.Count));
+    }
+
+    [Fact]
+    public void Death_throws_a_character_to_its_place_and_leaves_it_there()
+    {
+        using var world = new SmallWorld(Plain);
+        var me = world.PlaceMe(3, 6);
+
+        me.Motion.SetPendingDeath(me.X + 60, me.Y);
+        Assert.True(world.Tick(60, () => me.Status == CharStatus.DieMe));
+        Assert.Equal((SmallWorld.MiddleOf(3) + 60, SmallWorld.TopOf(6), 0d), (me.X, me.Y, me.Vitals.Hp));
+        world.Tick(100);
+        Assert.Equal(CharStatus.DieMe, me.Status);
+    }
+
+    [Fact]
+    public void Slow_ground_halves_the_speed()
+    {
+        using var world = new SmallWorld(Plain);
+        var me = world.PlaceMe(3, 6, CharStatus.Run);
+        world.Client.World.Map.SetTileType(me.X, me.Y - 1, TileType.WaterSurface);
+        me.Vx = 4;
+        int start = me.X;
+        world.Tick();
+        Assert.Equal(start + 2, me.X);
+    }
+
+    [Fact]
+    public void An_exit_is_asked_for_once()
+    {
+        using var world = new SmallWorld(Plain);
+        var me = world.PlaceMe(3, 6);
+        world.Client.World.Map.Waypoints.Add(new Waypoint(0, 0, 100, 200, IsDoor: false, IsSpecialDoor: false));
+
+        world.Tick();
+        Assert.True(world.Client.World.Locks is { MapChangeRequested: true, InputLocked: true });
+        me.X = 300;
+        world.Tick();
+        Assert.Equal(SmallWorld.MiddleOf(3), me.Motion.LastSentX);
+    }
+}

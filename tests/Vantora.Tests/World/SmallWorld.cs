@@ -1,0 +1,99 @@
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Tests.Platform;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+/// <summary>
+/// A client on a map that a test draws: "#" is solid, "=" can be stood on and passed from below, "_" only stops heads, and all
+/// else is air. Columns and rows count from 0 at the upper left.
+/// </summary>
+internal sealed class SmallWorld : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+
+    public SmallWorld(params string[] rows)
+    {
+        Client = new App(_machine).First;
+        var map = Client.World.Map;
+        map.SetGrid(rows[0].Length, rows.Length, [.. rows.SelectMany(row => row.Select(tile => tile == ' ' ? 0 : 1))]);
+        for (int i = 0; i < map.TileTypes.Length; i++)
+        {
+            map.TileTypes[i] = rows[i / rows[0].Length][i % rows[0].Length] switch
+            {
+                '#' => TileType.Ground | TileType.WallLeft | TileType.WallRight | TileType.Ceiling,
+                '=' => TileType.Ground,
+                '_' => TileType.Ceiling,
+                _ => TileType.Air,
+            };
+        }
+
+        Client.World.Camera.JumpToZoom(1);
+    }
+
+    public GameClient Client { get; }
+
+    public Char Me => Client.MyChar;
+
+    public static int MiddleOf(int column) => column * TileMap.TileSize + TileMap.TileSize / 2;
+
+    public static int TopOf(int row) => row * TileMap.TileSize;
+
+    /// <summary>Puts the player's character on the upper edge of a row.</summary>
+    public Char PlaceMe(int column, int row, CharStatus status = CharStatus.Stand)
+    {
+        Prepare(Me, column, row, status);
+        (Me.Motion.LastSentX, Me.Motion.LastSentY) = (Me.X, Me.Y);
+        return Me;
+    }
+
+    public Char AddOther(int column, int row, int id = 7)
+    {
+        var other = new Char(Client) { CharId = id };
+        Prepare(other, column, row, CharStatus.Stand);
+        Client.World.Characters.Add(other);
+        return other;
+    }
+
+    public Mob AddMob(int x, int y, int id = 0)
+    {
+        var mob = new Mob(Client) { MobId = id, X = x, Y = y, Hp = 100, MaxHp = 100, Width = 30, Height = 30 };
+        Client.World.Mobs.Add(mob);
+        return mob;
+    }
+
+    /// <summary>Gives the player a skill and makes it the current one.</summary>
+    public Skill Learn(SkillTemplate template, int rangeX = 50, int rangeY = 50, int cost = 0, int cooldownMs = 0)
+    {
+        var skill = new Skill { Template = template, Level = 1, RangeX = rangeX, RangeY = rangeY, KiCost = cost, CooldownMs = cooldownMs };
+        Me.Skills.Learned.Add(skill);
+        Me.Skills.FightSkills.Add(skill);
+        Me.Skills.Current = skill;
+        return skill;
+    }
+
+    /// <summary>Lets ticks of 20 ms pass, until something happens if a test says so; false when it never does.</summary>
+    public bool Tick(int count = 1, Func<bool>? until = null)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            _machine.Milliseconds += 20;
+            Client.Canvas.Update();
+            Client.World.Characters.UpdateAll(static character => character.Update());
+            Me.Update();
+            if (until?.Invoke() == true)
+                return true;
+        }
+
+        return until is null;
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    private static void Prepare(Char character, int column, int row, CharStatus status)
+    {
+        (character.X, character.Y, character.Status) = (MiddleOf(column), TopOf(row), status);
+        character.Vitals.Hp = character.Vitals.HpMax = character.Vitals.Mp = character.Vitals.MpMax = 100;
+    }
+}
