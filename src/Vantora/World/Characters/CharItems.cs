@@ -12,6 +12,9 @@ internal sealed class CharItems
 
     public bool IsBagFull => Array.IndexOf(Bag, null) < 0;
 
+    /// <summary>Something in the bag that gives back life and KI.</summary>
+    public Item? Bean => Array.Find(Bag, static item => item?.Definition is { DefType: ItemType.Bean });
+
     /// <summary>Beans in the bag.</summary>
     public int BeanCount
     {
@@ -33,6 +36,8 @@ internal sealed class CharItems
 
     /// <summary>Worn items by slot.</summary>
     public Item?[] Body { get; set; } = [];
+
+    public bool Wears(int definitionId) => Array.Exists(Body, item => item?.Definition?.DefId == definitionId);
 
     /// <summary>One list for each tab of the shop that is open.</summary>
     public Item?[][] Shop { get; set; } = [];

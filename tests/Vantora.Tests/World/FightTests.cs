@@ -1,0 +1,163 @@
+using Vantora.Data;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+public sealed class FightTests : IDisposable
+{
+    private static readonly SkillTemplate Blow = new() { TemplateId = 0, Kind = SkillKind.Attack };
+
+    private readonly SmallWorld _world = new(
+        "                                        ",
+        "                                        ",
+        "                                        ",
+        "                                        ",
+        "########################################");
+
+    public FightTests() => _world.PlaceMe(10, 4);
+
+    private Char Me => _world.Me;
+
+    public void Dispose() => _world.Dispose();
+
+    private static readonly Dictionary<string, (Action<SmallWorld, Char> Arrange, bool MayAttack)> Rules = new()
+    {
+        ["at peace"] = ((_, _) => { }, false),
+        ["both in an arena"] = ((w, other) => w.Me.PkType = other.PkType = PkType.Arena, true),
+        ["red against orange"] = ((w, other) => (w.Me.PkType, other.PkType) = (PkType.Red, PkType.Orange), false),
+        ["a boss"] = ((_, other) => other.PkType = PkType.Boss, true),
+        ["a dead boss"] = ((_, other) => (other.PkType, other.Status) = (PkType.Boss, CharStatus.DieMe), false),
+        ["a duel"] = ((w, other) => w.Me.Focus.DuelOpponentId = other.CharId, true),
+        ["a feud"] = ((w, other) => w.Me.Focus.KillTargetId = other.CharId, true),
+        ["a feud in a village"] = ((w, other) => (w.Me.Focus.KillTargetId, w.Client.World.Map.MapId) = (other.CharId, 10), false),
+        ["different flags"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (2, 3), true),
+        ["the same flag"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (2, 2), false),
+        ["the flag against all"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 8), true),
+        ["the flag against all, other without"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 0), false),
+        ["another clan on its map"] = ((w, other) => (w.Me.Clan, other.ClanId, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 4, 145), true),
+        ["the own clan on its map"] = ((w, other) => (w.Me.Clan, other.ClanId, other.PkType, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 3, PkType.Boss, 145), false),
+    };
+
+    public static TheoryData<string> RuleNames => [.. Rules.Keys];
+
+    [Theory]
+    [MemberData(nameof(RuleNames))]
+    public void Who_may_be_attacked(string rule)
+    {
+        _world.Learn(Blow);
+        var other = _world.AddOther(12, 4);
+        other.ClanId = -1;
+        var (arrange, mayAttack) = Rules[rule];
+        arrange(_world, other);
+        Assert.Equal(mayAttack, Me.Focus.CanAttack(other));
+    }
+
+    [Fact]
+    public void The_nearest_thing_in_reach_is_chosen_and_kept_until_the_player_chooses_another()
+    {
+        _world.Learn(Blow, rangeX: 100);
+        var far = _world.AddMob(Me.X + 60, Me.Y, id: 1);
+        var near = _world.AddMob(Me.X - 40, Me.Y, id: 2);
+        var dead = _world.AddMob(Me.X + 5, Me.Y, id: 3);
+        dead.Status = MobStatus.Gone;
+        _world.AddMob(Me.X + 200, Me.Y, id: 4);
+
+        _world.Tick(2);
+        Assert.Same(near, Me.Focus.Mob);
+        far.X = Me.X + 10;
+        _world.Tick(2);
+        Assert.Same(near, Me.Focus.Mob);
+
+        Me.Focus.Cycle();
+        Assert.NotSame(near, Me.Focus.Mob);
+        var chosen = Me.Focus.Mob;
+        _world.Tick(4);
+        Assert.Same(chosen, Me.Focus.Mob);
+    }
+
+    [Fact]
+    public void A_blow_costs_ki_once_and_has_to_cool_down()
+    {
+        var skill = _world.Learn(new SkillTemplate { TemplateId = 0, Kind = SkillKind.Attack, CostKind = SkillCost.PercentOfMaximum }, cost: 10, cooldownMs: 500);
+        var anim = new FrameSet(200, 1, [new SkillFrame(13, default, default, default, default), default, default], []);
+        Me.Focus.Set(_world.AddMob(Me.X + 30, Me.Y));
+
+        Me.Cast.CastSkill(anim, isInAir: false);
+        Me.Cast.CastSkill(anim, isInAir: false);
+        Assert.Equal(90, Me.Vitals.Mp);
+        Assert.True(skill.CooldownLeft(_world.Client.Clock.Now) > 0);
+        _world.Tick();
+        Assert.Equal(13, Me.ShownPose);
+        Assert.False(Me.Cast.AttackSent);
+        _world.Tick(2);
+        Assert.True(Me.Cast.AttackSent);
+        Assert.True(_world.Tick(5, () => !Me.Cast.IsInFlight));
+
+        _world.Tick(30);
+        Me.Cast.CastSkill(anim, isInAir: false);
+        Assert.Equal(80, Me.Vitals.Mp);
+    }
+
+    [Fact]
+    public void An_arrow_reaches_its_target_and_strikes_once()
+    {
+        _world.Client.Data.SmallAnims = [new SmallAnim(1, [new SmallAnimFrame(1, 0, 0), new SmallAnimFrame(2, 0, 0)])];
+        _world.Client.Data.Darts = [new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024, TrailImages = [1, 2, 3] }];
+        _world.Learn(Blow);
+        var mob = _world.AddMob(Me.X + 150, Me.Y - 20);
+        Me.Focus.Set(mob);
+        Me.Cast.CastSkill(new FrameSet(200, 1, [new SkillFrame(13, default, default, default, new PlacedId(100, 20, -20)), default], []), isInAir: false);
+
+        _world.Tick();
+        Assert.NotNull(Me.Cast.TrailEffect);
+        Assert.Equal(MobStatus.Stand, mob.Status);
+        Assert.True(_world.Tick(60, () => mob.Status == MobStatus.Injured));
+        Assert.True(Me.Cast.AttackSent);
+        Assert.True(_world.Tick(10, () => !Me.Cast.IsInFlight && Me.Cast.Marks.Count == 0));
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(999, 0, 9990)]
+    [InlineData(1000, 1, 0)]
+    [InlineData(2500, 1, 5000)]
+    [InlineData(long.MaxValue, 2, 10000)]
+    public void The_level_follows_from_power(long power, int level, int progress)
+    {
+        _world.Client.Data.LevelPowers = [0, 1000, 4000];
+        Me.Power = power;
+        Me.UpdateLevelFromPower();
+        Assert.Equal((level, progress), (Me.LevelIndex, Me.LevelProgress));
+    }
+
+    [Fact]
+    public void Sorting_the_chest_joins_equal_piles()
+    {
+        var bean = new ItemDefinition { DefId = 1, IsStackable = true };
+        var sword = new ItemDefinition { DefId = 2 };
+        Me.Items.Box = [null, new Item { Definition = sword }, null, new Item { Definition = bean, Quantity = 3 }, new Item { Definition = sword }, new Item { Definition = bean, Quantity = 4 }, new Item { Definition = bean, Quantity = 5, StackMark = true }];
+        Me.Items.SortBox();
+        Assert.Equal([(2, 0), (1, 7), (2, 0), (1, 5)], Me.Items.Box.OfType<Item>().Select(item => (item.Definition!.DefId, item.Quantity)));
+        Assert.Equal([0, 1, 2, 3], Me.Items.Box.Take(4).Select(item => item!.Slot));
+    }
+
+    [Fact]
+    public void A_vortex_a_blinding_and_a_lost_target_end_by_themselves()
+    {
+        Me.States.HoldAt(10, 10);
+        Assert.True(_world.Tick(200, () => !Me.States.IsHeldAtPoint));
+        Me.States.Daze(2);
+        Assert.True(_world.Tick(300, () => !Me.States.IsDazed));
+        Assert.False(Me.States.Busy);
+
+        _world.Learn(Blow);
+        var mob = _world.AddMob(Me.X + 30, Me.Y);
+        Me.Focus.Set(mob);
+        Me.Cast.CastSkill(new FrameSet(200, 1, new SkillFrame[50], []), isInAir: false);
+        _world.Tick();
+        mob.Status = MobStatus.Gone;
+        _world.Tick();
+        Assert.False(Me.Cast.IsInFlight);
+        Assert.Null(Me.Focus.Mob);
+    }
+}
