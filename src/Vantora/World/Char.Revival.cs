@@ -1,13 +1,10 @@
-using Vantora.Core;
-using Vantora.Data;
+using Vantora.World.Characters;
 
 namespace Vantora.World;
 
 /// <summary>Returns to life, and the flag under which a character fights.</summary>
 internal partial class Char
 {
-    private const int RevivalEffect = 109;
-
     public void Revive()
     {
         Status = CharStatus.Stand;
@@ -16,7 +13,7 @@ internal partial class Char
         Flags.ReviveOffered = false;
         (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
         (Motion.GoalX, Motion.GoalY) = (0, 0);
-        Client.World.Effects.AddOn(RevivalEffect, this, 1);
+        Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
             return;
         Client.World.Locks.MapChangeRequested = Client.World.Locks.InputLocked = false;

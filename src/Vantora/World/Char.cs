@@ -148,38 +148,6 @@ internal partial class Char : IWorldObject
     /// <summary>Shows a text over its head.</summary>
     public void Say(string text) => (Speech ??= new SpeechBubble(Client)).AddLine(text);
 
-    /// <summary>Back to life, and ready to act.</summary>
-    public void Revive()
-    {
-        Status = CharStatus.Stand;
-        States.Busy = false;
-        Flags.ReviveOffered = false;
-        Motion.GoalX = Motion.GoalY = StateTick = 0;
-        Vitals.Hp = Vitals.HpMax;
-        Vitals.Mp = Vitals.MpMax;
-        Client.World.Effects.AddOn(Animations.Revival, this, 1);
-        if (!IsMe)
-            return;
-        Client.World.Locks.MapChangeRequested = false;
-        Client.World.Locks.InputLocked = false;
-        Client.WorldScreen.LeftCommand = null;
-        Client.WorldScreen.ResetHudState();
-    }
-
-    /// <summary>Finds the level that the power belongs to, and how far it is to the next one.</summary>
-    public void UpdateLevelFromPower()
-    {
-        long[] levels = Client.Data.LevelPowers;
-        int level = Array.FindLastIndex(levels, start => Power >= start);
-        LevelIndex = Math.Max(0, level);
-        if (level < 0)
-            LevelProgress = 0;
-        else if (level + 1 < levels.Length)
-            LevelProgress = (int)((Int128)(Power - levels[level]) * 10000 / (levels[level + 1] - levels[level]));
-        else
-            LevelProgress = Power > levels[level] ? 10000 : 0;
-    }
-
     /// <summary>A copy that stays as the character is now, for effects that show it later.</summary>
     public Char Snapshot() => new(Client)
     {

@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.World.Characters;
 
 namespace Vantora.World;
 
@@ -55,15 +54,14 @@ internal sealed class Exits(GameClient client)
         }
         else
         {
-            Walk(exit, exit.MaxY);
-            Me.Motion.ArrivalCommand = () => OpenDoor(exit);
+            Walk(exit, exit.MaxY, () => OpenDoor(exit));
         }
     }
 
-    private void Walk(Waypoint exit, int y)
+    private void Walk(Waypoint exit, int y, Action? onArrival = null)
     {
         int x = (exit.MinX + exit.MaxX) / 2;
-        Me.Motion.MoveTarget = new MovePoint(x, y);
+        Me.Motion.WalkTo(x, y, onArrival);
         Me.Direction = Me.X <= x ? 1 : -1;
     }
 
