@@ -4,6 +4,7 @@ using Vantora.Benchmarks;
 var all = new Dictionary<string, Func<bool>>
 {
     ["frame"] = CrowdedFrame.Run,
+    ["messages"] = DispatchBenchmark.Run,
 };
 
 var chosen = args.Length == 0 ? [.. all.Keys] : args;

@@ -31,7 +31,12 @@ internal sealed partial class RequestSender
     /// <summary>Asks for the tiles of a map.</summary>
     public void RequestMapInfo(int mapId) => Send(Command.DataFamily, 10, w => w.WriteByte(mapId));
 
-    public void RequestSmallImage(int id) => Send(ResourceConnection, Command.SmallImage, w => w.WriteInt(id));
+    /// <summary>Asks for a picture, and connects for it if need be.</summary>
+    public void RequestSmallImage(int id)
+    {
+        client.Servers.Connect();
+        Send(ResourceConnection, Command.SmallImage, w => w.WriteInt(id));
+    }
 
     public void RequestBackgroundImage(int id) => Send(ResourceConnection, Command.BackgroundImage, w => w.WriteShort(id));
 
