@@ -18,7 +18,7 @@ internal sealed record ServerOptions
     /// <summary>Where accounts are kept; null keeps them only while the server runs.</summary>
     public string? DataFolder { get; init; }
 
-    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server");
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "Content");
 
     /// <summary>Asks clients to open a second line for pictures and tables.</summary>
     public bool UsesAuxiliaryLine { get; init; } = true;

@@ -19,6 +19,7 @@ internal sealed class MapScene : Scene
         client.Requests.SendClientType();
         client.Requests.SendRegister("khach", "matkhau", null);
         client.Requests.SendLogin("khach", "matkhau", isGuest: false);
+        Pass(() => client.Data.CharClasses.Length > 0 && client.Data.NpcTemplates.Length > 0 && client.Data.ItemAttributes.Length > 0);
         client.Requests.SendCreateChar("LamPhong", 0, 127);
         Pass(() => client.World.Map.WidthInTiles > 0);
         _server.Do(() =>
