@@ -14,26 +14,27 @@ internal sealed class BodyParts
         (57, "nguoi-body"), (58, "nguoi-legs"), (59, "daxanh-body"), (60, "daxanh-legs"),
 
         // The looks to choose from for a new character.
-        (127, "nguoi-head"), (108, "nguoi-nu-head"), (110, "nguoi-khan-head"), (157, "nguoi-body"), (158, "nguoi-legs"),
-        (128, "daxanh-head"), (111, "daxanh-nam-head"), (113, "daxanh-mam-head"), (153, "daxanh-body"), (154, "daxanh-legs"),
-        (126, "khi-head"), (101, "khi-vang-head"), (103, "khi-nau-head"), (151, "khi-body"), (152, "khi-legs"),
+        (127, "nguoi-head"), (108, "nguoi2-head"), (110, "nguoi3-head"), (157, "nguoi-body"), (158, "nguoi-legs"),
+        (128, "daxanh-head"), (111, "daxanh2-head"), (113, "daxanh3-head"), (153, "daxanh-body"), (154, "daxanh-legs"),
+        (126, "khi-head"), (101, "khi2-head"), (103, "khi3-head"), (151, "khi-body"), (152, "khi-legs"),
 
         // Costumes to find and to buy: three for each people.
-        (160, "nguoi-aotoi-body"), (161, "nguoi-aotoi-legs"), (162, "nguoi-aodai-body"), (163, "nguoi-aodai-legs"), (164, "nguoi-giap-body"), (165, "nguoi-giap-legs"),
-        (166, "daxanh-la-body"), (167, "daxanh-la-legs"), (168, "daxanh-tre-body"), (169, "daxanh-tre-legs"), (170, "daxanh-sen-body"), (171, "daxanh-sen-legs"),
-        (172, "khi-hoi-body"), (173, "khi-hoi-legs"), (174, "khi-su-body"), (175, "khi-su-legs"), (176, "khi-tuong-body"), (177, "khi-tuong-legs"),
+        (160, "aotoi-body"), (161, "aotoi-legs"), (162, "lua-body"), (163, "lua-legs"), (164, "giap-body"), (165, "giap-legs"),
+        (166, "la-body"), (167, "la-legs"), (168, "tre-body"), (169, "tre-legs"), (170, "sen-body"), (171, "sen-legs"),
+        (172, "hoi-body"), (173, "hoi-legs"), (174, "casa-body"), (175, "casa-legs"), (176, "tuong-body"), (177, "tuong-legs"),
 
         // The people of the villages.
-        (200, "npc-truonglang-head"), (201, "npc-truonglang-body"), (202, "npc-truonglang-legs"),
-        (203, "npc-banthuoc-head"), (204, "npc-banthuoc-body"), (205, "npc-banthuoc-legs"),
-        (206, "npc-thoren-head"), (207, "npc-thoren-body"), (208, "npc-thoren-legs"),
-        (209, "npc-laido-head"), (210, "npc-laido-body"), (211, "npc-laido-legs"),
-        (212, "npc-suthay-head"), (213, "npc-suthay-body"), (214, "npc-suthay-legs"),
-        (215, "npc-thaydo-head"), (216, "npc-thaydo-body"), (217, "npc-thaydo-legs"),
-        (218, "npc-chuquan-head"), (219, "npc-chuquan-body"), (220, "npc-chuquan-legs"),
-        (221, "npc-linhgac-head"), (222, "npc-linhgac-body"), (223, "npc-linhgac-legs"),
-        (224, "npc-mucdong-head"), (225, "npc-mucdong-body"), (226, "npc-mucdong-legs"),
-        (227, "npc-ngunu-head"), (228, "npc-ngunu-body"), (229, "npc-ngunu-legs"),
+        (200, "truonglang-head"), (201, "truonglang-body"), (202, "truonglang-legs"),
+        (203, "banthuoc-head"), (204, "banthuoc-body"), (205, "banthuoc-legs"),
+        (206, "thoren-head"), (207, "thoren-body"), (208, "thoren-legs"),
+        (209, "laido-head"), (210, "laido-body"), (211, "laido-legs"),
+        (212, "suphu-head"), (213, "suphu-body"), (214, "suphu-legs"),
+        (215, "thaydo-head"), (216, "thaydo-body"), (217, "thaydo-legs"),
+        (218, "chuquan-head"), (219, "chuquan-body"), (220, "chuquan-legs"),
+        (221, "linhgac-head"), (222, "linhgac-body"), (223, "linhgac-legs"),
+        (224, "mucdong-head"), (225, "mucdong-body"), (226, "mucdong-legs"),
+        (227, "ngunu-head"), (228, "ngunu-body"), (229, "ngunu-legs"),
+        (230, "lamlong-head"), (231, "lamlong-body"), (232, "lamlong-legs"),
     ];
 
     private static readonly (string Name, int Kind, int Frames)[] Kinds = [("head", 0, 3), ("body", 1, 17), ("legs", 2, 14)];

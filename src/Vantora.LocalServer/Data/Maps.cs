@@ -78,7 +78,7 @@ internal static class Maps
     [
         new(Village, "Làng Trúc Sương", 5, 4, "16:18 10:17 14:18 8~18 18:18 6:17 8:16 10:17 14:18")
         {
-            Platforms = [new(39, 18, 10, PlatformKind.Bridge), new(62, 13, 5), new(70, 11, 4)],
+            Platforms = [new(39, 18, 10, PlatformKind.Bridge), new(42, 13, 5), new(48, 11, 4)],
             Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home), new(ExitKind.Door, 76, LanternQuay)],
             Npcs = [new(1, 18), new(0, 30), new(12, 36), new(2, 54), new(10, 64), new(9, 84), new(7, 90)],
             Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],
@@ -135,7 +135,7 @@ internal static class Maps
         {
             Platforms = [new(40, 18, 16, PlatformKind.Bridge), new(24, 13, 5), new(64, 12, 5), new(72, 10, 4)],
             Exits = [new(ExitKind.Door, 8, Village)],
-            Npcs = [new(9, 16), new(7, 30)],
+            Npcs = [new(14, 16), new(7, 30)],
             Decorations = [(23, 8), (15, 13), (1, 19), (26, 22), (6, 26), (21, 32), (1, 36), (1, 58), (26, 61), (7, 66), (29, 70), (16, 76), (26, 82), (1, 90)],
             Mobs = [new(6, 60, 3), new(6, 72, 3), new(6, 84, 2)],
             Weather = [4],

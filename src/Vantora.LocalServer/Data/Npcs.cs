@@ -35,15 +35,15 @@ internal static class Npcs
             ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
-        new(Chest, "Rương đồ", 200, "avatar/truonglang", []),
+        new(Chest, "Rương đồ", 200, "avatar/ruong", []),
         new(BeanTree, "Cây sen tiên", 200, "avatar/banthuoc", []),
-        new(Guide, "Hạc giấy", 224, "avatar/mucdong", []),
-        new(6, "Bia khu vực", 200, "avatar/truonglang", []),
+        new(Guide, "Hạc giấy", 224, "avatar/hac-giay", []),
+        new(6, "Bia khu vực", 200, "avatar/thong-bao", []),
         new(7, "Lái Tư", 209, "avatar/laido", new()
         {
             ["start"] = new("Đò ghé bến nào, tùy cô cậu chọn. Trả bằng nụ cười cũng được.", ("Lên đò", "!ferry"), ("Về nhà", "!home"), ("Không đi", "")),
         }),
-        new(8, "Sư Phù", 212, "avatar/suthay", new()
+        new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
             ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn máu. Hết cả hai thì nhai hạt sen.", ("Con nhớ rồi", "")),
@@ -70,6 +70,11 @@ internal static class Npcs
         new(13, "Chị Chài", 227, "avatar/ngunu", new()
         {
             ["start"] = new("Biển hôm nay hiền. Em có muốn ăn cá nướng không?", ("Mua\nmón ngon", "!shop medicine"), ("Cảm ơn chị", "")),
+        }),
+        new(14, "Lam Long", 230, "avatar/lamlong", new()
+        {
+            ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Mua quà", "!shop gifts"), ("Chào", "")),
+            ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
         }),
     ];
 

@@ -34,7 +34,7 @@ internal static class Tasks
         new(18, "Đêm ở Bến Lồng Đèn", "Đèn ma trà trộn giữa những chiếc đèn thật.", 20_000, 20_000,
         [
             new("Hạ đèn ma", "Đèn ma bay dọc Bến Lồng Đèn.", Maps.LanternQuay, Mob: 6, Count: 15),
-            new("Gặp Lam Long", "Lam Long treo đèn ở bến.", Maps.LanternQuay, Npc: 9),
+            new("Gặp Lam Long", "Lam Long treo đèn ở bến.", Maps.LanternQuay, Npc: 14),
         ]),
         new(19, "Giấc mơ của rồng", "Chúa tể mây giữ giấc mơ bị đánh cắp.", 200_000, 200_000,
         [
