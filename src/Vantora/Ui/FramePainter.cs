@@ -107,13 +107,6 @@ internal sealed class FramePainter(GameClient client)
         g.DrawImage(client.Images.Load(frames[client.Canvas.TickCount / 4 % frames.Length]), x, y);
     }
 
-    /// <summary>A character's head above its lower edge's middle.</summary>
-    public void PaintPortrait(DrawContext g, Char character, int x, int y)
-    {
-        if (client.Data.Part(character.Look.HeadId) is { } head)
-            client.SmallImages.Draw(g, head.Frame(0).ImageId, x, y, Transform.None, Anchor.BottomCenter);
-    }
-
     /// <summary>Stretches a picture without its corners; the edges between them stretch along one axis only.</summary>
     public void PaintSliced(DrawContext g, TextureImage image, int x, int y, int width, int height, int corner)
     {

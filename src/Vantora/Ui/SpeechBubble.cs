@@ -17,6 +17,7 @@ internal sealed class SpeechBubble(GameClient client)
     private const int TextWidth = 100;
     private const int ChatTextWidth = 120;
     private const int ChatWidth = 168;
+    private const int StandingPose = 0;
 
     private readonly List<BubbleLine> _queue = [];
     private MarkedRow[] _rows = [];
@@ -108,7 +109,10 @@ internal sealed class SpeechBubble(GameClient client)
             g.FillRect(x + 8, y + Height - 7, barWidth * Math.Max(0, line.CountdownLeft) / line.CountdownTotal, 2);
         }
 
-        client.Canvas.Frames.PaintPortrait(g, speaker, x + 20, y + Height - 10);
+        if (client.Profile.BubbleShowsHead)
+            speaker.Look.PaintHeadIcon(g, x + 10, y + Height - 14);
+        else
+            speaker.Look.Paint(g, x + 20, y + Height - 9, 1, StandingPose, withBag: false);
         int left = x + 38;
         if (speaker.Adornments.ShowTitleB || speaker.Adornments.ShowTitleA)
         {
