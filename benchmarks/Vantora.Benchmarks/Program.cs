@@ -1,3 +1,4 @@
+using System.Globalization;
 using Vantora.Benchmarks;
 
 // Runs the named measurements, or all of them. Each prints what it found and fails when it is over its limit.
@@ -5,7 +6,11 @@ var all = new Dictionary<string, Func<bool>>
 {
     ["frame"] = CrowdedFrame.Run,
     ["messages"] = DispatchBenchmark.Run,
+    ["start"] = Start.Run,
 };
+
+if (args is ["--start", var clients])
+    return Start.RunProgram(int.Parse(clients, CultureInfo.InvariantCulture));
 
 var chosen = args.Length == 0 ? [.. all.Keys] : args;
 if (chosen.FirstOrDefault(name => !all.ContainsKey(name)) is { } unknown)
