@@ -16,10 +16,10 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
     private readonly InputCollector _input = new();
     private readonly string _ownFolder;
     private readonly List<PosixSignalRegistration> _signals = [];
+    private readonly List<LocalGameServer> _servers = [];
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
-    private LocalGameServer? _server;
     private volatile bool _isEnding;
 
     /// <param name="dataFolder">Where the records lie; null for the player's own folder.</param>
@@ -112,13 +112,15 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
 
     public void StartLocalServer(int port)
     {
+        if (_servers.Exists(server => server.Port == port))
+            return;
         try
         {
-            _server ??= LocalGameServer.Start(new ServerOptions { Port = port, DataFolder = Path.Combine(DataFolder, "server"), Log = Log });
+            _servers.Add(LocalGameServer.Start(new ServerOptions { Port = port, DataFolder = Path.Combine(DataFolder, "server"), Log = Log }));
         }
-        catch (SocketException)
+        catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
         {
-            // Somebody listens there already: another start of the game, or a server of the player's own.
+            // Another start of the program, or a server of the player's own, answers there.
         }
     }
 
@@ -145,7 +147,8 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
     {
         foreach (var signal in _signals)
             signal.Dispose();
-        _server?.Dispose();
+        foreach (var server in _servers)
+            server.Dispose();
         _audio?.Dispose();
         if (_graphics is not null)
             Raylib.CloseWindow();
