@@ -19,6 +19,7 @@ internal abstract class Scene(GameClient client) : ScreenBase(client)
         ["speech"] = client => new SpeechScene(client),
         ["form"] = client => new FormScene(client),
         ["poses"] = client => new PosesScene(client),
+        ["people"] = client => new PeopleScene(client),
     };
 
     public sealed override void Paint(DrawContext g)
