@@ -32,8 +32,10 @@ internal sealed class SoundPlayer(App app)
 
     public void PlaySound(GameClient client, int id, float volume)
     {
-        if (MayBeHeard(client) && (uint)id < SoundCount)
-            Load(_sounds, _isSoundLoaded, id, "sound", app.Machine.Audio.LoadSound)?.Play(volume);
+        if (!MayBeHeard(client) || (uint)id >= SoundCount)
+            return;
+        var sound = _isSoundLoaded[id] ? _sounds[id] : Load(_sounds, _isSoundLoaded, id, "sound", app.Machine.Audio.LoadSound);
+        sound?.Play(volume);
     }
 
     /// <summary>Starts the game's music, unless some music is playing already.</summary>

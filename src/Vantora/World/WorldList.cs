@@ -21,6 +21,8 @@ internal sealed class WorldList<T>(Log log) : IReadOnlyList<T>
     /// <summary>The object at an index that a server named, or null.</summary>
     public T? At(int index) => (uint)index < (uint)_items.Count ? _items[index] : null;
 
+    public bool Contains(T item) => _items.Contains(item);
+
     public void Add(T item) => _items.Add(item);
 
     public bool Remove(T item)

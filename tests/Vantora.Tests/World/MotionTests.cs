@@ -157,4 +157,32 @@ public sealed class MotionTests
         world.Tick();
         Assert.Equal(SmallWorld.MiddleOf(3), me.Motion.LastSentX);
     }
+
+    [Fact]
+    public void A_crowd_on_its_way_leaves_no_litter()
+    {
+        using var world = new SmallWorld(Plain);
+        world.PlaceMe(1, 6);
+        for (int i = 0; i < 60; i++)
+            world.AddOther(2 + i % 16, 6, id: 100 + i);
+        world.Client.Options.ToggleSound();
+        Walk(50);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Walk(50);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 50, 0, 1000);
+
+        void Walk(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                if (i % 10 == 0)
+                {
+                    foreach (var character in world.Client.World.Characters)
+                        character.Motion.QueueMovePoint(character.X + (i % 20 == 0 ? 40 : -40), character.Y);
+                }
+
+                world.Tick();
+            }
+        }
+    }
 }

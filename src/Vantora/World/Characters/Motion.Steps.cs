@@ -109,7 +109,7 @@ internal sealed partial class Motion
         if (++owner.StateTick > 9)
             owner.StateTick = SpeedBoost = 0;
         owner.Pose = owner.StateTick / 2 + 2;
-        int slowed = Map.TileTypeAtPixel(owner.X, owner.Y - 1).HasFlag(TileType.WaterSurface) ? 1 : 0;
+        int slowed = (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0 ? 1 : 0;
         owner.X += Pace * owner.Vx >> slowed;
 
         if (WallAhead(owner.Y - HalfHeight) is { } besideWall)
@@ -415,7 +415,7 @@ internal sealed partial class Motion
         owner.StateTick++;
         MoveTicks = 0;
         var wall = owner.Direction == 1 ? TileType.WallRight : TileType.WallLeft;
-        if (Map.TileTypeAtPixel(owner.X + owner.Direction * HalfWidth, owner.Y - HalfHeight).HasFlag(wall))
+        if ((Map.TileTypeAtPixel(owner.X + owner.Direction * HalfWidth, owner.Y - HalfHeight) & wall) != 0)
             owner.Vx = 0;
         if (owner.Height < owner.Y && HasCeiling())
         {

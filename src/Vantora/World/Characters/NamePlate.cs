@@ -77,14 +77,15 @@ internal sealed class NamePlate(GameClient client, Char owner)
             PaintBar(g, x, y - 1, share * 100);
     }
 
-    /// <summary>The flag waves over the head.</summary>
+    /// <summary>The flag waves over the head and the name.</summary>
     public void PaintFlag(DrawContext g)
     {
         if (owner.TeamFlag is 0 or -1)
             return;
         int tick = client.Canvas.TickCount, wave = tick % 20 < 11 ? 0 : tick % 4 / 2;
         bool isRight = owner.Direction == 1;
-        client.SmallImages.Draw(g, owner.FlagImageId, isRight ? owner.X - 10 : owner.X, owner.Y + wave - owner.Height - 30, isRight ? Transform.Mirror : Transform.None);
+        int name = owner.IsMe ? 0 : client.Fonts.SmallWhite.Height;
+        client.SmallImages.Draw(g, owner.FlagImageId, isRight ? owner.X - 10 : owner.X, owner.Y + wave - owner.Height - 30 - name, isRight ? Transform.Mirror : Transform.None);
     }
 
     /// <summary>Shows the way to the place that the task speaks of.</summary>

@@ -93,7 +93,13 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
             StopsMotion |= _isOn[i] && Visuals[i].StopsMotion && Visuals[i].Code != Bound;
     }
 
-    private static int IndexOf(int code) => Array.FindIndex(Visuals, visual => visual.Code == code);
+    private static int IndexOf(int code)
+    {
+        int index = Visuals.Length - 1;
+        while (index >= 0 && Visuals[index].Code != code)
+            index--;
+        return index;
+    }
 
     /// <param name="Code">The server's number; the data effect has the same.</param>
     /// <param name="Dy">How far below the feet it is shown.</param>
