@@ -18,21 +18,24 @@ internal sealed class Animation : IDisposable
     private readonly List<SKPointI> _offsets = [];
     private readonly SKPointI[] _places;
     private readonly short[] _order;
+    private readonly bool _wide;
 
-    public Animation(Drawing drawing)
+    /// <param name="wide">Two bytes for a piece's place, as in the messages of the server; packaged files have one.</param>
+    public Animation(Drawing drawing, bool wide)
     {
-        foreach (var frame in Frame.Cut(drawing))
+        _wide = wide;
+        var frames = Frame.Cut(drawing);
+        int[] used = drawing.UsedFrames is { } list ? [.. Order(list)] : [.. Enumerable.Range(0, frames.Count)];
+        foreach (var frame in used.Select(n => frames[n]))
         {
             int known = _pieces.FindIndex(p => HaveSamePixels(p, frame));
             _offsets.Add(new SKPointI(frame.X, frame.Y));
             _pieceOfFrame.Add(known < 0 ? _pieces.Count : known);
             if (known < 0)
                 _pieces.Add(frame);
-            else
-                frame.Dispose();
         }
         _order = [.. Order(drawing.PlayingOrder ?? "0").Select(n => (short)n)];
-        _places = Pack([.. _pieces.Select(p => p.Size)], drawing.Path);
+        _places = Pack([.. _pieces.Select(p => p.Size)], wide ? short.MaxValue : LargestByte, drawing.Path);
         Picture = Draw();
     }
 
@@ -47,8 +50,7 @@ internal sealed class Animation : IDisposable
             return Enumerable.Repeat(int.Parse(parts[0], CultureInfo.InvariantCulture), count);
         });
 
-    /// <param name="wide">Two bytes for a piece's place, as in the messages of the server; packaged files have one.</param>
-    public byte[] Describe(bool wide)
+    public byte[] Describe()
     {
         using var bytes = new MemoryStream();
         void Byte(int value) => bytes.WriteByte((byte)value);
@@ -65,7 +67,7 @@ internal sealed class Animation : IDisposable
             Byte(i);
             foreach (int place in (int[])[_places[i].X, _places[i].Y])
             {
-                if (wide)
+                if (_wide)
                     Short(place);
                 else
                     Byte(place);
@@ -96,35 +98,47 @@ internal sealed class Animation : IDisposable
     private static bool HaveSamePixels(Frame a, Frame b) =>
         a.Size == b.Size && a.Bitmap.GetPixelSpan().SequenceEqual(b.Bitmap.GetPixelSpan());
 
-    // Shelves of falling height; of all widths the one that gives the smallest picture whose pieces begin within a byte.
-    private static SKPointI[] Pack(SKSizeI[] sizes, string path)
+    // Of all widths the one that gives the smallest picture whose pieces begin where the game can look for them.
+    private static SKPointI[] Pack(SKSizeI[] sizes, int lastPlace, string path)
     {
         if (sizes.Length > sbyte.MaxValue || sizes.Any(s => Math.Max(s.Width, s.Height) > LargestByte))
             throw new InvalidDataException(path + ": more than 127 pieces, or one above 255 units");
         (SKPointI[] Places, int Area) best = ([], int.MaxValue);
         for (int width = sizes.Max(s => s.Width); width <= 2 * LargestByte; width += 4)
         {
-            var (places, area) = Shelves(sizes, width);
-            if (area < best.Area && places.All(p => Math.Max(p.X, p.Y) <= LargestByte))
+            var (places, area) = Shelves(sizes, width, lastPlace);
+            if (area < best.Area && places.All(p => Math.Max(p.X, p.Y) <= lastPlace))
                 best = (places, area);
         }
         return best.Places.Length > 0 ? best.Places : throw new InvalidDataException(path + ": the frames don't fit into one picture");
     }
 
-    private static (SKPointI[] Places, int Area) Shelves(SKSizeI[] sizes, int width)
+    // Pieces of like height share a shelf. The widest ends its shelf and the highest shelf comes last: only where a piece begins is limited.
+    private static (SKPointI[] Places, int Area) Shelves(SKSizeI[] sizes, int width, int lastPlace)
     {
-        var places = new SKPointI[sizes.Length];
-        int x = 0, y = 0, shelf = 0, used = 0;
+        var shelves = new List<List<int>> { new() };
         foreach (int i in Enumerable.Range(0, sizes.Length).OrderByDescending(i => sizes[i].Height))
         {
-            if (x + sizes[i].Width > width)
-                (x, y, shelf) = (0, y + shelf + Gap, 0);
-            places[i] = new SKPointI(x, y);
-            x += sizes[i].Width + Gap;
-            shelf = Math.Max(shelf, sizes[i].Height);
-            used = Math.Max(used, x);
+            int[] widths = [.. shelves[^1].Append(i).Select(n => sizes[n].Width + Gap)];
+            if (widths.Sum() - Gap > width || widths.Sum() - widths.Max() > lastPlace)
+                shelves.Add([]);
+            shelves[^1].Add(i);
         }
-        return (places, used * (y + shelf));
+
+        var places = new SKPointI[sizes.Length];
+        int y = 0, used = 0;
+        foreach (var shelf in Enumerable.Reverse(shelves))
+        {
+            int x = 0;
+            foreach (int i in shelf.OrderBy(i => sizes[i].Width))
+            {
+                places[i] = new SKPointI(x, y);
+                x += sizes[i].Width + Gap;
+            }
+            used = Math.Max(used, x);
+            y += shelf.Max(i => sizes[i].Height) + Gap;
+        }
+        return (places, used * y);
     }
 
     private SKBitmap Draw()

@@ -100,13 +100,13 @@ internal sealed class ArtFolders(string project)
 
         if (drawing.IsAnimation)
         {
-            using var animation = new Animation(drawing);
+            using var animation = new Animation(drawing, wide: relative.StartsWith(Server, StringComparison.Ordinal));
             foreach (int zoom in road.Zooms)
                 Save(animation.Picture, zoom, Target(zoom, name + ".png"));
             foreach (string description in Descriptions(relative))
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(description)!);
-                File.WriteAllBytes(description, animation.Describe(wide: relative.StartsWith(Server, StringComparison.Ordinal)));
+                File.WriteAllBytes(description, animation.Describe());
             }
             return true;
         }

@@ -41,6 +41,9 @@ internal sealed class Drawing
 
     public string? PlayingOrder => (string?)_root.Attribute("data-play");
 
+    /// <summary>Which frames of the rig an animation has, in its own order.</summary>
+    public string? UsedFrames => (string?)_root.Attribute("data-use");
+
     /// <summary>A monster's frames for standing, moving and so on, where they differ from the usual.</summary>
     public string? Rows => (string?)_root.Attribute("data-rows");
 

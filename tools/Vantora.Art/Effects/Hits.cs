@@ -13,9 +13,9 @@ internal static class Hits
         new(Folder + "trung", 52, 52, 26, 26, 5, Cut, (pen, i) => Burst(pen, i, 1, Glow.Fire)),
         new(Folder + "trung-lon", 84, 84, 42, 42, 5, Cut, (pen, i) => Burst(pen, i, 1.65, Glow.Fire)),
         new(Folder + "quang", 56, 72, 28, 36, 5, Cut, Gleam),
-        new(Folder + "no", 92, 92, 46, 52, 7, Cut, Explosion),
-        new(Folder + "khoi", 84, 64, 42, 52, 6, Cut, Smoke),
-        new(Folder + "vo-bang", 72, 64, 36, 40, 5, Cut, BrokenIce),
+        new(Folder + "no", 100, 104, 50, 54, 7, Cut, Explosion),
+        new(Folder + "khoi", 104, 64, 52, 50, 6, Cut, Smoke),
+        new(Folder + "vo-bang", 76, 72, 38, 40, 5, Cut, BrokenIce),
         new(Folder + "canhhoa", 80, 72, 40, 38, 6, Cut, Petals),
         new(Folder + "hoi-sinh", 64, 92, 32, 84, 8, Cut, Revival),
     ];

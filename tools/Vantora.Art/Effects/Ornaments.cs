@@ -7,7 +7,7 @@ internal static class Ornaments
 {
     public static readonly EffectSheet[] Sheets =
     [
-        new("x4/effectdata/106/img", 52, 72, 26, 68, 10, Play("0") + " data-ink=\"1\" data-light=\"1\"", (pen, i) => ((Action<Pen, int>[])[Brazier, Incense, Lantern, Banner, WindWheel])[i / 2](pen, i % 2)),
+        new("x4/effectdata/106/img", 52, 78, 26, 74, 10, Play("0") + " data-ink=\"1\" data-light=\"1\"", (pen, i) => ((Action<Pen, int>[])[Brazier, Incense, Lantern, Banner, WindWheel])[i / 2](pen, i % 2)),
     ];
 
     private static void Brazier(Pen pen, int i)

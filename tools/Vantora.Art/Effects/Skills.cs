@@ -26,7 +26,7 @@ internal static class Skills
         new("x4/skills/Skills_24_1_4", 52, BeamHeight, 0, 30, 4, Strip, BeamEnd),
 
         new("x4/skills/Skills_25_1_2", 66, 44, 0, 22, 4, Strip, Muzzle),
-        new("x4/skills/Skills_25_1_3", 50, 50, 25, 25, 6, Strip, (pen, i) => BurningTalisman(pen, i, 1)),
+        new("x4/skills/Skills_25_1_3", 60, 50, 32, 25, 6, Strip, (pen, i) => BurningTalisman(pen, i, 1)),
         new("x4/skills/Skills_25_1_4", 84, 84, 42, 42, 2, Strip, (pen, i) => BurningTalisman(pen, i * 3, 1.7)),
         new("x4/skills/Skills_25_1_5", 90, 90, 45, 45, 6, Strip, (pen, i) => Blast(pen, i, 1)),
         new("x4/skills/Skills_25_1_6", 180, 150, 90, 75, 6, Strip, (pen, i) => Blast(pen, i, 1.65)),
@@ -36,14 +36,14 @@ internal static class Skills
         new("x4/skills/Skills_26_1_4", 44, 50, 22, 48, 5, Strip + Vessels.Inked, Vessels.Gourd),
         new("x4/skills/Skills_26_1_5", 44, 50, 22, 48, 5, Strip + Vessels.Inked, Vessels.Jar),
         new("x4/skills/Skills_26_1_6", 72, 56, 36, 54, 5, Strip + Vessels.Inked, Vessels.Bell),
-        new("x4/skills/Skills_26_1_7", 76, 44, 38, 40, 6, Strip, Landing),
+        new("x4/skills/Skills_26_1_7", 92, 46, 46, 38, 6, Strip, Landing),
     ];
 
     private static void Charge(Pen pen, int i, int frames, Glow glow)
     {
         Auras.Spirit(pen, i, glow);
         double reach = 10 + 28.0 * i / frames;
-        pen.Ring(0, -4, reach, reach * .2, 2.4, glow.Core, .9);
+        pen.Ring(0, -6, reach, reach * .17, 2.4, glow.Core, .9);
         for (int k = 0; k < 4; k++)
             pen.Line($"M{-30 + 20 * k}-{Pen.N((k * 23 + i * 15) % 40 + 6)}v-{8 + k % 2 * 5}", glow.Pale, 1.5, .9);
     }

@@ -8,15 +8,15 @@ internal static class States
     public static readonly EffectSheet[] Sheets =
     [
         Numbered(18, 100, 100, 50, 50, 6, "0x2 1x3 2x3 3x3 4x3 5x3", SkyLight),
-        Numbered(19, 76, 36, 33, 30, 6, "0x2 1x2 2x2 3x3 4x3 5x3", Dust),
+        Numbered(19, 96, 40, 43, 30, 6, "0x2 1x2 2x2 3x3 4x3 5x3", Dust),
         Numbered(20, 100, 100, 50, 50, 6, "0x3 1x3 2x3 3x3 4x3 5x3", Gathering),
         Numbered(21, 84, 76, 32, 63, 5, "0x2 1x2 2x2 3x2 4x2", (pen, i) => pen.Group(1, "translate(10 -25)", () => Hits.Burst(pen, i, 1.4, Glow.Gold))),
-        Numbered(22, 60, 84, 30, 78, 6, "0x2 1x2 2x3 3x3 4x2 5x2", Crystals),
+        Numbered(22, 72, 84, 36, 76, 6, "0x2 1x2 2x3 3x3 4x2 5x2", Crystals),
         Numbered(23, 44, 44, 22, 22, 4, "0x3 1x3 2x3 3x3", (pen, i) => { pen.Disc(0, 0, 15, Glow.Ice.Pale, .3); pen.Spark(0, 0, new[] { 5, 9, 11, 6 }[i], Glow.Ice.Strong); pen.Spark(0, 0, new[] { 3, 6, 7, 3 }[i], Glow.Ice.Core); }),
         Numbered(32, 64, 56, 32, 50, 4, "0x3 1x2 2x3 3x2", Vines),
         Numbered(34, 72, 64, 36, 32, 4, "0x5 1x5 2x5 3x5", Dream),
         Numbered(37, 68, 68, 34, 60, 6, "0x3 1x3 2x3 3x3 4x3 5x3", Healing),
-        Numbered(38, 116, 84, 58, 54, 5, "0x4 1x4 2x4 3x12 4x12", LotusBed),
+        Numbered(38, 120, 92, 60, 56, 5, "0x4 1x4 2x4 3x12 4x12", LotusBed),
         Numbered(39, 64, 64, 32, 32, 6, "0x3 1x3 2x4 3x4 4x3 5x3", Talisman),
         Numbered(41, 56, 44, 28, 22, 5, "0x2 1x2 2x2 3x2 4x2", Spiral),
         Numbered(66, 76, 60, 38, 48, 5, "0x2 1x2 2x2 3x2 4x2", Seals),

@@ -14,14 +14,14 @@ internal static class Strikes
         Each("ngusac", 90, 70, FiveColours),
         Each("chemtim", 56, 60, (pen, i) => Cut(pen, i, Glow.Violet, 25)),
         Each("set", 135, 90, Lightning),
-        Each("truloc", 80, 100, Whirlwind),
+        Each("truloc", 94, 100, Whirlwind),
         Each("bomtim", 86, 86, VioletBomb),
         Each("kiemdam", 135, 100, SwordRain),
         Each("phikiem0", 130, 50, (pen, i) => FlyingSword(pen, i, Glow.Jade)),
         Each("phikiem1", 130, 50, (pen, i) => FlyingSword(pen, i, Glow.Lotus)),
         Each("phikiem2", 130, 50, (pen, i) => FlyingSword(pen, i, Glow.Gold)),
-        Each("hocap", 110, 70, PaperTiger),
-        Each("camap", 110, 60, Carp),
+        Each("hocap", 128, 92, PaperTiger),
+        Each("camap", 112, 80, Carp),
     ];
 
     private static EffectSheet Each(string name, int width, int height, Action<Pen, int> draw) =>

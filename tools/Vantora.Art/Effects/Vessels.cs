@@ -33,7 +33,7 @@ internal static class Vessels
         pen.Line("M-8-38C-11-33-12-29-12.6-26M0-20V-7M-7-18.6L-8-7.4M7-18.6L8-7.4", "#5FCFA4", 1.6);
     });
 
-    private static void Stand(Pen pen, int i, double mouth, string lid, Action vessel) => pen.Group(1, $"rotate({Lean[i]})", () =>
+    private static void Stand(Pen pen, int i, double mouth, string lid, Action vessel) => pen.Group(1, $"translate(0 {(Lean[i] == 0 ? 0 : -4)}) rotate({Lean[i]})", () =>
     {
         if (i is 1 or 2)
             pen.Oval(0, mouth, 5, 1.6, "#FFE9A0");
