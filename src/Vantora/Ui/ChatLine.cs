@@ -79,7 +79,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         if (input.Take(GameKey.Confirm) | input.Take(GameKey.Fire))
             Send(isByKey: true);
         else if (!Keys.Update())
-            Field.UpdatePointer();
+            Field.UpdatePointer(isOnly: true);
         input.ClearKeyPress();
     }
 

@@ -38,7 +38,7 @@ internal sealed class PromptDialog : DialogBase
 
     public override void UpdateKey()
     {
-        _field.UpdatePointer();
+        _field.UpdatePointer(isOnly: true);
         base.UpdateKey();
     }
 

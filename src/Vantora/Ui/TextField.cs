@@ -130,8 +130,9 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     public void Update() => _ticks++;
 
-    /// <summary>Takes the focus from a press on the field and gives it up at a press elsewhere; dragging selects.</summary>
-    public void UpdatePointer()
+    /// <summary>Acts on the pointer: a press on the field takes the focus, dragging selects, a press elsewhere gives the focus up.</summary>
+    /// <param name="isOnly">The only field there is: it keeps the focus.</param>
+    public void UpdatePointer(bool isOnly = false)
     {
         var input = client.Input;
         if (!input.IsPointerDown && !input.IsPointerReleased)
@@ -143,7 +144,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         bool isInside = GameMath.IsInRect(X, Y, Width, Height, input.PointerDownX, input.PointerDownY);
         if (!isInside)
         {
-            if (input.IsPointerReleased)
+            if (input.IsPointerReleased && !isOnly)
                 Unfocus();
             return;
         }
