@@ -21,6 +21,7 @@ internal partial class Char
         if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != ServerFigureClan && !IsDead && !IsImmortal)
             Motion.StartDeath(X, Y);
         Vitals.UpdateShown();
+        Flags.TimedLabel?.Update();
         Look.Update();
         SwordHit.Update();
         if (SpecialSkill.Update())

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Net;
 using Vantora.Ui;
 using Vantora.World.Characters;
 
@@ -143,7 +144,19 @@ internal partial class Char : IWorldObject
     /// <summary>Where texts about this character begin to rise.</summary>
     public int TextTop => HeadTopY is 0 || HeadTopY >= Y ? Y - Height - 10 : HeadTopY - 2;
 
+    /// <summary>The player has come far enough to fly and to choose between skills.</summary>
+    public bool CanFly => Task is null or { TaskId: > 2 };
+
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
+
+    /// <summary>Eats a bean from the bag; false when there is none.</summary>
+    public bool UseBean()
+    {
+        if (Items.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
+            return false;
+        Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
+        return true;
+    }
 
     /// <summary>Shows a text over its head.</summary>
     public void Say(string text) => (Speech ??= new SpeechBubble(Client)).AddLine(text);

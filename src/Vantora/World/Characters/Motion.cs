@@ -287,7 +287,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     private void PayForFlight()
     {
         var vitals = owner.Vitals;
-        if (owner.Task is { TaskId: <= 2 })
+        if (!owner.CanFly)
             return;
         if (!owner.Mount.HasMount)
             vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.States.TransformKind == 1 ? 2 : 1));

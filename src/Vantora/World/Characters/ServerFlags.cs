@@ -16,12 +16,9 @@ internal sealed class ServerFlags
     /// <summary>Sparks around the character, again and again.</summary>
     public bool PeriodicEffectOn { get; set; }
 
-    /// <summary>The player has come far enough to have skills.</summary>
-    public bool SkillKeysEnabled { get; set; } = true;
-
     public bool HasPet { get; set; }
     public bool HasCompanion { get; set; }
 
-    /// <summary>Draws a mark at the feet.</summary>
-    public bool ShowBelow { get; set; }
+    /// <summary>A bar that the server lets run out over the player's display.</summary>
+    public TimedLabel? TimedLabel { get; set; }
 }

@@ -1,0 +1,22 @@
+using Vantora.Core;
+
+namespace Vantora.World.Characters;
+
+/// <summary>A caption with two values that the server shows for some seconds.</summary>
+internal sealed class TimedLabel(GameClient client, string text, int value, int max, int seconds)
+{
+    private long _lastSecond = client.Clock.Now;
+
+    public string Text { get; } = text;
+    public int Value { get; } = value;
+    public int Max { get; } = max;
+    public int SecondsLeft { get; private set; } = seconds;
+
+    public void Update()
+    {
+        if (SecondsLeft <= 0 || client.Clock.Now - _lastSecond <= 999)
+            return;
+        _lastSecond = client.Clock.Now;
+        SecondsLeft--;
+    }
+}
