@@ -48,6 +48,9 @@ internal sealed class Background(GameClient client)
     public SceneryLayer Nearest => _layers[0];
 
     private Camera Camera => client.World.Camera;
+
+    /// <summary>Maps lower than the view lie at its foot; the landscape doesn't follow them down.</summary>
+    private int CameraY => Math.Max(0, Camera.Y);
     private bool IsInWorld => client.Canvas.CurrentScreen == client.WorldScreen;
     private int LayerCount => _scenery.LayerCount;
     private int TwoThirdsHeight => 2 * Camera.ViewHeight / 3;
@@ -146,7 +149,7 @@ internal sealed class Background(GameClient client)
         ref readonly var scenery = ref _layers[layer - 1];
         if (scenery.Image is not { } image)
             return;
-        int cameraY = Math.Min(Camera.Y, Camera.ViewHeight);
+        int cameraY = Math.Min(CameraY, Camera.ViewHeight);
         int lift = shift > 0 ? cameraY >> shift : 0;
         int scroll = _scenery.Shifts[layer - 1];
         int moved = (Camera.X + _drift[layer - 1]) >> scroll;
@@ -164,7 +167,7 @@ internal sealed class Background(GameClient client)
         }
 
         if (below is { } ground)
-            Band(g, ground, bottom, layer == 1 ? Camera.ViewHeight - bottom : nearer.Y - bottom + 80, shift);
+            Band(g, ground, bottom, layer == 1 ? Camera.ViewHeight - g.TranslateY - bottom : nearer.Y - bottom + 80, shift);
         if (IsInWorld)
             PaintExtras(g, layer, scroll);
         client.World.DataEffects.PaintLandscape(g, layer - 1, -moved, bottom - (shift > 0 ? lift : cameraY));
@@ -173,7 +176,7 @@ internal sealed class Background(GameClient client)
     /// <summary>A strip over the whole width that grows upwards as far as its layer moves.</summary>
     internal void Band(DrawContext g, int colour, int y, int height, int shift)
     {
-        int lift = shift == 0 ? 0 : Math.Min(g.Height, Camera.Y) >> shift;
+        int lift = shift == 0 ? 0 : Math.Min(g.Height, CameraY) >> shift;
         g.SetColor(colour);
         g.FillRect(0, y - lift, Camera.ViewWidth, height + lift);
     }
@@ -182,8 +185,8 @@ internal sealed class Background(GameClient client)
     internal void ContinueLayer3(DrawContext g)
     {
         ref readonly var sky = ref _layers[2];
-        Band(g, sky.TopColour, -(Camera.Y >> 5), sky.Y, 5);
-        Band(g, sky.BottomColour, sky.Y + sky.Height - (Camera.Y >> 3), 70, 3);
+        Band(g, sky.TopColour, -(CameraY >> 5), sky.Y, 5);
+        Band(g, sky.BottomColour, sky.Y + sky.Height - (CameraY >> 3), 70, 3);
     }
 
     /// <summary>What may show between the fourth and the third layer.</summary>
@@ -198,7 +201,7 @@ internal sealed class Background(GameClient client)
     /// <param name="darkens">Whether an important notice darkens it, too.</param>
     internal void FixedSky(DrawContext g, int horizon, int layer, int shift, bool darkens)
     {
-        int seen = Camera.Y + TwoThirdsHeight, moved = Camera.Y >> shift;
+        int seen = CameraY + TwoThirdsHeight, moved = CameraY >> shift;
         g.Translate(0, horizon - seen);
         int colour = IsSummonSky || (darkens && HasImportantNotice) ? DarkSkyColour : Top(layer);
         Band(g, colour, seen - moved - horizon, _layers[layer - 1].Y + moved - seen + horizon + 100, 2);
@@ -315,7 +318,7 @@ internal sealed class Background(GameClient client)
 
     private void PaintExtras(DrawContext g, int layer, int scroll)
     {
-        int cameraY = Math.Min(Camera.Y, Camera.ViewHeight), x = -(Camera.X >> scroll);
+        int cameraY = Math.Min(CameraY, Camera.ViewHeight), x = -(Camera.X >> scroll);
         if (layer == 3 && client.World.Map.MapId == 1 && _pole is { Height: > 0 } pole)
         {
             for (int i = 0; i < client.World.Map.PixelHeight / pole.Height; i++)
@@ -337,7 +340,7 @@ internal sealed class Background(GameClient client)
     private void PaintStrip(DrawContext g)
     {
         Fill(g, StripSkyColour);
-        int y = (Camera.Y >> 3) + g.Height / 2 - 50;
+        int y = (CameraY >> 3) + g.Height / 2 - 50;
         if (_strip is { Width: > 0 } strip)
         {
             for (int x = FirstTile(Camera.X >> 2, strip.Width); x < Camera.ViewWidth; x += strip.Width)

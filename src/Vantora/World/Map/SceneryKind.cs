@@ -127,7 +127,7 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<B
             b.Layer(g, 2, 2, below: b.Bottom(2));
             b.Sun1(g);
             b.Sun2(g);
-            b.Layer(g, 1, 0);
+            b.Layer(g, 1, 0, below: b.Bottom(1));
         }) { Sun1 = new("sun13", 0, 2, -30) { IsInLastThird = true }, Sun2 = new("sun14", -80, 2, 0) { IsInLastThird = true } },
         [11] = new(3, [new(60, 0b1), new(65, 0b11), new(50, 0b111)], static (b, g) =>
         {

@@ -1,0 +1,128 @@
+using Vantora.Data;
+using Vantora.Net;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+public sealed class MapMessageTests : IDisposable
+{
+    private readonly ServerMap _map = new();
+
+    public void Dispose() => _map.Dispose();
+
+    [Fact]
+    public void A_map_waits_for_its_tiles_and_goes_on_where_it_stopped()
+    {
+        _map.Announce(200, map => ServerMap.WriteContents(map, x: 4700, npcs: npcs => ServerMap.WriteNpc(npcs, 1)));
+        Assert.Empty(_map.World.Npcs);
+        Assert.True(_map.Client.Canvas.Waiting.IsShown);
+
+        var tiles = new byte[200 * 12];
+        tiles[^1] = 255;
+        _map.SendTiles(200, 12, tiles);
+        Assert.Equal((200, 12, 255), (_map.World.Map.WidthInTiles, _map.World.Map.HeightInTiles, _map.World.Map.Tiles[^1]));
+        Assert.Equal(("Đồng Sen", 3), (_map.World.Map.Name, _map.World.Map.ZoneId));
+        Assert.Equal(120, Assert.Single(_map.World.Npcs).Y);
+        Assert.Equal((4700, -1), (_map.Client.MyChar.X, _map.Client.MyChar.Direction));
+        Assert.Same(_map.Client.WorldScreen, _map.Client.Canvas.CurrentScreen);
+        Assert.False(_map.Client.Canvas.Waiting.IsShown);
+    }
+
+    [Fact]
+    public void A_broken_grid_gives_an_empty_map_that_can_be_left_again()
+    {
+        _map.Announce(12, map => ServerMap.WriteContents(map));
+        _map.SendTiles(30, 20, [1, 1, 1]);
+        Assert.Equal((720, 480), (_map.World.Map.PixelWidth, _map.World.Map.PixelHeight));
+        Assert.All(_map.World.Map.TileTypes, type => Assert.Equal(TileType.Air, type));
+
+        _map.Enter();
+        Assert.True(_map.World.Map.HasTileType(200, 120, TileType.Ground));
+    }
+
+    /// <summary>Servers in the field end the message at different places.</summary>
+    [Fact]
+    public void A_map_message_may_end_anywhere()
+    {
+        var whole = new DataWriter();
+        ServerMap.WriteContents(whole, exits: m => ServerMap.WriteExit(m, 900, 0, 960, 120, false, false), npcs: m => ServerMap.WriteNpc(m, 2), effects: [("beff", "1")]);
+        byte[] contents = whole.Written.ToArray();
+        for (int length = 0; length < contents.Length; length++)
+        {
+            _map.Enter(length + 1, map => map.Write(contents.AsSpan(0, length)));
+            Assert.Same(_map.Client.WorldScreen, _map.Client.Canvas.CurrentScreen);
+            Assert.False(_map.World.Locks.MapLoading || _map.Client.Canvas.IsLoadingMap, $"Still loading after {length} bytes.");
+        }
+
+        Assert.Single(_map.World.Map.Waypoints);
+        Assert.Single(_map.World.Npcs);
+    }
+
+    [Theory]
+    [InlineData(6, 20, 0, false)]
+    [InlineData(7, 7, 1, false)]
+    [InlineData(7, 7, 2, true)]
+    [InlineData(9, 8, 0, true)]
+    [InlineData(16, 5, 9, false)]
+    [InlineData(16, 6, 0, true)]
+    [InlineData(1, 0, 0, true)]
+    public void Some_villagers_come_only_when_the_task_has_got_to_them(int templateId, int task, int step, bool isThere)
+    {
+        _map.Client.MyChar.Task = new GameTask { TaskId = task, CurrentStep = step };
+        _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, templateId)));
+        Assert.Equal(isThere, _map.World.Npcs.Count == 1);
+    }
+
+    [Theory]
+    [InlineData(21, 0, 10, 0, false, false, null)]
+    [InlineData(21, 0, -5, 50, false, false, -4)]
+    [InlineData(7, 1, 300, 60, false, true, 14)]
+    [InlineData(7, 0, 300, 60, false, true, null)]
+    [InlineData(7, 2, 300, 60, true, false, 14)]
+    [InlineData(45, 0, 300, 151, false, false, null)]
+    [InlineData(47, 0, 300, 151, false, false, 146)]   // its foot is at 200
+    [InlineData(10, 0, 300, 0, true, false, 2)]
+    [InlineData(39, 0, 300, 0, true, false, -46)]
+    [InlineData(10, 0, 300, 100, false, false, 46)]
+    public void Exits_for_others_are_left_out_and_the_rest_are_named_in_their_place(int map, int race, int minX, int minY, bool isDoor, bool isSpecial, int? labelY)
+    {
+        _map.Client.MyChar.Race = race;
+        _map.Machine.Resources[$"mymap/{map}"] = [40, 12, .. new byte[480]];
+        _map.Announce(map, m => ServerMap.WriteContents(m, exits: e => ServerMap.WriteExit(e, minX, minY, minX + 60, 200, isDoor, isSpecial)));
+        Assert.Equal(labelY, _map.World.Map.Waypoints.SingleOrDefault()?.Label?.Y);
+    }
+
+    [Fact]
+    public void A_tap_on_a_door_leads_there_and_through_it()
+    {
+        _map.Enter(contents: map => ServerMap.WriteContents(map, x: 200, exits: e => ServerMap.WriteExit(e, 290, 72, 330, 120, isDoor: true, isSpecial: false)));
+        var label = Assert.Single(_map.World.Labels);
+        Assert.False(label.IsVisible);
+        Assert.True(_map.Tick(60, () => label.IsVisible));
+
+        label.Press();
+        Assert.True(_map.Tick(200, () => _map.World.Locks.MapChangeRequested), $"Stopped at {_map.Client.MyChar.X}.");
+        Assert.InRange(_map.Client.MyChar.X, 290, 330);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(3, true)]
+    public void Who_comes_from_the_sky_is_brought_to_the_ground(int entry, bool hasVehicle)
+    {
+        _map.Enter(contents: map => ServerMap.WriteContents(map, y: 5, entry: entry));
+        Assert.Equal(hasVehicle, _map.Client.MyChar.Flags.IsArriving);
+        Assert.True(_map.Tick(400, () => _map.Client.MyChar is { Y: 120, Flags.IsArriving: false }));
+        Assert.True(_map.Tick(400, () => _map.World.Vehicles.Count == 0));
+    }
+
+    [Fact]
+    public void A_vehicle_lets_its_passenger_out_even_where_there_is_no_ground()
+    {
+        _map.Announce(10, map => ServerMap.WriteContents(map, y: 5, entry: 1));
+        _map.SendTiles(40, 30, new byte[1200]);
+        Assert.True(_map.Tick(400, () => !_map.Client.MyChar.Flags.IsArriving));
+        Assert.InRange(_map.Client.MyChar.Y, 600, 720);
+    }
+}

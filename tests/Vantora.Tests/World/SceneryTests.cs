@@ -1,0 +1,182 @@
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+public sealed class SceneryTests : IDisposable
+{
+    private const int Picture = 300;
+
+    private readonly ServerMap _map = new();
+
+    private HeadlessGraphics Graphics => _map.Machine.Graphics;
+
+    public void Dispose() => _map.Dispose();
+
+    [Fact]
+    public void Every_other_thing_is_mirrored_from_the_fourth_of_its_kind_on()
+    {
+        _map.Client.Data.DecorationTemplates = [new DecorationTemplate(Picture, Layer: 2, OffsetX: -5, OffsetY: -20)];
+        _map.Enter(contents: map => ServerMap.WriteContents(map, decorations: [.. Enumerable.Range(6, 6).Select(column => (0, column, 5))]));
+        Assert.Empty(Paint(g => _map.World.Decorations.Paint(g, 2)));
+
+        SendPicture(40, 80);
+        var drawn = Paint(g => _map.World.Decorations.Paint(g, 2));
+        Assert.Equal([false, false, false, true, false, true], drawn.Select(quad => quad.A.U > quad.D.U));
+        Assert.Equal((6 * 24 - 5) * 2, drawn[0].Left);
+        Assert.Equal(24 * 2, drawn[1].Left - drawn[0].Left);
+    }
+
+    [Fact]
+    public void Pictures_that_no_map_needs_any_more_are_freed()
+    {
+        _map.Client.Data.DecorationTemplates = [new DecorationTemplate(Picture, Layer: 1, 0, 0)];
+        _map.Enter(contents: map => ServerMap.WriteContents(map, decorations: [(0, 3, 3)]));
+        SendPicture(40, 80);
+        _map.Enter();
+        int textures = Graphics.Textures.Count;
+        for (int i = 0; i < 3; i++)
+        {
+            _map.Enter(contents: map => ServerMap.WriteContents(map, decorations: [(0, 3, 3)]));
+            Assert.NotEmpty(Paint(g => _map.World.Decorations.Paint(g, 1)));
+            _map.Enter();
+        }
+
+        Assert.Equal(textures, Graphics.Textures.Count);
+    }
+
+    /// <summary>Where there is no ground to land on, rain and leaves must not run out.</summary>
+    [Theory]
+    [InlineData("0")]    // rain
+    [InlineData("12")]   // rain without splashes
+    [InlineData("11")]   // snow
+    public void What_falls_out_of_the_map_falls_again(string weather)
+    {
+        _map.Announce(10, map => ServerMap.WriteContents(map, effects: [("beff", weather)]));
+        _map.SendTiles(30, 20, new byte[600]);
+        int before = Seen();
+        _map.Tick(2000);
+        Assert.InRange(Seen(), before / 4, before * 2);
+
+        int Seen() => Paint(g =>
+        {
+            g.Translate(-_map.World.Camera.X, -_map.World.Camera.Y);
+            _map.World.Weather.PaintBack(g);
+            _map.World.Weather.PaintFront(g);
+        }).Count;
+    }
+
+    /// <summary>A gap of one pixel between two pictures would flicker whenever the camera moves.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1.37f)]
+    [InlineData(0.5f)]
+    public void Neighbouring_tiles_meet_at_every_magnification(float zoom)
+    {
+        _map.Enter(columns: 100);
+        var camera = _map.World.Camera;
+        camera.JumpToZoom(zoom);
+        camera.PlaceOnMap(_map.World.Map, _map.Client.MyChar);
+        var tiles = Paint(g =>
+        {
+            g.PushScale(zoom, 0, 0);
+            g.Translate(-camera.X, -camera.Y);
+            _map.World.Tiles.Paint(g);
+        });
+        var row = tiles.Where(quad => quad.Top == tiles[0].Top).OrderBy(quad => quad.Left).ToArray();
+        Assert.True(row[0].Left <= 0 && row[^1].Right >= Graphics.Width);
+        for (int i = 1; i < row.Length; i++)
+            Assert.Equal(row[i - 1].Right, row[i].Left);
+    }
+
+    /// <summary>The whole view is covered by every landscape, wherever the camera stands.</summary>
+    [Fact]
+    public void No_landscape_leaves_a_hole_in_the_sky()
+    {
+        for (int kind = 0; kind <= 20; kind++)
+        {
+            _map.Enter(kind + 1, columns: 100, background: kind);
+            foreach (var (x, height) in new[] { (24, 0), (1200, 150), (2300, 600) })
+            {
+                (_map.World.Camera.X, _map.World.Camera.Y) = (x, height);
+                var quads = Paint(_map.World.Background.Paint);
+                for (int y = 0; y < Graphics.Height; y += 4)
+                {
+                    foreach (int column in new[] { 1, Graphics.Width / 2, Graphics.Width - 1 })
+                        Assert.True(quads.Exists(q => q.Left <= column && q.Right > column && q.Top <= y && q.Bottom > y), $"Landscape {kind} seen from {x}, {height}: place {column}, {y}.");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void Beans_fall_one_by_one_and_the_label_counts_the_seconds()
+    {
+        _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, Npc.BeanTree)));
+        var tree = _map.World.BeanTree!;
+        _map.Send(Command.BeanTree, m => WriteTree(m, beans: 4, most: 5, seconds: 90));
+        _map.Tick();
+        var label = Assert.Single(_map.World.Labels);
+        Assert.Equal(["4/5", "01:30"], label.Lines);
+        _map.Tick(50);
+        Assert.Equal(["4/5", "01:29"], label.Lines);
+
+        _map.Send(Command.BeanTree, m =>
+        {
+            m.WriteByte(2);
+            m.WriteShort(1);
+            m.WriteInt(100);
+        });
+        _map.Tick(2);
+        Assert.Equal((2, false), (tree.BeanCount, label.IsVisible));
+        _map.Tick(5);
+        Assert.Equal((1, true), (tree.BeanCount, label.IsVisible));
+        Assert.Equal("1/5", label.Lines[0]);
+
+        _map.Send(Command.BeanTree, m => WriteTree(m, beans: 5, most: 5, seconds: 0));
+        _map.Tick();
+        Assert.Equal(["Có thể thu hoạch", "5/5"], label.Lines);
+    }
+
+    private static void WriteTree(DataWriter m, int beans, int most, int seconds)
+    {
+        m.WriteByte(0);
+        m.WriteShort(79);
+        m.WriteUTF("Cây sen tiên");
+        m.WriteShort(0);
+        m.WriteShort(0);
+        m.WriteByte(1);
+        m.WriteShort(beans);
+        m.WriteShort(most);
+        m.WriteUTF("");
+        m.WriteInt(seconds);
+        m.WriteByte(1);
+        m.WriteByte(3);
+        m.WriteByte(4);
+        m.WriteBoolean(false);
+    }
+
+    private void SendPicture(int width, int height)
+    {
+        var pixels = new Pixels(width, height);
+        Array.Fill(pixels.Data, (byte)200);
+        byte[] file = PngFile.Encode(pixels);
+        _map.Send(Command.BackgroundImage, m =>
+        {
+            m.WriteShort(Picture);
+            m.WriteInt(file.Length);
+            m.Write(file);
+        });
+    }
+
+    private List<DrawnQuad> Paint(Action<DrawContext> paint)
+    {
+        Graphics.Quads.Clear();
+        paint(new DrawContext(Graphics, _map.Client.App.Scale));
+        return [.. Graphics.Quads];
+    }
+}
