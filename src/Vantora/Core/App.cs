@@ -60,6 +60,7 @@ internal sealed class App
         Second?.HandleMessages();
         for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed); ticks > 0; ticks--)
             RunTick();
+        Images.FreeUnused();
         _g.Reset();
         Shown.Canvas.Paint(_g);
     }

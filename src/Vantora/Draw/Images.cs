@@ -15,7 +15,12 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
     /// <summary>Pictures in this folder keep their size at every zoom level.</summary>
     private const string UnscaledFolder = "tx1/";
 
+    private const int LargePicture = 256 * 256;
+    private const int TimeBetweenSweeps = 120_000;
+
     private readonly Dictionary<string, TextureImage?> _loaded = [];
+    private readonly List<TextureImage> _large = [];
+    private long _nextSweep;
 
     /// <summary>A picture that belongs to the program.</summary>
     public TextureImage? Load(string name)
@@ -116,13 +121,34 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
         byte Moved(byte channel, byte target) => (byte)Math.Clamp(channel + (target - channel) * level, 0, 255);
     }
 
+    /// <summary>Now and then: frees large pictures that nobody has drawn for minutes, such as the landscapes of maps left behind.</summary>
+    public void FreeUnused()
+    {
+        if (machine.Milliseconds < _nextSweep)
+            return;
+        _nextSweep = machine.Milliseconds + TimeBetweenSweeps;
+        foreach (var image in _large)
+            image.FreeIfUnused();
+    }
+
     private TextureImage? Read(string path, bool isScaled)
+    {
+        if (ReadTexture(path, isScaled) is not { } texture)
+            return null;
+        if (texture.Width * texture.Height < LargePicture)
+            return new TextureImage(texture, zoom);
+        var image = new TextureImage(texture, zoom, () => ReadTexture(path, isScaled) ?? machine.Graphics.White);
+        _large.Add(image);
+        return image;
+    }
+
+    private ITexture? ReadTexture(string path, bool isScaled)
     {
         if (machine.ReadResource(path + ".png") is not { } file || machine.Graphics.Decode(file) is not { } pixels)
             return null;
         if (isScaled && zoom != PackagedZoom)
             pixels = PictureScaler.Scale(pixels, pixels.Width / PackagedZoom * zoom, pixels.Height / PackagedZoom * zoom);
-        return new TextureImage(machine.Graphics.CreateTexture(pixels), zoom);
+        return machine.Graphics.CreateTexture(pixels);
     }
 
     private static string Clean(string name) => name.TrimStart('/').Replace(".png", "", StringComparison.Ordinal);

@@ -25,6 +25,23 @@ public sealed class ImagesTests : IDisposable
     }
 
     [Fact]
+    public void A_large_picture_gives_its_memory_back_until_it_is_drawn_again()
+    {
+        var images = new Images(_machine, new Log(_machine), 4, new SharedSettings());
+        var image = images.Load("mainImage/bgdetail")!;
+        for (int i = 0; i < 2; i++)
+        {
+            images.FreeUnused();
+            _machine.Milliseconds += 120_000;
+        }
+
+        Assert.Empty(_machine.Graphics.Textures);
+        Assert.Equal((180, 90), (image.Width, image.Height));
+        Assert.Equal(720, image.Texture.Width);
+        Assert.Single(_machine.Graphics.Textures);
+    }
+
+    [Fact]
     public void Transparent_pixels_lend_no_colour_when_a_picture_shrinks()
     {
         var source = new Pixels(4, 2, [255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255, 255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255]);
