@@ -27,14 +27,7 @@ public sealed class SignInRoadTests : IDisposable
     [Fact]
     public void A_new_player_fetches_the_files_registers_and_makes_a_character_and_is_back_at_once_later()
     {
-        Client.Servers.Connect();
-        Await(() => Client.Download.IsNeeded);
-        Assert.Same(Client.Front.Connect, Client.Canvas.CurrentScreen);
-        Client.Download.Start();
-        Await(() => !Client.Download.IsNeeded);
-
-        Client.SignIn.Register(new Account("hoasen", "Sen$Hồng|1"));
-        Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Register(Client, "hoasen");
         Assert.Equal(3, Client.Data.CharClasses.Length);
         Client.Requests.SendCreateChar("HoaSen", 0, 127);
         Await(() => Client.WorldScreen.KeySlots[0] is not null);
@@ -52,6 +45,69 @@ public sealed class SignInRoadTests : IDisposable
         Assert.Equal("HoaSen", Assert.Single(Client.Front.Characters.Characters).Name);
         Assert.False(Client.Download.IsNeeded);
         Assert.NotEmpty(Client.Data.Parts);
+    }
+
+    [Fact]
+    public void Two_clients_sign_in_with_two_accounts_and_share_one_download()
+    {
+        Register(Client, "hoasen");
+        _app.ShowSecond();
+        var second = _app.Second!;
+        second.Servers.Connect();
+        Await(() => second.Canvas.CurrentScreen == second.Front.Connect);
+        Assert.False(second.Download.IsNeeded);
+        Register(second, "trucxanh");
+        Assert.Equal(("hoasen", "trucxanh"), (Client.Accounts.Current?.UserName, second.Accounts.Current?.UserName));
+        Assert.True(Client.MainConnection.IsConnected);
+        Assert.NotEmpty(second.Data.Parts);
+    }
+
+    [Fact]
+    public async Task A_lost_line_leads_back_to_the_connect_screen_and_from_there_into_the_game()
+    {
+        Register(Client, "hoasen");
+        _machine.Milliseconds += 1000;
+        await _server.DropAll();
+        Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Assert.True(Client.Canvas.Dialogs.IsOpen);
+        Assert.False(Client.Canvas.Waiting.IsShown);
+
+        Client.SignIn.Start();
+        Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
+    [Fact]
+    public async Task A_download_that_loses_its_line_ends_the_program_and_the_next_start_repeats_it()
+    {
+        Client.Servers.Connect();
+        Await(() => Client.Download.IsNeeded);
+        await _server.Do(() => _server.AnswersRequests = false);
+        Client.Download.Start();
+        await _server.SendToAll(Command.Resources, m => m.Write([1, 0, 2]));
+        await _server.SendToAll(Command.Resources, m => m.Write([2, 0, 1, (byte)'a', 0, 0, 0, 1, 7]));
+        Await(() => Client.Download.FilesDone == 1);
+        _machine.Milliseconds += 1000;
+        await _server.DropAll();
+        Await(() => Client.Canvas.Dialogs.IsOpen);
+        Client.Canvas.Dialogs.Current!.CenterCommand!.Action!();
+        Assert.True(_machine.HasQuit);
+
+        _app.Close();
+        _app = NewApp();
+        await _server.Do(() => _server.AnswersRequests = true);
+        Register(Client, "hoasen");
+    }
+
+    /// <summary>From nothing to the screen where a first character is made.</summary>
+    private void Register(GameClient client, string name)
+    {
+        client.Servers.Connect();
+        Await(() => client.Canvas.CurrentScreen == client.Front.Connect);
+        if (client.Download.IsNeeded)
+            client.Download.Start();
+        Await(() => !client.Download.IsNeeded);
+        client.SignIn.Register(new Account(name, "Sen$Hồng|1"));
+        Await(() => client.Canvas.CurrentScreen is CreateCharScreen);
     }
 
     private App NewApp() => new(_machine, $"Thử:127.0.0.1:{_server.Port}:0,0,0");

@@ -23,6 +23,7 @@ internal static class AllHandlers
             new OwnRecordHandlers(client),
             new OwnValueHandlers(client),
             new OwnItemHandlers(client),
+            new AttackHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

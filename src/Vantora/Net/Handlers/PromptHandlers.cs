@@ -18,6 +18,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Notice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.BossNotice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
+        table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
     }
 

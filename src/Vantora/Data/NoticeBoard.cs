@@ -1,0 +1,36 @@
+using Vantora.Core;
+using Vantora.Net;
+
+namespace Vantora.Data;
+
+/// <summary>News and rules of the server, which the player can read again at any time.</summary>
+internal sealed class NoticeBoard(RecordStore records)
+{
+    private const string ReadMark = "notice";
+
+    /// <summary>Texts of the game's own stand before the server's; they have always counted in the marks.</summary>
+    private const int OwnTexts = 2;
+
+    public IReadOnlyList<NoticeEntry> Entries { get; private set; } = [];
+
+    public void Read(DataReader message)
+    {
+        int place = OwnTexts;
+        Entries = message.ReadArray(message.ReadByte(), m =>
+        {
+            int id = (short)(m.ReadShort() + place++);
+            return new NoticeEntry(id, m.ReadUTF(), m.ReadUTF()) { IsRead = records.LoadByte($"{ReadMark}{id}") != -1 };
+        });
+    }
+
+    public void MarkRead(NoticeEntry entry)
+    {
+        entry.IsRead = true;
+        records.SaveByte($"{ReadMark}{entry.EntryId}", 1);
+    }
+}
+
+internal sealed record NoticeEntry(int EntryId, string Title, string BodyText)
+{
+    public bool IsRead { get; set; }
+}
