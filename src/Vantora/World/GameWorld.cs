@@ -62,4 +62,24 @@ internal sealed partial class GameWorld(GameClient client)
 
         return null;
     }
+
+    /// <summary>The player's own character or another one on the map, or null.</summary>
+    public Char? FindAnyone(int charId) => charId == client.MyChar.CharId ? client.MyChar : FindChar(charId);
+
+    /// <summary>A monster by its place in the map's list or by its id. Whatever else a server names is the boss of the map.</summary>
+    public Mob? FindMob(int id)
+    {
+        if (Mobs.At(id) is { } listed)
+            return listed;
+        Mob? boss = null;
+        foreach (var mob in Mobs)
+        {
+            if (mob.MobId == id)
+                return mob;
+            if (mob.IsMapBoss && (boss is null || mob.TemplateId < boss.TemplateId))
+                boss = mob;
+        }
+
+        return boss;
+    }
 }

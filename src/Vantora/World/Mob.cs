@@ -38,6 +38,15 @@ internal class Mob(GameClient client) : IWorldObject
     /// <summary>How far above its feet skill marks are drawn.</summary>
     public virtual int MarkHeight => 0;
 
+    /// <summary>One of the three large bosses that have a map to themselves.</summary>
+    public bool IsMapBoss => !IsPet && TemplateId is >= 70 and <= 72;
+
+    /// <summary>Blinded by a skill: it does nothing.</summary>
+    public bool IsStunned { get; private set; }
+    public int StunSecondsLeft { get; private set; }
+
+    public void Stun(int seconds) => (IsStunned, StunSecondsLeft) = (true, seconds);
+
     /// <summary>A blow lands.</summary>
     public virtual void Injure()
     {

@@ -235,7 +235,8 @@ internal sealed partial class Cast
 
     private bool IsCharged() => client.Clock.Now - _chargeStart > Math.Min(LongestChargeMs, _chargeLimitMs);
 
-    private void Release(FrameSet? anim, bool isInAir)
+    /// <summary>The charge is let go: its attack begins.</summary>
+    public void Release(FrameSet? anim, bool isInAir)
     {
         SkillPending = true;
         if (anim is not null)

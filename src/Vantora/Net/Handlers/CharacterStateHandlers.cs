@@ -1,0 +1,145 @@
+using Vantora.Core;
+using Vantora.World;
+using Vantora.World.Characters;
+using Vantora.World.Effects;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>What the server lays on characters for a while: holds, other shapes, effects, icons.</summary>
+internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandlers
+{
+    /// <summary>Keeps what a character has.</summary>
+    private const int Unchanged = -1;
+    private const int On = 1, ClearAll = 2;
+
+    private Char Me => client.MyChar;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.TransformedLook, OnTransformedLook);
+        table.On(Command.Fusion, OnFusion);
+        table.On(Command.SkillHold, OnHold);
+        table.On(Command.Invisibility, 0, message => SetVisible(client.World.FindAnyone(message.ReadInt())));
+        table.On(Command.Invisibility, 1, OnVanished);
+        table.On(Command.CharacterIcon, OnIcon);
+        table.On(Command.CharacterEffect, 0, OnEffectAdded);
+        table.On(Command.CharacterEffect, 1, message => client.World.FindAnyone(message.ReadInt())?.Adornments.RemoveEffect(message.ReadShort()));
+        table.On(Command.CharacterEffect, 2, message => client.World.FindAnyone(message.ReadInt())?.Adornments.DataEffects.Clear());
+        table.On(Command.CharacterPercent, OnPercent);
+        table.On(Command.TimedLabel, OnTimedLabel);
+        table.On(Command.MapEffect, OnMapEffect);
+    }
+
+    private void OnTransformedLook(DataReader message)
+    {
+        int form = message.ReadByte();
+        if (client.World.FindAnyone(message.ReadInt()) is not { } character)
+            return;
+        if (form == Unchanged)
+        {
+            character.States.TransformKind = 0;
+            return;
+        }
+
+        int head = message.ReadShort(), body = message.ReadShort(), leg = message.ReadShort();
+        character.States.TransformKind = message.ReadByte();
+        character.Cast.StopStance();
+        character.States.Busy = false;
+        if (head != Unchanged)
+            character.Look.HeadId = head;
+        if (body != Unchanged)
+            character.Look.BodyId = body;
+        if (leg != Unchanged)
+            character.Look.LegId = leg;
+    }
+
+    private void OnFusion(DataReader message)
+    {
+        int kind = message.ReadByte();
+        client.World.FindAnyone(message.ReadInt())?.States.StartFusion(kind);
+    }
+
+    /// <summary>Skills that bind characters. The same message binds monsters.</summary>
+    private void OnHold(DataReader message)
+    {
+        int mode = message.ReadByte();
+        if (message.ReadByte() != 0)
+            return;
+        if (mode == ClearAll)
+        {
+            client.World.FindAnyone(message.ReadInt())?.States.ClearSpecialStates();
+            return;
+        }
+
+        int skill = message.ReadUnsignedByte();
+        client.World.FindAnyone(message.ReadInt())?.States.Visuals.Set(skill, mode == On);
+    }
+
+    private void OnVanished(DataReader message)
+    {
+        if (client.World.FindAnyone(message.ReadInt()) is not { } character)
+            return;
+        character.Look.IsInvisible = true;
+        (character.X, character.Y) = (message.ReadShort(), message.ReadShort());
+    }
+
+    private static void SetVisible(Char? character)
+    {
+        if (character is not null)
+            character.Look.IsInvisible = false;
+    }
+
+    /// <summary>Icons may bring an order of frames of their own.</summary>
+    private void OnIcon(DataReader message)
+    {
+        var character = client.World.FindAnyone(message.ReadInt());
+        bool isOn = message.ReadByte() == On;
+        if (character is null)
+            return;
+        if (!isOn)
+        {
+            character.Icon?.Dismiss();
+            character.Icon = null;
+            return;
+        }
+
+        var icon = new IconEffect(client, message.ReadShort());
+        if (message.Available > 0 && message.ReadByte() > 0)
+        {
+            int[] frames = message.ReadArray(message.ReadByte(), m => (int)m.ReadByte());
+            icon.SetFrames(frames, message.ReadShort(), message.ReadShort());
+        }
+
+        character.Icon = icon;
+    }
+
+    private void OnEffectAdded(DataReader message)
+    {
+        var character = client.World.FindAnyone(message.ReadInt());
+        if (character is null || client.Options.IsLowGraphic)
+            return;
+        int effect = message.ReadShort();
+        var layer = (EffectLayer)message.ReadByte();
+        int loops = message.ReadByte(), passes = message.ReadShort();
+        bool showAlways = message.ReadByte() != 0;
+        var (dx, dy) = message.Available >= 2 ? (message.ReadByte(), message.ReadByte()) : ((sbyte)0, (sbyte)0);
+        character.Adornments.AddEffect(new DataEffect(client, effect, character, layer, loops, passes, showAlways, dx, dy));
+    }
+
+    private void OnPercent(DataReader message)
+    {
+        if (client.World.FindChar(message.ReadInt()) is { } character)
+            character.Vitals.MpPercent = message.ReadByte();
+    }
+
+    private void OnTimedLabel(DataReader message) =>
+        Me.Flags.TimedLabel = new TimedLabel(client, message.ReadUTF(), message.ReadShort(), message.ReadShort(), message.ReadShort());
+
+    private void OnMapEffect(DataReader message)
+    {
+        int loops = message.ReadByte();
+        var layer = (EffectLayer)message.ReadByte();
+        int effect = message.ReadUnsignedByte(), x = message.ReadShort(), y = message.ReadShort();
+        client.World.DataEffects.Add(effect, x, y, layer, loops, message.Available >= 2 ? message.ReadShort() : -1);
+    }
+}
