@@ -49,11 +49,12 @@ internal sealed class LocalGameServer : IDisposable
     private readonly RequestTable _requests = new();
     private readonly RequestLog _log = new();
     private readonly List<Player> _players = [];
+    private readonly Lazy<Catalogue> _catalogue;
 
     private LocalGameServer(ServerOptions options)
     {
         _options = options;
-        Catalogue = new(options.ContentFolder);
+        _catalogue = new(() => new(options.ContentFolder));
         Accounts = new(options.DataFolder, options.Log);
         World = new(new Random(options.Seed));
         IRequestHandlers[] handlers =
@@ -67,7 +68,7 @@ internal sealed class LocalGameServer : IDisposable
         _auxiliaryListener = new(IPAddress.Loopback, 0);
     }
 
-    public Catalogue Catalogue { get; }
+    public Catalogue Catalogue => _catalogue.Value;
 
     public AccountBook Accounts { get; }
 
@@ -214,6 +215,8 @@ internal sealed class LocalGameServer : IDisposable
 
     private async Task RunGame()
     {
+        // Clients may connect meanwhile; what they ask waits until the tables are there.
+        _ = Catalogue;
         await foreach (var action in _work.Reader.ReadAllAsync())
         {
             try

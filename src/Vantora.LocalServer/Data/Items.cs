@@ -49,7 +49,9 @@ internal static class Items
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
 
-    /// <summary>The numbers are the places in this list; only <see cref="Extra"/> has numbers of its own.</summary>
+    private static readonly ItemDefinition Nothing = new(-1, ItemType.Thing, "", "icon/key", "");
+
+    /// <summary>The numbers are the places in this list.</summary>
     private static readonly ItemDefinition[] Listed =
     [
         new(0, ItemType.Gold, "Vàng", "icon/coin-purse", "Đồng vàng khắc hình hạc."),
@@ -117,15 +119,22 @@ internal static class Items
         new(55, ItemType.Legs, "Quần sư rừng", "icon/trousers-fur", "Ngồi thiền không nhăn.", 2, 60_000, 175, 42_000, Attributes: [(Hp, 1_400), (NameColour, 2)]),
         new(56, ItemType.Top, "Giáp hầu tướng", "icon/armour", "Vua khỉ đá từng mặc, còn ấm.", 2, 500_000, 176, Gems: 60, Attributes: [(Defence, 260), (NameColour, 3), (34, 1)]),
         new(57, ItemType.Legs, "Hộ cước hầu tướng", "icon/trousers-fur", "Đá một cái, núi nghiêng đầu.", 2, 500_000, 177, Gems: 60, Attributes: [(HpInThousands, 8), (NameColour, 3), (34, 1)]),
+        new(58, ItemType.Mount, "Thuyền mây nhỏ", "icon/fan", "Chèo bằng quạt, neo bằng tiếng cười.", Power: 60_000, Part: 1, Price: 200_000, Attributes: (NameColour, 1)),
     ];
 
-    private static readonly ItemDefinition Extra = new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000);
-
-    public static IEnumerable<ItemDefinition> All => [.. Listed, Extra];
+    /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>
+    private static readonly ItemDefinition[] Known =
+    [
+        new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một con: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
+        new(349, ItemType.Mount, "Thú cưỡi vàng son", "icon/gem-gold", "Vẫn là bạn cũ, chỉ thêm lớp áo mới.", Power: 150_000, Gems: 50, Attributes: (NameColour, 2)),
+        new(396, ItemType.Mount, "Rồng sông", "icon/gem-blue", "Ngủ dưới bến đò, thích ăn bánh chưng.", Power: 800_000, Gems: 150, Attributes: (NameColour, 3)),
+        new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),
+        new(532, ItemType.Mount, "Trâu cưỡi mây", "icon/gourd", "Con trâu Mục Đồng Tẹo tìm mãi.", Power: 400_000, Gems: 99, Attributes: (NameColour, 3)),
+    ];
 
     public static ItemDefinition Get(int id) => Find(id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "No item has this number.");
 
-    public static ItemDefinition? Find(int id) => id >= 0 && id < Listed.Length ? Listed[id] : id == GoldBar ? Extra : null;
+    public static ItemDefinition? Find(int id) => id >= 0 && id < Listed.Length ? Listed[id] : Array.Find(Known, i => i.Id == id);
 
     /// <summary>The bodies of the messages that bring the item tables, each behind its kind; the last one completes the set.</summary>
     public static IEnumerable<byte[]> Tables(SmallImages images)
@@ -141,9 +150,10 @@ internal static class Items
         yield return Table(101, t => t.WriteShort(0));
         yield return Table(2, t =>
         {
-            t.WriteShort(Extra.Id);
-            t.WriteShort(Extra.Id + 1);
-            Write(t, Extra, images);
+            t.WriteShort(Known[0].Id);
+            t.WriteShort(Known[^1].Id + 1);
+            for (int id = Known[0].Id; id <= Known[^1].Id; id++)
+                Write(t, Find(id) ?? Nothing, images);
         });
     }
 

@@ -39,6 +39,9 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
 {
     public int Variant { get; init; }
 
+    /// <summary>How far below the edge of the ground clients draw whoever stands on it before this background.</summary>
+    public int GroundOffset => Background == 8 ? 8 : 12;
+
     public int Rows { get; init; } = 26;
 
     public Platform[] Platforms { get; init; } = [];

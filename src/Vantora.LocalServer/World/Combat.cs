@@ -159,6 +159,8 @@ internal sealed class Combat(GameWorld world)
         if (hero.Level == level)
             return;
         HeroMessages.SendRank(hero);
+        foreach (var other in hero.Zone?.Heroes ?? [])
+            HeroMessages.SendAura(other.Player, hero);
         hero.Player.Notify($"Bạn đã đạt cảnh giới {Levels.Table[hero.Level].Name}!");
     }
 

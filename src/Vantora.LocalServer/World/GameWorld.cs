@@ -72,9 +72,14 @@ internal sealed class GameWorld(Random random)
         hero.Y = zone.Terrain.GroundAt(hero.X);
         var others = zone.Heroes.Where(h => h.IsPresent).Concat<Person>(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
         foreach (var other in others)
+        {
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
-        zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0), except: hero);
+            HeroMessages.SendAura(hero.Player, other);
+        }
+        zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
         hero.IsPresent = true;
+        foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))
+            HeroMessages.SendAura(other.Player, hero);
     }
 
     /// <summary>The hero goes home to sleep; his record keeps where he was.</summary>
@@ -199,7 +204,8 @@ internal sealed class GameWorld(Random random)
             int x = place.Column * Terrain.TileSize;
             message.WriteByte(1);
             message.WriteShort(x);
-            message.WriteShort(zone.Terrain.GroundAt(x) - (place.Npc == Npcs.BeanTree ? 0 : 3));   // clients put people 3 lower than told
+            // Clients draw heroes a little below the edge of the ground, but people where they are told, 3 lower except for the tree.
+            message.WriteShort(zone.Terrain.GroundAt(x) + map.GroundOffset - (place.Npc == Npcs.BeanTree ? 0 : 3));
             message.WriteByte(place.Npc);
             message.WriteShort(-1);
         }

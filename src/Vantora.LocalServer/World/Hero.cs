@@ -6,6 +6,11 @@ namespace Vantora.LocalServer.World;
 /// <summary>A player's character while it is in the world: its record and what follows from it.</summary>
 internal sealed class Hero : Person
 {
+    /// <summary>Mounts with pictures of their own begin here.</summary>
+    private const int FirstOwnMount = 30_000;
+
+    private const int FirstAuraLevel = 4, AuraCount = 6;
+
     private readonly Dictionary<int, long> _readyAt = [];
 
     public Hero(Player player, CharacterRecord record)
@@ -59,6 +64,10 @@ internal sealed class Hero : Person
     public override int Level => Levels.Of(Record.Power);
 
     public override int Flag => Record.Flag;
+
+    public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
+
+    public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
 
     public override int MaxHp => Record.BaseHp + Bonus(ItemAttributes.Hp) + Bonus(ItemAttributes.HpInThousands) * 1_000;
 

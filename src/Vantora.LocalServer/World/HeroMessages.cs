@@ -44,8 +44,8 @@ internal static class HeroMessages
         m.WriteByte(0);
         m.WriteInt(0);
         m.WriteByte(0);
-        m.WriteShort(-1);   // no aura, no costume set, no hat, no title
-        m.WriteByte(-1);
+        m.WriteShort(hero.Aura);
+        m.WriteByte(-1);    // no costume set, no hat, no title
         m.WriteShort(-1);
         m.WriteByte(0);
     });
@@ -85,6 +85,18 @@ internal static class HeroMessages
         m.WriteInt(hero.Record.Rubies);
         m.WriteInt(0);
     });
+
+    /// <summary>Shows somebody's light to one client.</summary>
+    public static void SendAura(Player player, Person person)
+    {
+        if (person.Aura >= 0)
+            player.Send(Command.CardCollection, 4, m =>
+            {
+                m.WriteInt(person.Id);
+                m.WriteShort(person.Aura);
+                m.WriteByte(-1);
+            });
+    }
 
     public static void SendRank(Hero hero) => hero.Player.Send(Command.RankCaption, m => m.WriteUTF(Levels.Table[hero.Level].Name));
 

@@ -24,6 +24,12 @@ internal abstract class Person
 
     public virtual int Flag => 0;
 
+    /// <summary>The number by which clients draw a mount, -1 without one.</summary>
+    public virtual int Mount => -1;
+
+    /// <summary>The light around somebody powerful, -1 for none.</summary>
+    public virtual int Aura => -1;
+
     /// <summary>How one stands to a fight: 0 peaceful, 3 in a duel, 5 a boss.</summary>
     public int FightKind { get; set; }
 
@@ -61,7 +67,7 @@ internal abstract class Person
         message.WriteByte(0);            // lasting effects
         message.WriteByte(arrival);
         message.WriteByte(0);            // no transformation
-        message.WriteShort(-1);          // no mount
+        message.WriteShort(Mount);
         message.WriteByte(Flag);
         message.WriteByte(0);
         message.WriteShort(-1);          // three pictures around the character: none

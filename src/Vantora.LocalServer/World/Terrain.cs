@@ -88,24 +88,23 @@ internal sealed class Terrain
             return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
         return (byte)(DistanceToOpenAir(column, row) switch
         {
-            <= 3 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
-            4 => 12 + column % 2,
+            < 3.5 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
+            < 4.5 => 12 + column % 2,
             _ => 16 + column % 2,
         });
     }
 
-    private int DistanceToOpenAir(int column, int row)
+    // As the crow flies, so that the dark has no corners.
+    private double DistanceToOpenAir(int column, int row)
     {
         const int Far = 5;
-        for (int distance = 1; distance < Far; distance++)
+        double nearest = Far;
+        for (int x = -Far; x <= Far; x++)
         {
-            for (int side = -distance; side <= distance; side++)
-            {
-                if (IsOpen(column + side, row - distance) || IsOpen(column - distance, row + side) || IsOpen(column + distance, row + side))
-                    return distance;
-            }
+            int down = row - _earth[Math.Clamp(column + x, 0, Width - 1)] + 1;
+            nearest = Math.Min(nearest, Math.Sqrt(x * x + Math.Max(0, down) * Math.Max(0, down)));
         }
-        return Far;
+        return nearest;
     }
 
     // Beyond the map the ground goes on as at its edge.
