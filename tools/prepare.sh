@@ -13,20 +13,23 @@ has_display() {
     esac
 }
 
+# The packages bring the libraries along, whatever their names in this release of the system.
+packages="xvfb openssl ca-certificates"
+
 install_missing() {
     if [ "$(id -u)" = 0 ] && command -v apt-get > /dev/null; then
         echo "Installing what is missing: $1" >&2
-        { apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends xvfb; } > /dev/null 2>&1 && return
-        echo "apt-get could not install the package xvfb." >&2
+        { apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends $packages; } > /dev/null 2>&1 && return
+        echo "apt-get could not install $packages." >&2
     fi
-    echo "Missing: $1. On Debian and Ubuntu: sudo apt-get install xvfb" >&2
+    echo "Missing: $1. On Debian and Ubuntu: sudo apt-get install $packages" >&2
     exit 1
 }
 
 if [ "$(uname)" = Linux ]; then
-    if ! has_library libX11.so.6 || ! has_library libGL.so.1 || ! has_library libicuuc.so; then
-        install_missing "the libraries of X, OpenGL and ICU"
-    fi
+    for library in libX11.so.6 libGL.so.1 libicuuc.so libssl.so; do
+        has_library $library || { install_missing $library; break; }
+    done
     if ! has_display; then
         command -v Xvfb > /dev/null || install_missing "a display, so a virtual one (Xvfb)"
         ready=$(mktemp -u)
