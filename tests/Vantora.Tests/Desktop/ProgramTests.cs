@@ -30,7 +30,7 @@ public sealed class ProgramTests
             line = await program.StandardError.ReadLineAsync();
         while (line is not null && !line.Contains("First frame", StringComparison.Ordinal));
         Assert.NotNull(line);
-        using (var kill = Process.Start("kill", ["-TERM", $"{program.Id}"]))
+        using (var kill = Process.Start("sh", ["-c", $"kill -TERM {program.Id}"]))
             await kill.WaitForExitAsync();
         await program.StandardError.ReadToEndAsync();
         await program.WaitForExitAsync();
