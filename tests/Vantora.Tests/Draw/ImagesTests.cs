@@ -41,14 +41,18 @@ public sealed class ImagesTests : IDisposable
         Assert.Single(_machine.Graphics.Textures);
     }
 
-    [Fact]
-    public void Transparent_pixels_lend_no_colour_when_a_picture_shrinks()
+    /// <summary>Columns of opaque red, invisible green and twice grey, shrunk to whole and to broken shares.</summary>
+    [Theory]
+    [InlineData(2, "FF000080 090909FF")]
+    [InlineData(3, "FF0000BF 09090980 090909FF")]
+    public void Transparent_pixels_lend_no_colour_when_a_picture_shrinks(int width, string pixels)
     {
-        var source = new Pixels(4, 2, [255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255, 255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255]);
+        byte[] row = [255, 0, 0, 255, 0, 255, 0, 0, 9, 9, 9, 255, 9, 9, 9, 255];
+        var source = new Pixels(4, width == 2 ? 2 : 1, width == 2 ? [.. row, .. row] : row);
 
-        var small = PictureScaler.Scale(source, 2, 1);
+        var small = PictureScaler.Scale(source, width, 1);
 
-        Assert.Equal([255, 0, 0, 128, 9, 9, 9, 255], small.Data);
+        Assert.Equal(pixels.Replace(" ", ""), Convert.ToHexString(small.Data));
     }
 
     [Fact]
