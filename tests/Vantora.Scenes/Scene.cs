@@ -20,6 +20,8 @@ internal abstract class Scene(GameClient client) : ScreenBase(client)
         ["form"] = client => new FormScene(client),
         ["poses"] = client => new PosesScene(client),
         ["people"] = client => new PeopleScene(client),
+        ["effects"] = client => new EffectsScene(client),
+        ["monsters"] = client => new MonstersScene(client),
     };
 
     public sealed override void Paint(DrawContext g)

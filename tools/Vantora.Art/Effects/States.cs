@@ -8,10 +8,10 @@ internal static class States
     public static readonly EffectSheet[] Sheets =
     [
         Numbered(18, 100, 100, 50, 50, 6, "0x2 1x3 2x3 3x3 4x3 5x3", SkyLight),
-        Numbered(19, 96, 40, 43, 30, 6, "0x2 1x2 2x2 3x3 4x3 5x3", Dust),
+        Numbered(19, 96, 40, 43, 38, 6, "0x2 1x2 2x2 3x3 4x3 5x3", Dust),
         Numbered(20, 100, 100, 50, 50, 6, "0x3 1x3 2x3 3x3 4x3 5x3", Gathering),
         Numbered(21, 84, 76, 32, 63, 5, "0x2 1x2 2x2 3x2 4x2", (pen, i) => pen.Group(1, "translate(10 -25)", () => Hits.Burst(pen, i, 1.4, Glow.Gold))),
-        Numbered(22, 72, 84, 36, 76, 6, "0x2 1x2 2x3 3x3 4x2 5x2", Crystals),
+        Numbered(22, 72, 84, 36, 82, 6, "0x2 1x2 2x3 3x3 4x2 5x2", Crystals),
         Numbered(23, 44, 44, 22, 22, 4, "0x3 1x3 2x3 3x3", (pen, i) => { pen.Disc(0, 0, 15, Glow.Ice.Pale, .3); pen.Spark(0, 0, new[] { 5, 9, 11, 6 }[i], Glow.Ice.Strong); pen.Spark(0, 0, new[] { 3, 6, 7, 3 }[i], Glow.Ice.Core); }),
         Numbered(32, 64, 56, 32, 50, 4, "0x3 1x2 2x3 3x2", Vines),
         Numbered(34, 72, 64, 36, 32, 4, "0x5 1x5 2x5 3x5", Dream),
@@ -20,8 +20,8 @@ internal static class States
         Numbered(39, 64, 64, 32, 32, 6, "0x3 1x3 2x4 3x4 4x3 5x3", Talisman),
         Numbered(41, 56, 44, 28, 22, 5, "0x2 1x2 2x2 3x2 4x2", Spiral),
         Numbered(66, 76, 60, 38, 48, 5, "0x2 1x2 2x2 3x2 4x2", Seals),
-        Numbered(70, 60, 72, 30, 64, 5, "0x2 1x2 2x2 3x2 4x2", Frozen),
-        Numbered(105, 76, 76, 38, 52, 6, string.Join(' ', Enumerable.Repeat("0x3 1x3 2x3 3x3 4x3 5x3", 6)), Bubble),
+        Numbered(70, 60, 76, 30, 62, 5, "0x2 1x2 2x2 3x2 4x2", Frozen),
+        Numbered(105, 76, 76, 38, 66, 6, string.Join(' ', Enumerable.Repeat("0x3 1x3 2x3 3x3 4x3 5x3", 6)), Bubble),
         Numbered(107, 104, 84, 52, 72, 4, "0 1 2 3", Cloud),
         Numbered(121, 96, 96, 38, 83, 6, "0x2 1x2 2x3 3x3 4x3 5x2", Ranks),
     ];
@@ -46,7 +46,7 @@ internal static class States
         });
     }
 
-    private static void Dust(Pen pen, int i) => pen.Group(Fade(i, 6), "translate(5 4)", () =>
+    private static void Dust(Pen pen, int i) => pen.Group(Fade(i, 6), "translate(5 -8)", () =>
     {
         foreach (int side in (int[])[-1, 1])
         {
@@ -71,7 +71,7 @@ internal static class States
         pen.Disc(0, 0, 4.4 + i % 2, Glow.Jade.Core);
     }
 
-    private static void Crystals(Pen pen, int i)
+    private static void Crystals(Pen pen, int i) => pen.Group(1, "translate(0 -12)", () =>
     {
         double rise = new[] { .3, .8, 1, 1, .7, .35 }[i];
         pen.Oval(0, 0, 26 * rise, 5, Glow.Jade.Strong, .4);
@@ -84,7 +84,7 @@ internal static class States
         }
         for (int k = 0; k < 6; k++)
             pen.Spark(pen.Between(-24, 24), -pen.Between(6, 20 + 50 * rise), pen.Between(.8, 1.8), Glow.Jade.Pale);
-    }
+    });
 
     private static void Vines(Pen pen, int i)
     {
@@ -185,7 +185,7 @@ internal static class States
         }
     }
 
-    private static void Frozen(Pen pen, int i)
+    private static void Frozen(Pen pen, int i) => pen.Group(1, "translate(0 4)", () =>
     {
         pen.Group(.66, "scale(1)", () =>
         {
@@ -197,19 +197,19 @@ internal static class States
         });
         pen.Line($"M{-18 + i * 7}-38L{-23 + i * 7}-14", Glow.Ice.Core, 2.2, .9);
         pen.Spark(-13 + i * 6, -42 + i * 7, 2.8, Glow.Ice.Core);
-    }
+    });
 
     private static void Bubble(Pen pen, int i)
     {
         double wide = 30 + new[] { 0, 1, 2, 2, 1, 0 }[i], high = 31 - new[] { 0, 1, 2, 2, 1, 0 }[i];
-        pen.Oval(0, -18, wide, high, Glow.Violet.Strong, .26);
-        pen.Ring(0, -18, wide, high, 2.4, Glow.Violet.Strong, .9);
-        pen.Ring(0, -18, wide - 3, high - 3, 1, Glow.Violet.Core, .7);
-        pen.Line("M-22-28C-19-38-11-43-4-45", Glow.Violet.Core, 3, .95);
+        pen.Oval(0, -30, wide, high, Glow.Violet.Strong, .26);
+        pen.Ring(0, -30, wide, high, 2.4, Glow.Violet.Strong, .9);
+        pen.Ring(0, -30, wide - 3, high - 3, 1, Glow.Violet.Core, .7);
+        pen.Line("M-22-40C-19-50-11-55-4-57", Glow.Violet.Core, 3, .95);
         for (int k = 0; k < 6; k++)
         {
             var (x, y) = Pen.On(60 * k + 10 * i, wide - 6, high - 6);
-            pen.Spark(x, y - 18, 1.6, Glow.Violet.Core);
+            pen.Spark(x, y - 30, 1.6, Glow.Violet.Core);
         }
     }
 

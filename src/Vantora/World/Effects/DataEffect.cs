@@ -107,7 +107,12 @@ internal sealed class DataEffect
             EndPass();
     }
 
-    public void Paint(DrawContext g) => Paint(g, 0, 0);
+    /// <summary>Effects of the map keep to their place, while people and things are drawn lower, on the ground.</summary>
+    public void Paint(DrawContext g)
+    {
+        bool isRaised = Mode != EffectMode.Follow && Layer is >= EffectLayer.Back and <= EffectLayer.Front;
+        Paint(g, 0, isRaised ? -_client.World.Background.GroundOffsetY : 0);
+    }
 
     /// <summary>Draws it moved, as a part of the landscape.</summary>
     public void Paint(DrawContext g, int dx, int dy)
