@@ -25,10 +25,12 @@ internal sealed class DataHandlers(GameClient client) : IMessageHandlers
     private void OnSignedIn(DataReader message)
     {
         int animations = message.ReadByte(), maps = message.ReadByte(), skills = message.ReadByte(), items = message.ReadByte();
-        message.ReadByte();
-        client.Data.LevelPowers = message.ReadArray(message.ReadByte(), static m => m.ReadLong());
         client.SignIn.OnAccepted();
         client.DataSets.Renew(animations, maps, skills, items);
+        if (message.Available < 2)
+            return;
+        message.ReadByte();
+        client.Data.LevelPowers = message.ReadArray(message.ReadByte(), static m => m.ReadLong());
     }
 
     private void OnRename(DataReader message)

@@ -34,7 +34,7 @@ public sealed class AccountTests : MessageTest
         Receive("01 00" + Text("Đã có người dùng"));
         Assert.Equal(old, Client.Accounts.Current);
         Receive("01 01");
-        Receive("E4 04 01 01 01 01 00 00");
+        Receive("E4 04 01 01 01 01");   // some servers say no more
         Assert.Equal(new Account("MOI", "Dung$1"), Client.Accounts.Current);
     }
 
