@@ -9,44 +9,74 @@ internal sealed class BossTactics(GameWorld world)
     /// <summary>Longest of the boss attacks, from the first movement to the last hit.</summary>
     private const int LandsAfter = 1_500;
 
+    /// <summary>The lord of the clouds draws breath: an order without targets.</summary>
+    private const int Gathers = 7;
+
+    /// <summary>What each boss does in turn, by the numbers of its orders; the first of each list walks or leaps to its target.</summary>
+    private static readonly Dictionary<int, int[]> Turns = new()
+    {
+        [Mobs.CloudLord] = [8, 0, 1, 2, 3, 7, 4],   // walks, volley, slam, quake, leaps, gathers, strikes at once
+        [Mobs.StoneGuardian] = [5, 3, 4],           // walks, rams, stamps
+        [Mobs.StormCrane] = [8, 0, 1, 2],           // walks, dives, throws storms, sweeps
+        [Mobs.GreatToad] = [10, 11, 12, 13],        // walks, three ways to strike
+    };
+
+    /// <summary>Orders that hit everybody near instead of one.</summary>
+    private static readonly (int Boss, int Order)[] HitAll =
+        [(Mobs.CloudLord, 0), (Mobs.CloudLord, 2), (Mobs.CloudLord, 4), (Mobs.StoneGuardian, 4), (Mobs.StormCrane, 1), (Mobs.GreatToad, 12)];
+
     public void Act(Zone zone, Mob mob, Hero target, Combat combat)
     {
-        int turn = mob.Turn++;
         mob.NextStrike = world.Now + 3_500;
-        if (mob.Kind.IsBig)
-        {
-            if (turn % 3 == 0)
-            {
-                Order(zone, Command.SpecialMobs, 10, m =>
-                {
-                    m.WriteByte(mob.Index);
-                    m.WriteShort(mob.X = target.X);
-                    m.WriteShort(-1);   // walks there instead of leaping
-                });
-                return;
-            }
-            Order(zone, Command.SpecialMobs, 10 + turn % 3, m =>
-            {
-                m.WriteByte(mob.Index);
-                WriteTargets(m, zone, mob, combat, everybody: turn % 3 == 2, target);
-                m.WriteByte(target.X > mob.X ? 1 : -1);
-            });
+        if (mob.Kind.Id == Mobs.CloudLord && TryChangeForm(zone, mob))
             return;
-        }
-        switch (mob.Kind.Id)
+        var turns = Turns[mob.Kind.Id];
+        int order = turns[mob.Turn++ % turns.Length];
+        bool isWalk = order == turns[0] || mob.Kind.Id == Mobs.CloudLord && order == 3;
+        bool hitsAll = HitAll.Contains((mob.Kind.Id, order));
+        zone.Send(mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs, m =>
         {
-            case Mobs.CloudLord:
-                CloudLord(zone, mob, target, combat, turn % 7);
-                break;
-            case Mobs.StoneGuardian:
-                // 5 walks, 3 rams one hero, 4 strikes all of them.
-                Fight(zone, mob, target, combat, Command.SpecialMobs, turn % 3 == 0 ? 5 : 2 + turn % 3, walk: 5, forAll: 4);
-                break;
-            default:
-                // 8 walks, 0 dives, 1 throws storms, 2 sweeps.
-                Fight(zone, mob, target, combat, Command.SpecialMobs, turn % 4 == 0 ? 8 : turn % 4 - 1, walk: 8, forAll: 1);
-                break;
+            m.WriteByte(order);
+            if (mob.Kind.IsBig)
+                m.WriteByte(mob.Index);
+            if (isWalk)
+            {
+                m.WriteShort(mob.X = target.X);
+                if (mob.Kind.IsBig)
+                    m.WriteShort(-1);   // on foot
+                else if (mob.Kind.Id == Mobs.CloudLord)
+                    m.WriteShort(mob.Y);
+            }
+            else if (order != Gathers)
+            {
+                WriteTargets(m, zone, mob, combat, hitsAll, target);
+                if (mob.Kind.IsBig)
+                    m.WriteByte(target.X > mob.X ? 1 : -1);
+            }
+        });
+    }
+
+    // The lord of the clouds sleeps until somebody strikes it, and takes to the air when it is half beaten.
+    private static bool TryChangeForm(Zone zone, Mob mob)
+    {
+        const int Asleep = 0, Awake = 1, Flying = 2, Wake = 6, TakeOff = 5;
+        if (mob.Form == Asleep)
+        {
+            mob.Form = Awake;
+            Order(zone, Command.BigBoss, Wake, m =>
+            {
+                m.WriteShort(mob.X);
+                m.WriteShort(mob.Y);
+            });
+            return true;
         }
+        if (mob.Form == Awake && mob.Hp < mob.MaxHp / 2)
+        {
+            mob.Form = Flying;
+            Order(zone, Command.BigBoss, TakeOff, _ => { });
+            return true;
+        }
+        return false;
     }
 
     public void Update(Zone zone, GiantBoss giant, Combat combat)
@@ -92,34 +122,6 @@ internal sealed class BossTactics(GameWorld world)
         if (turn == 1)
             (giant.X, giant.Y) = (struck[^1].X, struck[^1].Y);
     }
-
-    private void CloudLord(Zone zone, Mob mob, Hero target, Combat combat, int turn)
-    {
-        // Walk, volley, slam, quake, leap, gather, volley.
-        int attack = turn switch { 0 => 8, 1 => 0, 2 => 1, 3 => 2, 4 => 3, 5 => 7, _ => 0 };
-        if (attack is 3 or 8)
-        {
-            Order(zone, Command.BigBoss, attack, m =>
-            {
-                m.WriteShort(mob.X = target.X);
-                m.WriteShort(mob.Y);
-            });
-            return;
-        }
-        Order(zone, Command.BigBoss, attack, m =>
-        {
-            if (attack != 7)
-                WriteTargets(m, zone, mob, combat, everybody: attack != 1, target);
-        });
-    }
-
-    private void Fight(Zone zone, Mob mob, Hero target, Combat combat, Command command, int attack, int walk, int forAll) => Order(zone, command, attack, m =>
-    {
-        if (attack == walk)
-            m.WriteShort(mob.X = target.X);
-        else
-            WriteTargets(m, zone, mob, combat, everybody: attack == forAll, target);
-    });
 
     private static void Order(Zone zone, Command command, int order, Action<DataWriter> write) => zone.Send(command, m =>
     {

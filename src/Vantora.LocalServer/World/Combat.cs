@@ -282,6 +282,7 @@ internal sealed class Combat(GameWorld world)
             m.WriteBoolean(isCritical);
             m.WriteByte(-1);
         });
+        zone.Send(Command.Invisibility, giant.WriteBar);
         Reward(hero, Math.Max(1, damage / 20));
         if (!giant.IsDead)
             return;

@@ -76,6 +76,8 @@ internal sealed class GameWorld(Random random)
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
             HeroMessages.SendAura(hero.Player, other);
         }
+        if (zone.Giant is not null)
+            hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
         hero.IsPresent = true;
         foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))

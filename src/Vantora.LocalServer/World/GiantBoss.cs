@@ -1,4 +1,4 @@
-using Vantora.LocalServer.Data;
+using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
@@ -23,6 +23,13 @@ internal sealed class GiantBoss(int x, int y) : Person
     public override int Legs => 163;
 
     public override int MaxHp => 600_000;
+
+    /// <summary>What is left of the boss, as a bar of 50 pixels; 0 hides it.</summary>
+    public void WriteBar(DataWriter message)
+    {
+        message.WriteByte(3);
+        message.WriteByte(IsDead ? 0 : 1 + (int)(Hp * 49L / MaxHp));
+    }
 
     public int HomeX => x;
 

@@ -34,6 +34,9 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
     /// <summary>When a dead monster comes back, or a stunned or held one may act again.</summary>
     public long AwakeAt { get; set; }
 
+    /// <summary>Asleep, awake or in the air: only one boss changes.</summary>
+    public int Form { get; set; }
+
     /// <summary>Which of its attacks a boss uses next.</summary>
     public int Turn { get; set; }
 
@@ -42,7 +45,7 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
         for (int flag = 0; flag < 5; flag++)
             message.WriteBoolean(false);
         message.WriteByte(kind.Id);
-        message.WriteByte(0);
+        message.WriteByte(Form);
         message.WriteDouble(Math.Max(Hp, 0));
         message.WriteByte(kind.Level);
         message.WriteDouble(MaxHp);

@@ -132,9 +132,39 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(Sprout, client.Await(-13).ReadUnsignedByte());
     }
 
-    private RawClient Connect()
+    [Fact]
+    public async Task Progress_outlives_the_server_and_the_port_is_free_at_once()
     {
-        var client = new RawClient(_server.Port);
+        string folder = Directory.CreateTempSubdirectory("vantora-accounts-").FullName;
+        var first = LocalGameServer.Start(new() { Port = 0, TimePasses = false, DataFolder = folder });
+        int port = first.Port;
+        using (var client = Enter("giupviec", "ChamChi", first))
+        {
+            await first.Do(() => first.Players[0].Hero!.Record.Gold = 77_777);
+            first.Dispose();
+        }
+
+        using var second = LocalGameServer.Start(new() { Port = port, TimePasses = false, DataFolder = folder });
+        Assert.DoesNotContain("matkhau", string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText)), StringComparison.Ordinal);
+        using (var client = Connect(second))
+        {
+            SignIn(client, "GiupViec", "matkhau");
+            client.Send(-38);
+            var list = client.Await(0);
+            Assert.Equal(1, list.ReadByte());
+            int id = list.ReadInt();
+            Assert.Equal("ChamChi", list.ReadUTF());
+            client.Send(-38, w => w.WriteInt(id));
+            client.Await(-24);
+            await second.Do(() => Assert.Equal(77_777, second.Players[0].Hero!.Record.Gold));
+        }
+        second.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private RawClient Connect(LocalGameServer? server = null)
+    {
+        var client = new RawClient((server ?? _server).Port);
         client.Send(-29, w =>
         {
             w.WriteByte(2);
@@ -150,9 +180,9 @@ public sealed class GameServerTests : IDisposable
         return client;
     }
 
-    private RawClient Enter(string account, string name)
+    private RawClient Enter(string account, string name, LocalGameServer? server = null)
     {
-        var client = Connect();
+        var client = Connect(server);
         Register(client, account, "matkhau");
         SignIn(client, account, "matkhau");
         Create(client, name, 1, 128);
