@@ -69,6 +69,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
 
     public void Update()
     {
+        Field.Focus();
         Field.Update();
         Keys.Right!.Caption = Field.Text.Length == 0 ? Texts.Close : Texts.Delete;
     }
@@ -79,7 +80,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         if (input.Take(GameKey.Confirm) | input.Take(GameKey.Fire))
             Send(isByKey: true);
         else if (!Keys.Update())
-            Field.UpdatePointer(isOnly: true);
+            Field.UpdatePointer();
         input.ClearKeyPress();
     }
 
@@ -122,8 +123,6 @@ internal sealed class ChatLine(GameClient client) : ILayer
             Field.KeyPress(Platform.Key.Backspace, Platform.KeyModifiers.None);
         else if (_request is { } request)
             Cancel(request);
-        if (IsOpen)
-            Field.Focus();
     }
 
     private void Cancel(TextRequest request)

@@ -11,6 +11,9 @@ internal sealed class Dialogs(GameClient client) : ILayer
     private MessageDialog? _message;
     private PromptDialog? _prompt;
 
+    /// <summary>Where the player was writing when the dialog came.</summary>
+    private (ITextTarget? Field, ScreenBase? Screen) _covered;
+
     public DialogBase? Current { get; private set; }
 
     public bool IsOpen => Current is not null;
@@ -59,15 +62,20 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <param name="okCaption">What the player presses when the text is written.</param>
     public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength, string okCaption = Texts.Ok)
     {
-        Prompt.Fill(prompt, mode, maxLength, new Command(okCaption, () => onOk(Prompt.Text)));
         Open(Prompt);
+        Prompt.Fill(prompt, mode, maxLength, new Command(okCaption, () => onOk(Prompt.Text)));
     }
 
     public void Close()
     {
-        var closed = Current;
-        Current = null;
-        closed?.Closed();
+        if (Current is { } closed)
+        {
+            Current = null;
+            closed.Closed();
+            if (_covered.Screen == client.Canvas.CurrentScreen)
+                client.Canvas.TextTarget = _covered.Field;
+        }
+
         client.Canvas.Notice.Hide();
     }
 
@@ -83,9 +91,12 @@ internal sealed class Dialogs(GameClient client) : ILayer
 
     private void Open(DialogBase dialog)
     {
-        if (Current != dialog)
-            Current?.Closed();
+        if (Current is null)
+            _covered = (client.Canvas.TextTarget, client.Canvas.CurrentScreen);
+        else if (Current != dialog)
+            Current.Closed();
         Current = dialog;
+        client.Canvas.TextTarget = null;
     }
 
     private Command Closing(string caption, Action? action) => new(caption, () =>

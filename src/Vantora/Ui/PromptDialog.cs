@@ -34,11 +34,15 @@ internal sealed class PromptDialog : DialogBase
         _field.Focus();
     }
 
-    public override void Update() => _field.Update();
+    public override void Update()
+    {
+        _field.Focus();
+        _field.Update();
+    }
 
     public override void UpdateKey()
     {
-        _field.UpdatePointer(isOnly: true);
+        _field.UpdatePointer();
         base.UpdateKey();
     }
 

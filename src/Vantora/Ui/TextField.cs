@@ -76,6 +76,8 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     public void Focus()
     {
+        if (IsFocused)
+            return;
         client.Canvas.TextTarget = this;
         _ticks = 0;
     }
@@ -131,8 +133,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
     public void Update() => _ticks++;
 
     /// <summary>Acts on the pointer: a press on the field takes the focus, dragging selects, a press elsewhere gives the focus up.</summary>
-    /// <param name="isOnly">The only field there is: it keeps the focus.</param>
-    public void UpdatePointer(bool isOnly = false)
+    public void UpdatePointer()
     {
         var input = client.Input;
         if (!input.IsPointerDown && !input.IsPointerReleased)
@@ -144,7 +145,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         bool isInside = GameMath.IsInRect(X, Y, Width, Height, input.PointerDownX, input.PointerDownY);
         if (!isInside)
         {
-            if (input.IsPointerReleased && !isOnly)
+            if (input.IsPointerReleased)
                 Unfocus();
             return;
         }
@@ -158,8 +159,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             return;
         }
 
-        if (!IsFocused)
-            Focus();
+        Focus();
         MoveTo(CaretAt(input.PointerX), isSelecting: _isSelecting);
         _isSelecting = !input.IsPointerReleased;
     }

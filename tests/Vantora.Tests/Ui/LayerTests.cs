@@ -80,6 +80,21 @@ public sealed class LayerTests : IDisposable
         Assert.Equal(0, _screen.Clicks);
     }
 
+    [Fact]
+    public void Nothing_is_typed_into_a_field_below_a_dialog()
+    {
+        var field = new TextField(_client);
+        field.Focus();
+        _client.Canvas.Dialogs.ShowMessage("chờ đã");
+        _machine.Type("a");
+        _machine.PressKey(Key.Enter);
+        Run();
+        _machine.Type("b");
+        Run();
+
+        Assert.Equal("b", field.Text);
+    }
+
     private sealed class ButtonScreen : ScreenBase
     {
         public ButtonScreen(GameClient client) : base(client) => LeftCommand = new Command("Bấm", Click).At(80, 50);
