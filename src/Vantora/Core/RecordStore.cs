@@ -32,31 +32,10 @@ internal sealed class RecordStore(string folder, Log log)
         }
     }
 
-    public bool SaveRecord(string name, ReadOnlySpan<byte> data)
-    {
-        try
-        {
-            string path = PathOf(name);
-            lock (_writing)
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write))
-                {
-                    file.Write(data);
-                    file.Flush(flushToDisk: true);
-                }
+    public bool SaveRecord(string name, ReadOnlySpan<byte> data) => Save(name, data, waitsForDisk: true);
 
-                File.Move(path + Unfinished, path, overwrite: true);
-            }
-
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Failure($"Writing record {name}", e);
-            return false;
-        }
-    }
+    /// <summary>Saves what the server would send again. Waiting for the disk with each picture would hold up the game.</summary>
+    public bool SaveReplaceable(string name, ReadOnlySpan<byte> data) => Save(name, data, waitsForDisk: false);
 
     public string? LoadText(string name)
     {
@@ -101,6 +80,32 @@ internal sealed class RecordStore(string folder, Log log)
     public IEnumerable<string> NamesFrom(string start) => Directory.Exists(Folder)
         ? Directory.EnumerateFiles(Folder).Select(path => DecodeName(Path.GetFileName(path))).Where(name => name.StartsWith(start, StringComparison.Ordinal))
         : [];
+
+    private bool Save(string name, ReadOnlySpan<byte> data, bool waitsForDisk)
+    {
+        try
+        {
+            string path = PathOf(name);
+            lock (_writing)
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write))
+                {
+                    file.Write(data);
+                    file.Flush(waitsForDisk);
+                }
+
+                File.Move(path + Unfinished, path, overwrite: true);
+            }
+
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Writing record {name}", e);
+            return false;
+        }
+    }
 
     private string PathOf(string name) => Path.Combine(Folder, EncodeName(name));
 

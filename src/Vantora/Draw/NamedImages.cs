@@ -92,7 +92,7 @@ internal sealed class NamedImages(GameClient client)
             return;
         client.Images.Restore(file);
         SetOwn(image, file);
-        client.Records.SaveRecord(RecordOf(name), [(byte)frameCount, .. file]);
+        client.Records.SaveReplaceable(RecordOf(name), [(byte)frameCount, .. file]);
     }
 
     internal static int FrameCountOf(string name)

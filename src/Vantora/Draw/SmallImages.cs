@@ -117,7 +117,7 @@ internal sealed class SmallImages(GameClient client)
     /// <summary>A picture has arrived.</summary>
     public void Receive(int id, byte[] file)
     {
-        client.Records.SaveRecord(RecordPrefix + id, file);
+        client.Records.SaveReplaceable(RecordPrefix + id, file);
         Put(id, client.Images.DecodeReceived(file, $"Small{id}"));
     }
 

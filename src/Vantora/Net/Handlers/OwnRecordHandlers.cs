@@ -34,6 +34,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
     {
         client.World.Characters.Clear();
         client.World.GroundItems.Clear();
+        client.World.Vehicles.Clear();
         Me.States.EndFusion();
         Me.CharId = message.ReadInt();
         Me.TaskId = message.ReadByte();

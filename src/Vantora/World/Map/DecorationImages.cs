@@ -45,7 +45,7 @@ internal sealed class DecorationImages(GameClient client)
 
     public void Receive(int imageId, byte[] file)
     {
-        client.Records.SaveRecord(RecordOf(imageId), file);
+        client.Records.SaveReplaceable(RecordOf(imageId), file);
         if (_entries.Remove(imageId, out var old))
             old.Release();
         _entries[imageId] = new Entry(client.Images.DecodeReceived(file, $"bgItem{imageId}"), isOwn: true);
@@ -81,7 +81,7 @@ internal sealed class DecorationImages(GameClient client)
             return kept;
         var (colour, far, near) = Tints[Math.Clamp(client.World.Map.TileSetId, 0, Tints.Length - 1)];
         var pixels = client.Images.BlendPixels(image, layer == FarLayer ? far : near, colour);
-        client.Records.SaveRecord(record, PngFile.Encode(pixels));
+        client.Records.SaveReplaceable(record, PngFile.Encode(pixels));
         return client.Images.Create(pixels);
     }
 
