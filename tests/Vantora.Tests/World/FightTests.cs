@@ -160,4 +160,21 @@ public sealed class FightTests : IDisposable
         Assert.False(Me.Cast.IsInFlight);
         Assert.Null(Me.Focus.Mob);
     }
+
+    /// <summary>The news of the death often comes while the arrow still flies.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_deadly_blow_kills_when_it_lands_or_when_it_never_does(bool lands)
+    {
+        Me.DamageShown.AnnounceFatalBlow();
+        Me.Motion.StartDeath(Me.X, Me.Y);
+        _world.Tick(10);
+        Assert.False(Me.IsDead);
+        if (lands)
+            Me.DamageShown.TakeDamage(5, 0, isCritical: false, showsText: true);
+        Assert.Equal(lands, Me.IsDead);
+        Assert.True(_world.Tick(200, () => Me.IsDead));
+        Assert.False(_world.Client.World.Locks.InputLocked);
+    }
 }

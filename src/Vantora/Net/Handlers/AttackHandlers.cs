@@ -12,8 +12,27 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
+        table.On(Command.AttackMobs, OnMobAttack);
         table.On(Command.AttackBoth, OnAttack);
         table.On(Command.AttackCharacters, OnCharacterAttack);
+    }
+
+    /// <summary>The monsters go on to the end of the message.</summary>
+    private void OnMobAttack(DataReader message)
+    {
+        if (client.World.FindChar(message.ReadInt()) is not { } attacker)
+            return;
+        int skill = message.ReadUnsignedByte();
+        if (!attacker.States.IsHeld)
+            StartSkill(attacker, skill);
+        var mobs = message.ReadArray(Math.Min(message.Available, MostTargets), m => client.World.Mobs.At(m.ReadUnsignedByte())).OfType<Mob>().ToArray();
+        if (mobs.Length == 0)
+            return;
+        if (!attacker.States.IsHeld)
+            Face(attacker, mobs[0]);
+        attacker.Focus.TargetMobs = mobs;
+        attacker.Focus.Mob = mobs[0];
+        attacker.Focus.Char = null;
     }
 
     /// <summary>The ids of the characters go on to the end of the message.</summary>
@@ -31,7 +50,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         var characters = new List<Char>();
         while (message.Available >= 4 && characters.Count < MostTargets)
         {
-            if (FindAnybody(message.ReadInt()) is { } target)
+            if (client.World.FindAnyone(message.ReadInt()) is { } target)
                 characters.Add(target);
         }
 
@@ -46,7 +65,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         if (attackerId == Me.CharId)
         {
             message.ReadShort();
-            target = FindAnybody(message.ReadInt());
+            target = client.World.FindAnyone(message.ReadInt());
         }
         else if (client.World.FindChar(attackerId) is { } attacker)
         {
@@ -63,7 +82,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         bool isShown = message.ReadByte() == 0;
         var shown = target.DamageShown;
         shown.LastDamage = message.ReadNumber();
-        shown.HitShieldFlag = message.ReadBoolean();
+        if (message.ReadBoolean())
+            shown.AnnounceFatalBlow();
         shown.LastDamageCrit = message.ReadBoolean();
         shown.LastDamageExtra = false;
         if (isShown)
@@ -82,7 +102,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         int skill = message.ReadUnsignedByte();
         if (!attacker.SpecialSkill.IsActive)
             StartSkill(attacker, skill);
-        var targets = message.ReadArray(message.ReadByte(), m => FindAnybody(m.ReadInt()));
+        var targets = message.ReadArray(message.ReadByte(), m => client.World.FindAnyone(m.ReadInt()));
         if (targets.Length == 0)
             return null;
         if (!attacker.SpecialSkill.IsActive)
@@ -94,8 +114,6 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
     }
 
     private void StartSkill(Char attacker, int anim) => attacker.Cast.SetSkillAnimation(client.Data.SkillAnim(anim), !attacker.Motion.IsOnGround);
-
-    private Char? FindAnybody(int id) => id == Me.CharId ? Me : client.World.FindChar(id);
 
     private static void Face(Char attacker, IWorldObject? target)
     {

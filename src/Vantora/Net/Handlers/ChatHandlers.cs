@@ -18,7 +18,7 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
     {
         int id = message.ReadInt();
         string text = message.ReadUTF();
-        var speaker = id == client.MyChar.CharId ? client.MyChar : client.World.FindChar(id);
+        var speaker = client.World.FindAnyone(id);
         if (speaker is null)
             return;
         string name = speaker.Name.Length > 0 ? speaker.Name : speaker.IsMe ? Myself : Server;

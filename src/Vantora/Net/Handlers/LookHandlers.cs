@@ -34,7 +34,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
 
     private Char? Other(DataReader message) => client.World.FindChar(message.ReadInt());
 
-    private Char? Anybody(DataReader message) => message.ReadInt() is var id && id == Me.CharId ? Me : client.World.FindChar(id);
+    private Char? Anybody(DataReader message) => client.World.FindAnyone(message.ReadInt());
 
     /// <summary>Whoever isn't on the map has no fields to read.</summary>
     private static void Change(Char? character, Action<Char> change)

@@ -127,7 +127,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     {
         client.Canvas.Notice.Hide();
         int id = message.ReadInt(), vehicle = message.ReadByte();
-        var character = id == client.MyChar.CharId ? client.MyChar : client.World.FindChar(id);
+        var character = client.World.FindAnyone(id);
         if (character is null || vehicle is < 1 or > 3)
             return;
         if (character.IsMe)

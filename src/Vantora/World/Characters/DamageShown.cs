@@ -12,17 +12,39 @@ internal sealed class DamageShown(GameClient client, Char owner)
     /// <summary>A broken shield still takes the blows of this time.</summary>
     private const int ShieldMs = 1500;
 
+    /// <summary>A blow that is announced arrives within this time, or never.</summary>
+    private const int LongestFlightMs = 3000;
+
     private long _shieldBroken = long.MinValue / 2;
+    private long? _fatalBlowTime;
 
     /// <summary>The last blow that the server announced; it is shown when it arrives.</summary>
     public double LastDamage { get; set; }
     public bool LastDamageCrit { get; set; }
     public bool LastDamageExtra { get; set; }
 
-    /// <summary>The blow that was announced kills: the character dies when it lands.</summary>
-    public bool HitShieldFlag { get; set; }
+    /// <summary>A blow is on its way that kills: the character dies when it lands, not before.</summary>
+    public bool IsFatalBlowComing => _fatalBlowTime is { } time && client.Clock.Now - time < LongestFlightMs;
 
     public bool IsShielded => owner.Vitals.ShieldHp > 0 || client.Clock.Now - _shieldBroken < ShieldMs;
+
+    public void AnnounceFatalBlow()
+    {
+        _fatalBlowTime = client.Clock.Now;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = true;
+    }
+
+    /// <summary>The blow has landed, or it will not any more; false when there was none.</summary>
+    public bool EndFatalBlow()
+    {
+        if (_fatalBlowTime is null)
+            return false;
+        _fatalBlowTime = null;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = false;
+        return true;
+    }
 
     public void BreakShield() => _shieldBroken = client.Clock.Now;
 
@@ -67,11 +89,8 @@ internal sealed class DamageShown(GameClient client, Char owner)
         if (damage > 0)
             owner.States.HurtTicks = HurtTicks;
         client.World.Effects.AddOn(Animations.Damage, owner, 1);
-        if (!HitShieldFlag)
-            return;
-        HitShieldFlag = false;
-        client.World.Locks.InputLocked = false;
-        owner.Motion.StartDeath(owner.Motion.ShadowX, owner.Motion.ShadowY);
+        if (EndFatalBlow())
+            owner.Motion.StartDeath(owner.Motion.ShadowX, owner.Motion.ShadowY);
     }
 
     /// <summary>Writes a loss over the head.</summary>

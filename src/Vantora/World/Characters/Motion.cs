@@ -86,13 +86,19 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.Cast.StopStance();
         if (owner.IsMe)
         {
-            if (owner.DamageShown.HitShieldFlag)
+            if (owner.DamageShown.IsFatalBlowComing)
+            {
+                SetPendingDeath(x, y);
                 return;
+            }
+
+            owner.DamageShown.EndFatalBlow();
             owner.States.Busy = true;
             foreach (var other in client.World.Characters)
                 other.Focus.KillTargetId = Char.Nobody;
         }
 
+        _pendingDeathX = _pendingDeathY = 0;
         (GoalX, GoalY) = (x, y);
         owner.Status = CharStatus.Die;
         owner.StateTick = 0;
@@ -106,10 +112,8 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>A death that was announced comes now, whatever the character was doing.</summary>
     public void UpdatePendingDeath()
     {
-        if (!IsDeathPending)
-            return;
-        StartDeath(_pendingDeathX, _pendingDeathY);
-        _pendingDeathX = _pendingDeathY = 0;
+        if (IsDeathPending)
+            StartDeath(_pendingDeathX, _pendingDeathY);
     }
 
     /// <summary>The character was called back before it fell: it is where it would have.</summary>

@@ -184,8 +184,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
         {
             if (target.Kind != SkillTargetKind.Character || target.IsSameAs(main))
                 continue;
-            var character = target.Id == client.MyChar.CharId ? client.MyChar : client.World.FindChar(target.Id);
-            character?.SwordHit.Start(owner, level, _fireEnd);
+            client.World.FindAnyone(target.Id)?.SwordHit.Start(owner, level, _fireEnd);
         }
     }
 }
