@@ -209,13 +209,14 @@ internal sealed class Tiles(GameClient client)
         Math.Max(0, Camera.Y / Size),
         Math.Min(Map.HeightInTiles, (Camera.Y + Camera.ViewHeight) / Size + 1));
 
+    /// <summary>A set is one tall picture or many small ones. For the largest zoom level the tall one would be too tall.</summary>
     private TextureImage?[] LoadSet(int set)
     {
-        if (client.App.Scale.Zoom == 1 && client.Images.Find($"tx1/{set}/t_01") is not null)
-            return [.. Enumerable.Range(1, MostTiles).Select(n => client.Images.Find($"tx1/{set}/t_{n:00}"))];
         if (Find($"t/{set}$1") is not null)
             return [.. Enumerable.Range(1, MostTiles).Select(n => Find($"t/{set}${n}"))];
-        return Find($"t/{set}") is { } strip ? [strip] : [];
+        if (Find($"t/{set}") is { } strip)
+            return [strip];
+        return [.. Enumerable.Range(1, MostTiles).Select(n => client.Images.Find($"tx1/{set}/t_{n:00}"))];
     }
 
     private TextureImage? Find(string name) => client.Images.LoadForZoom(name, client.Records);
