@@ -51,6 +51,9 @@ internal sealed class Background(GameClient client)
 
     /// <summary>Maps lower than the view lie at its foot; the landscape doesn't follow them down.</summary>
     private int CameraY => Math.Max(0, Camera.Y);
+
+    /// <summary>The height that layers follow, each in its own measure; below one view they follow no farther.</summary>
+    private int FollowedY => Math.Min(CameraY, Camera.ViewHeight);
     private bool IsInWorld => client.Canvas.CurrentScreen == client.WorldScreen;
     private int LayerCount => _scenery.LayerCount;
     private int TwoThirdsHeight => 2 * Camera.ViewHeight / 3;
@@ -149,8 +152,7 @@ internal sealed class Background(GameClient client)
         ref readonly var scenery = ref _layers[layer - 1];
         if (scenery.Image is not { } image)
             return;
-        int cameraY = Math.Min(CameraY, Camera.ViewHeight);
-        int lift = shift > 0 ? cameraY >> shift : 0;
+        int lift = shift > 0 ? FollowedY >> shift : 0;
         int scroll = _scenery.Shifts[layer - 1];
         int moved = (Camera.X + _drift[layer - 1]) >> scroll;
         for (int x = scroll == 0 ? 0 : FirstTile(moved, image.Width); x < Camera.ViewWidth; x += image.Width)
@@ -170,13 +172,13 @@ internal sealed class Background(GameClient client)
             Band(g, ground, bottom, layer == 1 ? Camera.ViewHeight - g.TranslateY - bottom : nearer.Y - bottom + 80, shift);
         if (IsInWorld)
             PaintExtras(g, layer, scroll);
-        client.World.DataEffects.PaintLandscape(g, layer - 1, -moved, bottom - (shift > 0 ? lift : cameraY));
+        client.World.DataEffects.PaintLandscape(g, layer - 1, -moved, bottom - (shift > 0 ? lift : FollowedY));
     }
 
     /// <summary>A strip over the whole width that grows upwards as far as its layer moves.</summary>
     internal void Band(DrawContext g, int colour, int y, int height, int shift)
     {
-        int lift = shift == 0 ? 0 : Math.Min(g.Height, CameraY) >> shift;
+        int lift = shift == 0 ? 0 : FollowedY >> shift;
         g.SetColor(colour);
         g.FillRect(0, y - lift, Camera.ViewWidth, height + lift);
     }
@@ -318,19 +320,19 @@ internal sealed class Background(GameClient client)
 
     private void PaintExtras(DrawContext g, int layer, int scroll)
     {
-        int cameraY = Math.Min(CameraY, Camera.ViewHeight), x = -(Camera.X >> scroll);
+        int x = -(Camera.X >> scroll);
         if (layer == 3 && client.World.Map.MapId == 1 && _pole is { Height: > 0 } pole)
         {
             for (int i = 0; i < client.World.Map.PixelHeight / pole.Height; i++)
-                g.DrawImage(pole, 300 + x, i * pole.Height - (cameraY >> 3));
+                g.DrawImage(pole, 300 + x, i * pole.Height - (FollowedY >> 3));
         }
         else if (layer == 1 && Kind == 11)
         {
-            g.DrawImage(_sun2, 400 + x, _layers[0].Y - (cameraY >> 2) + 30, Anchor.BottomCenter);
+            g.DrawImage(_sun2, 400 + x, _layers[0].Y - (FollowedY >> 2) + 30, Anchor.BottomCenter);
         }
         else if (layer == 1 && Kind == 13 && _layers[1].Image is { } half)
         {
-            int y = _layers[0].Y + 30 - (cameraY >> 3);
+            int y = _layers[0].Y + 30 - (FollowedY >> 3);
             g.DrawImage(half, 200 + x, y);
             g.DrawImage(half, 200 + x + half.Width, y, Anchor.TopLeft, Transform.Mirror);
         }
