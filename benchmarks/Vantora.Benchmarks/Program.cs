@@ -5,6 +5,7 @@ using Vantora.Benchmarks;
 var all = new Dictionary<string, Func<bool>>
 {
     ["frame"] = CrowdedFrame.Run,
+    ["map"] = CrowdedMap.Run,
     ["messages"] = DispatchBenchmark.Run,
     ["start"] = Start.Run,
 };

@@ -95,8 +95,8 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
         if (image is null)
             return;
         float w = width * _zoom, h = height * _zoom;
-        float left = _originX + x * _zoom + AnchorOffset(w, anchor.HasFlag(Anchor.HCenter), anchor.HasFlag(Anchor.Right));
-        float top = _originY + y * _zoom + AnchorOffset(h, anchor.HasFlag(Anchor.VCenter), anchor.HasFlag(Anchor.Bottom));
+        float left = _originX + x * _zoom + AnchorOffset(w, (anchor & Anchor.HCenter) != 0, (anchor & Anchor.Right) != 0);
+        float top = _originY + y * _zoom + AnchorOffset(h, (anchor & Anchor.VCenter) != 0, (anchor & Anchor.Bottom) != 0);
         var target = Area.At(left, top, w, h);
         DrawCut(image.Texture, Area.At(sourceX * _zoom, sourceY * _zoom, w, h), target, transform, Colour.White);
     }

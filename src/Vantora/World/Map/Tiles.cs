@@ -66,7 +66,7 @@ internal sealed class Tiles(GameClient client)
         {
             for (int row = view.FirstRow; row < view.EndRow; row++)
             {
-                if (!Map.TileTypeAt(column, row).HasFlag(TileType.WaterSurface))
+                if (!HasSurface(column, row))
                     continue;
                 _hasWaterLine = true;
                 client.World.Weather.AddWaterLine(row * Size - 12 + 15);
@@ -112,7 +112,7 @@ internal sealed class Tiles(GameClient client)
             {
                 for (int row = view.FirstRow; row < view.EndRow; row++)
                 {
-                    if (Map.TileTypeAt(column, row).HasFlag(TileType.WaterSurface))
+                    if (HasSurface(column, row))
                         PaintSurface(g, column * Size, row * Size);
                 }
             }
@@ -200,6 +200,8 @@ internal sealed class Tiles(GameClient client)
             }
         }
     }
+
+    private bool HasSurface(int column, int row) => (Map.TileTypeAt(column, row) & TileType.WaterSurface) != 0;
 
     private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
 
