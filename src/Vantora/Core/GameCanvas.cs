@@ -95,6 +95,7 @@ internal sealed class GameCanvas
     {
         CurrentScreen?.Hide();
         CurrentScreen = screen;
+        TextTarget = null;
     }
 
     /// <summary>The player sees this client again.</summary>
