@@ -17,6 +17,7 @@ internal static class Auras
         new("server/fx/hon", 20, 28, 10, 24, 1, "", (pen, _) => Soul(pen)),
         new("server/fx/hoa-roi", 16, 16, 8, 8, 4, Strip, (pen, i) => pen.Group(1, $"scale({new[] { "1", ".8", ".45", ".8" }[i]} 1)", () => pen.Petal(0, 0, 6, 40 * i - 30, Glow.Lotus))),
         .. Ranks.Select((glow, n) => new EffectSheet($"server/fx/vong-{n + 1}", 76, 36, 38, 28, RingFrames, Strip, (pen, i) => GroundRing(pen, i, glow))),
+        .. new[] { Glow.Ice, Glow.Jade, Glow.Gold, Glow.Fire }.Select((glow, n) => new EffectSheet($"server/fx/the-luc-{n + 1}", 96, 60, 48, 53, 4, Strip, (pen, i) => Might(pen, i, n + 1, glow))),
         .. Ranks.SelectMany((glow, n) => new EffectSheet[]
         {
             new($"server/named/aura_{n + 1}_0", 80, 80, 40, 70, 4, Strip, (pen, i) => Spirit(pen, i, glow)),
@@ -92,6 +93,23 @@ internal static class Auras
             pen.Spark(x, y - (y < 0 ? 0 : 1), y < 0 ? 1.1 : 1.8, glow.Core);
             if (k % 2 == 0)
                 pen.Flame(x, y, 5, (y < 0 ? 9 : 14) + 3 * Math.Sin(i * 2.1 + k), 1.5 * Math.Cos(i + k), glow);
+        }
+    }
+
+    // Lotus petals of fire round the feet; the mightier, the more and the higher.
+    private static void Might(Pen pen, int i, int rank, Glow glow)
+    {
+        pen.Oval(0, 0, 44, 6.6, glow.Strong, .25);
+        int petals = 8 + 2 * rank;
+        foreach (bool near in (bool[])[false, true])
+        {
+            for (int k = 0; k < petals; k++)
+            {
+                var (x, y) = Pen.On(360.0 * k / petals + 90.0 * i / petals, 36, 5);
+                if (y >= 0 == near)
+                    pen.Flame(x, y + 1, 11, (near ? 17 : 12) + 5 * rank + 3 * Math.Sin(i * 1.6 + 2 * k), x / 9, glow);
+            }
+            pen.Ring(0, 0, near ? 42 : 30, near ? 6 : 4.2, near ? 1.8 : 1, near ? glow.Pale : glow.Core, .9);
         }
     }
 
