@@ -55,6 +55,7 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("The system gave no window with OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
+        SetIcon();
         ResizeWindow(width, height);
         _graphics = new RaylibGraphics();
         _audio = new RaylibAudio();
@@ -152,6 +153,14 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
         _audio?.Dispose();
         if (_graphics is not null)
             Raylib.CloseWindow();
+    }
+
+    private void SetIcon()
+    {
+        if (ReadResource("icon.png") is not { } file || PictureDecoder.Decode(file) is not { } icon)
+            return;
+        fixed (byte* data = icon.Data)
+            Raylib.SetWindowIcon(new Image { Data = data, Width = icon.Width, Height = icon.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     private void Poll()

@@ -6,11 +6,22 @@ namespace Vantora.Desktop;
 /// <summary>Music that is decoded while it plays, from bytes that stay where they are for as long.</summary>
 internal sealed unsafe class MusicClip : IRunningClip
 {
+    /// <summary>Ending this much early can't be heard; later, the first tone would come again.</summary>
+    private const float LastMoment = 0.02f;
+
     private readonly RaylibAudio _audio;
+    private readonly float _length;
     private GCHandle _file;
     private Music _music;
+    private bool _isLoop;
+    private float _played;
 
-    private MusicClip(RaylibAudio audio, GCHandle file, Music music) => (_audio, _file, _music) = (audio, file, music);
+    private MusicClip(RaylibAudio audio, GCHandle file, Music music)
+    {
+        (_audio, _file, _music) = (audio, file, music);
+        _length = Raylib.GetMusicTimeLength(music);
+        _music.Looping = true; // otherwise the library stops once the last part is decoded, half a second before it was heard
+    }
 
     public bool IsPlaying => Raylib.IsMusicStreamPlaying(_music);
 
@@ -29,7 +40,8 @@ internal sealed unsafe class MusicClip : IRunningClip
     public void Play(float volume, bool loop = false)
     {
         Raylib.StopMusicStream(_music);
-        _music.Looping = loop;
+        _isLoop = loop;
+        _played = 0;
         Raylib.SetMusicVolume(_music, volume);
         Raylib.PlayMusicStream(_music);
     }
@@ -42,8 +54,14 @@ internal sealed unsafe class MusicClip : IRunningClip
 
     public void Update()
     {
-        if (IsPlaying)
-            Raylib.UpdateMusicStream(_music);
+        if (!IsPlaying)
+            return;
+        Raylib.UpdateMusicStream(_music);
+        float before = _played;
+        _played = Raylib.GetMusicTimePlayed(_music);
+        bool hasBegunAgain = _played < before - _length / 2;
+        if (!_isLoop && (hasBegunAgain || _played > _length - LastMoment))
+            Stop();
     }
 
     public void Dispose()
