@@ -27,7 +27,9 @@ internal sealed class Catalogue
         SkillTemplates = Write(table => Skills.Write(table, Images));
         ItemTemplates = [.. Items.Tables(Images)];
         FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
+        EmblemPictures = [.. Emblems.Table.Select(emblem => Images.Id(emblem.Picture))];
         BeanTrees = new(Content, Images);
+        CardPicture = Images.Id("icon/talisman");
         Faces = CharacterLooks.Heads.SelectMany(heads => heads).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
         Decorations = new(Content);
@@ -70,12 +72,18 @@ internal sealed class Catalogue
 
     public int[] FlagPictures { get; }
 
+    public int[] EmblemPictures { get; }
+
     public BeanTreeArt BeanTrees { get; }
+
+    public int CardPicture { get; }
 
     /// <summary>The pictures of the players' own heads beside what they say.</summary>
     public (int Head, int Image)[] Faces { get; }
 
     private (string Name, int Image)[] Portraits { get; }
+
+    public int IconOf(int item) => Images.Id(Items.Get(item).Icon);
 
     public int Portrait(string name) => Array.Find(Portraits, p => p.Name == name).Image;
 

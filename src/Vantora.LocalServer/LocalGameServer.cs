@@ -56,11 +56,13 @@ internal sealed class LocalGameServer : IDisposable
         _options = options;
         _catalogue = new(() => new(options.ContentFolder));
         Accounts = new(options.DataFolder, options.Log);
+        Clans = new(options.DataFolder, options.Log);
         World = new(new Random(options.Seed));
+        var clanMessages = new ClanMessages(this);
         IRequestHandlers[] handlers =
         [
-            new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this), new MapHandlers(this),
-            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this),
+            new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this, clanMessages), new MapHandlers(this),
+            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages),
         ];
         foreach (var subject in handlers)
             subject.Register(_requests);
@@ -71,6 +73,8 @@ internal sealed class LocalGameServer : IDisposable
     public Catalogue Catalogue => _catalogue.Value;
 
     public AccountBook Accounts { get; }
+
+    public ClanBook Clans { get; }
 
     public GameWorld World { get; }
 

@@ -49,4 +49,13 @@ internal sealed class CharacterRecord
 
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];
+
+    /// <summary>How many monsters of each kind were beaten; they fill the card collection.</summary>
+    public Dictionary<int, int> Beaten { get; set; } = [];
+
+    /// <summary>The cards in use, by monster.</summary>
+    public List<int> CardsInUse { get; set; } = [];
+
+    /// <summary>Rewards that were taken already, by the place in the list.</summary>
+    public List<int> RewardsTaken { get; set; } = [];
 }

@@ -46,6 +46,12 @@ internal static class Items
     public const int LotusSeed = 3;
     public const int GoldBar = 457;
 
+    /// <summary>What the smith melts into better things.</summary>
+    public const int SpiritStone = 36;
+
+    /// <summary>Pays for a lantern in the draw.</summary>
+    public const int Ticket = 59;
+
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
 
@@ -120,6 +126,7 @@ internal static class Items
         new(56, ItemType.Top, "Giáp hầu tướng", "icon/armour", "Vua khỉ đá từng mặc, còn ấm.", 2, 500_000, 176, Gems: 60, Attributes: [(Defence, 260), (NameColour, 3), (34, 1)]),
         new(57, ItemType.Legs, "Hộ cước hầu tướng", "icon/trousers-fur", "Đá một cái, núi nghiêng đầu.", 2, 500_000, 177, Gems: 60, Attributes: [(HpInThousands, 8), (NameColour, 3), (34, 1)]),
         new(58, ItemType.Mount, "Thuyền mây nhỏ", "icon/fan", "Chèo bằng quạt, neo bằng tiếng cười.", Power: 60_000, Part: 1, Price: 200_000, Attributes: (NameColour, 1)),
+        new(59, ItemType.Thing, "Vé thả đèn", "icon/ticket", "Đổi một chiếc đèn ở Đài Thả Đèn.", Price: 4_000),
     ];
 
     /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>

@@ -74,6 +74,7 @@ internal static class Maps
     public const int MapleHighland = 9;
     public const int SnowPeak = 11;
     public const int ThunderCave = 12;
+    public const int LanternTerrace = 15;
     public const int Home = 21;
     public const int CloudPalace = 127;
 
@@ -137,12 +138,21 @@ internal static class Maps
         new(LanternQuay, "Bến Lồng Đèn", 12, 18, "20:18 8:17 12:18 16~18 12:18 8:17 18:18")
         {
             Platforms = [new(40, 18, 16, PlatformKind.Bridge), new(24, 13, 5), new(64, 12, 5), new(72, 10, 4)],
-            Exits = [new(ExitKind.Door, 8, Village)],
+            Exits = [new(ExitKind.Door, 8, Village), new(ExitKind.Door, 80, LanternTerrace)],
             Npcs = [new(14, 16), new(7, 30)],
             Decorations = [(23, 8), (15, 13), (1, 19), (26, 22), (6, 26), (21, 32), (1, 36), (1, 58), (26, 61), (7, 66), (29, 70), (16, 76), (26, 82), (1, 90)],
             Mobs = [new(6, 60, 3), new(6, 72, 3), new(6, 84, 2)],
             Weather = [4],
             Strollers = [new("Chị Hà", 1, 111, 153, 154, 12, 34, ["Đèn của em màu gì cũng được, miễn là sáng.", "Thả đèn nhớ ước thầm nhé."])],
+        },
+        // The lantern draw puts its players on the ground in row 17, 470 units from the left.
+        new(LanternTerrace, "Đài Thả Đèn", 12, 18, "44:17")
+        {
+            Exits = [new(ExitKind.Door, 6, LanternQuay)],
+            Npcs = [new(14, 24)],
+            Decorations = [(1, 4), (1, 9), (26, 12), (30, 28), (8, 34), (1, 40)],
+            Weather = [4],
+            Zones = 2,
         },
         new(ThunderCave, "Hang Mây Sấm", 12, 20, "24:18 20:18 24:18")
         {

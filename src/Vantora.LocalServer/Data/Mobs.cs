@@ -51,6 +51,8 @@ internal static class Mobs
 
     private static readonly MobDefinition Unused = new(-1, "", "mang-tre", 1, 0, 1);
 
+    public static IEnumerable<MobDefinition> All => Table;
+
     public static MobDefinition? Find(int id) => Array.Find(Table, m => m.Id == id);
 
     public static MobDefinition Get(int id) => Find(id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "No monster has this number.");

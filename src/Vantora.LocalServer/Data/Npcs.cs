@@ -10,7 +10,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, box, home, ferry, task, learn.
+/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses.
 /// </summary>
 internal static class Npcs
 {
@@ -22,7 +22,7 @@ internal static class Npcs
     [
         new(0, "Cụ Trúc", 200, "avatar/truonglang", new()
         {
-            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
+            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
             ["story"] = new("Ngày xưa, rồng mây nằm ngủ quanh núi đá. Hơi thở của rồng thành sương, vảy rơi thành suối.", ("Rồi sao\nnữa ạ?", "story2"), ("Con xin\nphép", "")),
             ["story2"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", ("Con hứa", "")),
         }),
@@ -32,7 +32,7 @@ internal static class Npcs
         }),
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
-            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
+            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
         new(Chest, "Rương đồ", 200, "avatar/ruong", []),
@@ -54,13 +54,13 @@ internal static class Npcs
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
-            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Cờ là gì?", "flags"), ("Tiềm năng\nlà gì?", "potential"), ("Không ạ", "")),
+            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Tiềm năng\nlà gì?", "potential"), ("Không ạ", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
             ["potential"] = new("Mỗi trận thắng để lại tiềm năng. Mở bảng của mình ra mà đổi lấy máu, KI và sức đánh.", ("Trò hiểu", "start")),
         }),
         new(11, "Lính Gác Lý", 221, "avatar/linhgac", new()
         {
-            ["start"] = new("Sau cửa này là Hang Mây Sấm. Vào đông thì vui, vào một mình thì nhớ mang theo hạt sen.", ("Đa tạ", "")),
+            ["start"] = new("Sau cửa này là Hang Mây Sấm. Vào đông thì vui, vào một mình thì nhớ mang theo hạt sen.", ("Trong đó\ncó ai?", "!bosses"), ("Đa tạ", "")),
         }),
         new(12, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
@@ -73,7 +73,7 @@ internal static class Npcs
         }),
         new(14, "Lam Long", 230, "avatar/lamlong", new()
         {
-            ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Mua quà", "!shop gifts"), ("Chào", "")),
+            ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Chào", "")),
             ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
         }),
     ];

@@ -6,7 +6,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.Handlers;
 
 /// <summary>The characters of an account: to choose from, to make, and to enter the world with.</summary>
-internal sealed class CharacterHandlers(LocalGameServer server) : IRequestHandlers
+internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages clans) : IRequestHandlers
 {
     private const int MostCharacters = 3;
 
@@ -85,6 +85,8 @@ internal sealed class CharacterHandlers(LocalGameServer server) : IRequestHandle
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);
+        if (server.Clans.Of(hero.Id) is not null)
+            clans.SendClan(hero);
         server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Village : character.Map, character.X);
         player.Notify("Chào mừng bạn về với thung lũng!");
     }

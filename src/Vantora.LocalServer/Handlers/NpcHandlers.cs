@@ -13,6 +13,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.NpcChoice, OnChoice);
         table.On(Command.MenuChoice, OnMenuChoice);
         table.On(Command.OptionList, OnLearn);
+        table.On(Command.Combine, 1, OnForge);
     }
 
     private void OnOpen(Player player, DataReader request)
@@ -47,6 +48,16 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
     {
         if (player.Hero is { } hero && request.ReadInt() == Npcs.BeanTree)
             BeanTree.Harvest(hero, server.Catalogue);
+    }
+
+    private void OnForge(Player player, DataReader request)
+    {
+        int[] places = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b)];
+        if (player.Hero is not { Zone: { } zone } hero || !zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
+            return;
+        var (text, isPossible) = Forge.Judge(hero, places);
+        hero.OnAnvil = places;
+        Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, ("Nâng cấp", "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
     }
 
     private void Say(Hero hero, NpcDefinition npc, NpcPage page)
@@ -98,6 +109,27 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case ["learn"]:
                 OfferSkills(hero);
+                break;
+            case ["forge"]:
+                Forge.Open(hero);
+                break;
+            case ["work"]:
+                Forge.Work(hero, hero.OnAnvil, server.World.Random);
+                break;
+            case ["draw"]:
+                if (hero.Zone?.Map.Id == Maps.LanternTerrace)
+                    LanternDraw.Open(hero, server.Catalogue);
+                else
+                    server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
+                break;
+            case ["pride"]:
+                Boards.ShowAchievements(hero);
+                break;
+            case ["ranking"]:
+                Boards.ShowRanking(hero, server.Accounts.Characters);
+                break;
+            case ["bosses"]:
+                Boards.ShowBosses(hero, server.World);
                 break;
         }
     }

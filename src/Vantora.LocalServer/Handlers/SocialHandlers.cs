@@ -19,10 +19,12 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.ViewPlayer, OnViewPlayer);
         table.On(Command.Invitation, OnInvitation);
         table.On(Command.FriendList, OnFriends);
+        table.On(Command.Trade, OnTrade);
+        table.On(Command.Challenge, OnChallenge);
+        table.On(Command.EnemyList, 0, (player, _) => player.Send(Command.EnemyList, 0, m => m.WriteByte(0)));
         table.On(Command.Flags, OnFlags);
         table.On(Command.CharacterFamily, 16, OnRaisePoints);
         table.On(Command.CharacterEmblem, (_, _) => { });
-        table.On(Command.ClanEdit, (player, _) => player.Notify("Thung lũng chưa có Gia Tộc nào"));
     }
 
     private static void OnChat(Player player, DataReader request)
@@ -97,15 +99,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         }
         if (!isAccepted)
         {
-            other.Invitation = hero.Id;
-            other.Player.Send(Command.Invitation, m =>
-            {
-                m.WriteByte(kind);
-                m.WriteInt(hero.Id);
-                m.WriteInt(0);
-                m.WriteUTF($"{hero.Name} muốn tỉ thí với bạn");
-            });
-            player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
+            Invite(hero, other, kind);
         }
         else if (hero.Invitation == other.Id)
         {
@@ -113,6 +107,71 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
             (hero.Rival, other.Rival) = (other, hero);
             server.World.Combat.SetFightKind(hero, 3);
             server.World.Combat.SetFightKind(other, 3);
+        }
+    }
+
+    private static void Invite(Hero hero, Hero other, int kind)
+    {
+        other.Invitation = hero.Id;
+        other.Player.Send(Command.Invitation, m =>
+        {
+            m.WriteByte(kind);
+            m.WriteInt(hero.Id);
+            m.WriteInt(0);
+            m.WriteUTF($"{hero.Name} muốn tỉ thí với bạn");
+        });
+        hero.Player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
+    }
+
+    // From the lists: a person to fight with, or a boss to travel to.
+    private void OnChallenge(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+            return;
+        if (server.World.Bosses.Any(b => b.Map == id))
+            server.World.Enter(hero, id, 150, arrival: 2);
+        else if (zone.Hero(id) is { } other)
+            Invite(hero, other, Duel);
+        else if (id >= 0)
+            player.Notify("Người này không ở gần bạn");
+    }
+
+    private void OnTrade(Player player, DataReader request)
+    {
+        const int Invite = 0, Accept = 1, Add = 2, Cancel = 3, TakeBack = 4, Lock = 5, Money = 255;
+        int action = request.ReadByte();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+            return;
+        switch (action)
+        {
+            case Invite or Accept:
+                if (zone.Hero(request.ReadInt()) is not { Trade: null } other || other == hero || hero.Trade is not null)
+                    player.Notify("Chưa thể giao dịch lúc này");
+                else if (action == Accept && hero.TradeInvitation == other.Id)
+                    new Trade(server.World, hero, other).Open();
+                else if (action == Invite)
+                {
+                    other.TradeInvitation = hero.Id;
+                    other.Player.Send(Command.Trade, Invite, m => m.WriteInt(hero.Id));
+                }
+                break;
+            case Add:
+                int place = request.ReadUnsignedByte(), amount = request.ReadInt();
+                if (place == Money)
+                    hero.Trade?.AddMoney(hero, amount);
+                else
+                    hero.Trade?.AddItem(hero, place, amount);
+                break;
+            case Cancel:
+                hero.Trade?.End("Giao dịch đã bị hủy");
+                break;
+            case TakeBack:
+                hero.Trade?.TakeBack(hero, request.ReadUnsignedByte());
+                break;
+            case Lock:
+                hero.Trade?.Lock(hero);
+                break;
         }
     }
 

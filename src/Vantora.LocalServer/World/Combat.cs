@@ -217,7 +217,28 @@ internal sealed class Combat(GameWorld world)
                 m.WriteInt(drop.Owner);
             }
         });
+        CountBeaten(hero, mob.Kind.Id);
         TaskProgress.Killed(hero, mob.Kind.Id);
+    }
+
+    private static void CountBeaten(Hero hero, int mob)
+    {
+        int beaten = hero.Record.Beaten[mob] = hero.Record.Beaten.GetValueOrDefault(mob) + 1;
+        var (done, needed) = Cards.Progress(beaten);
+        hero.Player.Send(Command.CardCollection, 3, m =>
+        {
+            m.WriteShort(mob);
+            m.WriteByte(done);
+            m.WriteByte(needed);
+        });
+        if (Cards.LevelFor(beaten) == Cards.LevelFor(beaten - 1))
+            return;
+        hero.Player.Send(Command.CardCollection, 2, m =>
+        {
+            m.WriteShort(mob);
+            m.WriteByte(Cards.LevelFor(beaten));
+        });
+        hero.Player.Notify($"Thẻ {Mobs.Get(mob).Name} lên cấp {Cards.LevelFor(beaten)}");
     }
 
     private static void Revive(Zone zone, Mob mob)

@@ -25,6 +25,11 @@ internal sealed class GameWorld(Random random)
 
     public Combat Combat => field ??= new(this);
 
+    /// <summary>Every boss with its map, and whether it is there.</summary>
+    public IEnumerable<(string Name, int Map, bool IsAwake)> Bosses =>
+        _maps.Values.Select(zones => zones[0]).SelectMany(zone => zone.Mobs.Where(m => m.BossLevel > 0 || m.IsCommanded).Select(m => (m.Kind.Name, zone.Map.Id, !m.IsDead))
+            .Concat(zone.Giant is { } giant ? [(giant.Name, zone.Map.Id, !giant.IsDead)] : []));
+
     public Zone[] Zones(int map) => _maps[map];
 
     /// <summary>Somebody's own house; everybody else's is another one.</summary>
@@ -53,6 +58,7 @@ internal sealed class GameWorld(Random random)
     public void Enter(Hero hero, int map, int x, int? zoneNumber = null, int arrival = 0)
     {
         hero.Zone?.Remove(hero);
+        hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Conversation = null;
         hero.Shop = null;
         var zones = _maps[map];
@@ -89,6 +95,7 @@ internal sealed class GameWorld(Random random)
     {
         hero.Remember();
         Combat.EndDuel(hero);
+        hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Zone?.Remove(hero);
     }
 

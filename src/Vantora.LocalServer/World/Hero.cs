@@ -38,6 +38,20 @@ internal sealed class Hero : Person
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
 
+    /// <summary>The exchange that is going on.</summary>
+    public Trade? Trade { get; set; }
+
+    /// <summary>Whoever asked for an exchange last.</summary>
+    public int? TradeInvitation { get; set; }
+
+    /// <summary>What lies on the smith's anvil, by place in the bag.</summary>
+    public IReadOnlyList<int> OnAnvil { get; set; } = [];
+
+    public int? Clan { get; set; }
+
+    /// <summary>The clan that invited the hero last.</summary>
+    public int? ClanInvitation { get; set; }
+
     /// <summary>Whoever asked for a duel last.</summary>
     public int? Invitation { get; set; }
 
@@ -66,6 +80,8 @@ internal sealed class Hero : Person
     public override int Flag => Record.Flag;
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
+
+    protected override int ClanMark => Clan ?? -1;
 
     public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
 
@@ -103,7 +119,21 @@ internal sealed class Hero : Person
             Record.Map = Zone.Map.Id;
     }
 
-    private int Bonus(int attribute) =>
+    private int Bonus(int attribute) => BonusOfItems(attribute) + BonusOfCards(attribute);
+
+    private int BonusOfCards(int attribute)
+    {
+        int sum = 0;
+        foreach (int card in Record.CardsInUse)
+        {
+            int level = Cards.LevelFor(Record.Beaten.GetValueOrDefault(card));
+            foreach (var gift in Cards.Gifts(Mobs.Get(card)))
+                sum += gift.Attribute == attribute && level >= gift.FromLevel ? gift.Value : 0;
+        }
+        return sum;
+    }
+
+    private int BonusOfItems(int attribute) =>
         Record.Body.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
 
     private int? WornPart(ItemType type) => Record.Body[(int)type] is { } item ? Items.Get(item.Id).Part : null;

@@ -133,6 +133,93 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_trade_moves_what_both_have_locked()
+    {
+        using var buyer = Enter("nguoimua", "ChoPhien");
+        using var seller = Enter("nguoiban", "HangRong");
+        int buyerId = 0, sellerId = 0;
+        await _server.Do(() =>
+        {
+            var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
+            (buyerId, sellerId) = (first.Id, second.Id);
+            (first.Record.Gold, second.Record.Gold) = (500, 0);
+            second.Record.Bag[0] = new(Items.FirstFlag);
+        });
+
+        Trade(seller, 0, w => w.WriteInt(buyerId));
+        Assert.Equal(sellerId, buyer.Await(-86, 0).ReadInt());
+        Trade(buyer, 1, w => w.WriteInt(sellerId));
+        buyer.Await(-86, 1);
+        seller.Await(-86, 1);
+        Trade(buyer, 2, w =>
+        {
+            w.WriteByte(-1);
+            w.WriteInt(300);
+        });
+        Trade(seller, 2, w =>
+        {
+            w.WriteByte(0);
+            w.WriteInt(1);
+        });
+        Trade(buyer, 5);
+        Assert.Equal(300, seller.Await(-86, 6).ReadInt());
+        Trade(seller, 5);
+        var offer = buyer.Await(-86, 6);
+        Assert.Equal((0, 1, Items.FirstFlag), (offer.ReadInt(), offer.ReadByte(), offer.ReadShort()));
+
+        await _server.Advance(6_000);
+        buyer.Await(-86, 7);
+        await _server.Do(() =>
+        {
+            var (first, second) = (_server.Players[0].Hero!.Record, _server.Players[1].Hero!.Record);
+            Assert.Equal((200, 300), (first.Gold, second.Gold));
+            Assert.Null(second.Bag[0]);
+            Assert.Contains(first.Bag, i => i?.Id == Items.FirstFlag);
+        });
+    }
+
+    [Fact]
+    public async Task A_clan_is_founded_paid_for_and_joined_by_invitation()
+    {
+        using var founder = Enter("truongtoc", "CayDaCo");
+        using var guest = Enter("khachmoi", "BenNuoc");
+        int founderId = 0, guestId = 0;
+        await _server.Do(() =>
+        {
+            (founderId, guestId) = (_server.Players[0].Hero!.Id, _server.Players[1].Hero!.Id);
+            _server.Players[0].Hero!.Record.Gold = 10_500;
+        });
+
+        founder.Send(-46, w =>
+        {
+            w.WriteByte(2);
+            w.WriteByte(1);
+            w.WriteUTF("Làng Gốm");
+        });
+        var own = founder.Await(-53);
+        int clan = own.ReadInt();
+        Assert.Equal("Làng Gốm", own.ReadUTF());
+        await _server.Do(() => Assert.Equal(500, _server.Players[0].Hero!.Record.Gold));
+
+        founder.Send(-57, w =>
+        {
+            w.WriteByte(0);
+            w.WriteInt(guestId);
+        });
+        var invitation = guest.Await(-57);
+        invitation.ReadUTF();
+        Assert.Equal((clan, founderId), (invitation.ReadInt(), invitation.ReadInt()));
+        guest.Send(-57, w =>
+        {
+            w.WriteByte(1);
+            w.WriteInt(clan);
+            w.WriteInt(founderId);
+        });
+        Assert.Equal(clan, guest.Await(-53).ReadInt());
+        await _server.Do(() => Assert.Equal(2, _server.Clans.Find(clan)!.Members.Count));
+    }
+
+    [Fact]
     public async Task Progress_outlives_the_server_and_the_port_is_free_at_once()
     {
         string folder = Directory.CreateTempSubdirectory("vantora-accounts-").FullName;
@@ -191,6 +278,12 @@ public sealed class GameServerTests : IDisposable
         client.Await(-5);
         return client;
     }
+
+    private static void Trade(RawClient client, int action, Action<DataWriter>? write = null) => client.Send(-86, w =>
+    {
+        w.WriteByte(action);
+        write?.Invoke(w);
+    });
 
     private static void Register(RawClient client, string name, string password) => client.Send(-29, w =>
     {

@@ -1,0 +1,133 @@
+using System.Text.Json;
+
+namespace Vantora.LocalServer.Accounts;
+
+internal enum ClanRole
+{
+    Leader = 0,
+    Deputy = 1,
+    Member = 2,
+}
+
+internal sealed class ClanMember
+{
+    public int Character { get; set; }
+    public ClanRole Role { get; set; }
+    public int Given { get; set; }
+    public int Received { get; set; }
+    public DateTime Joined { get; set; }
+}
+
+internal enum ClanNoteKind
+{
+    Chat = 0,
+    AsksForBeans = 1,
+    AsksToJoin = 2,
+}
+
+/// <summary>An entry of a clan's board.</summary>
+internal sealed class ClanNote
+{
+    public int Id { get; set; }
+    public ClanNoteKind Kind { get; set; }
+    public int Sender { get; set; }
+    public string Text { get; set; } = "";
+    public int BeansReceived { get; set; }
+    public DateTime Time { get; set; }
+}
+
+internal sealed class Clan
+{
+    public const int MostMembers = 20;
+
+    /// <summary>With so many a request for beans is answered.</summary>
+    public const int BeansWanted = 5;
+
+    private const int MostNotes = 20;
+
+    public int Id { get; set; }
+    public string Name { get; set; } = "";
+    public string Slogan { get; set; } = "";
+    public int Emblem { get; set; }
+    public DateTime Founded { get; set; }
+    public List<ClanMember> Members { get; set; } = [];
+
+    /// <summary>The board, newest first.</summary>
+    public List<ClanNote> Notes { get; set; } = [];
+
+    public ClanMember? Member(int character) => Members.Find(m => m.Character == character);
+
+    public ClanNote Write(ClanNoteKind kind, int sender, string text = "")
+    {
+        var note = new ClanNote { Id = Notes.Select(n => n.Id).DefaultIfEmpty(0).Max() + 1, Kind = kind, Sender = sender, Text = text, Time = DateTime.UtcNow };
+        Notes.Insert(0, note);
+        if (Notes.Count > MostNotes)
+            Notes.RemoveAt(MostNotes);
+        return note;
+    }
+}
+
+/// <summary>All clans: in memory, and in a file when there is a folder for it.</summary>
+internal sealed class ClanBook
+{
+    private readonly string? _file;
+    private readonly List<Clan> _clans = [];
+
+    public ClanBook(string? folder, Action<string> log)
+    {
+        if (folder is null)
+            return;
+        _file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "clans")).FullName, "clans.json");
+        try
+        {
+            if (File.Exists(_file))
+                _clans = JsonSerializer.Deserialize<List<Clan>>(File.ReadAllText(_file)) ?? [];
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            log($"The clans can't be read: {e.Message}");
+        }
+    }
+
+    public Clan? Find(int id) => _clans.Find(c => c.Id == id);
+
+    public Clan? Of(int character) => _clans.Find(c => c.Member(character) is not null);
+
+    public IEnumerable<Clan> Search(string name) => _clans.Where(c => c.Name.Contains(name, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A new clan, or null when the name is taken.</summary>
+    public Clan? Found(string name, int emblem, int founder)
+    {
+        if (_clans.Exists(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase)))
+            return null;
+        var clan = new Clan { Id = _clans.Select(c => c.Id).DefaultIfEmpty(0).Max() + 1, Name = name, Emblem = emblem, Founded = DateTime.UtcNow };
+        _clans.Add(clan);
+        Join(clan, founder, ClanRole.Leader);
+        return clan;
+    }
+
+    public void Join(Clan clan, int character, ClanRole role = ClanRole.Member)
+    {
+        clan.Members.Add(new() { Character = character, Role = role, Joined = DateTime.UtcNow });
+        Save();
+    }
+
+    /// <summary>Takes a member out; a clan without members is no more.</summary>
+    public void Leave(Clan clan, int character)
+    {
+        clan.Members.RemoveAll(m => m.Character == character);
+        if (clan.Members.Count == 0)
+            _clans.Remove(clan);
+        else if (!clan.Members.Exists(m => m.Role == ClanRole.Leader))
+            clan.Members.MinBy(m => m.Role)!.Role = ClanRole.Leader;
+        Save();
+    }
+
+    public void Save()
+    {
+        if (_file is null)
+            return;
+        File.WriteAllText(_file + ".new", JsonSerializer.Serialize(_clans));
+        File.Move(_file + ".new", _file, overwrite: true);
+    }
+}

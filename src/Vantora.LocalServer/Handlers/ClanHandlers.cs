@@ -1,0 +1,253 @@
+using System.Globalization;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Founding, finding and running a clan, and its board.</summary>
+internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages) : IRequestHandlers
+{
+    private const int FoundingPrice = 10_000;
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.ClanEdit, OnEdit);
+        table.On(Command.ClanSearch, OnSearch);
+        table.On(Command.ClanMembers, OnMembers);
+        table.On(Command.ClanMessage, OnNote);
+        table.On(Command.ClanJoinAnswer, OnJoinAnswer);
+        table.On(Command.ClanDonate, OnDonate);
+        table.On(Command.ClanMessageList, (player, _) => OnOwnClan(player));
+        table.On(Command.ClanMemberAction, OnMemberAction);
+        table.On(Command.ClanInvitation, OnInvitation);
+        table.On(Command.ClanImage, OnEmblemPicture);
+    }
+
+    private ClanBook Clans => server.Clans;
+
+    private void OnEdit(Player player, DataReader request)
+    {
+        const int Found = 2, Change = 4;
+        int action = request.ReadByte();
+        if (player.Hero is not { } hero)
+            return;
+        if (action is not (Found or Change))
+        {
+            player.Send(Command.ClanEdit, action, m =>
+            {
+                m.WriteByte(Emblems.Table.Length);
+                for (int i = 0; i < Emblems.Table.Length; i++)
+                {
+                    m.WriteByte(i);
+                    m.WriteUTF(Emblems.Table[i].Name);
+                    m.WriteInt(FoundingPrice);
+                    m.WriteInt(0);
+                }
+            });
+            return;
+        }
+        int emblem = request.ReadUnsignedByte();
+        string text = request.ReadUTF();
+        if (emblem >= Emblems.Table.Length)
+            return;
+        if (action == Found)
+            FoundClan(hero, text.Trim(), emblem);
+        else if (Clans.Of(hero.Id) is { } clan && clan.Member(hero.Id)!.Role == ClanRole.Leader)
+        {
+            clan.Emblem = emblem;
+            clan.Slogan = text.Length > 0 ? text : clan.Slogan;
+            Clans.Save();
+            Tell(clan, other => other.Player.Send(Command.ClanEdit, Change, m =>
+            {
+                m.WriteByte(clan.Emblem);
+                m.WriteUTF(clan.Slogan);
+            }));
+        }
+    }
+
+    private void FoundClan(Hero hero, string name, int emblem)
+    {
+        string? refusal =
+            Clans.Of(hero.Id) is not null ? "Bạn đã có Gia Tộc"
+            : name.Length is < 3 or > 20 ? "Tên Gia Tộc gồm 3 đến 20 kí tự"
+            : hero.Record.Gold < FoundingPrice ? "Bạn không đủ vàng"
+            : Clans.Found(name, emblem, hero.Id) is null ? "Tên Gia Tộc đã có người dùng"
+            : null;
+        if (refusal is not null)
+        {
+            hero.Player.Alert(refusal);
+            return;
+        }
+        hero.Record.Gold -= FoundingPrice;
+        HeroMessages.SendMoneyAndVitals(hero);
+        messages.SendClan(hero);
+    }
+
+    private void OnSearch(Player player, DataReader request)
+    {
+        string name = request.ReadUTF();
+        var found = Clans.Search(name).Take(50).ToArray();
+        player.Send(Command.ClanSearch, m =>
+        {
+            m.WriteByte(found.Length);
+            foreach (var clan in found)
+            {
+                m.WriteInt(clan.Id);
+                messages.WriteClan(m, clan);
+                m.WriteInt(ClanMessages.Seconds(clan.Founded));
+            }
+        });
+    }
+
+    private void OnMembers(Player player, DataReader request)
+    {
+        if (Clans.Find(request.ReadInt()) is not { } clan)
+            return;
+        player.Send(Command.ClanMembers, m =>
+        {
+            m.WriteByte(clan.Members.Count);
+            foreach (var member in clan.Members)
+                messages.WriteMember(m, player, member, isOwnClan: false);
+        });
+    }
+
+    private void OnOwnClan(Player player)
+    {
+        if (player.Hero is { } hero)
+            messages.SendClan(hero);
+    }
+
+    private void OnNote(Player player, DataReader request)
+    {
+        var kind = (ClanNoteKind)request.ReadByte();
+        if (player.Hero is not { } hero)
+            return;
+        var clan = kind == ClanNoteKind.AsksToJoin ? Clans.Find(request.ReadInt()) : Clans.Of(hero.Id);
+        if (clan is null || kind == ClanNoteKind.AsksToJoin && (Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers))
+        {
+            player.Notify("Không thể thực hiện");
+            return;
+        }
+        if (clan.Notes.Exists(n => n.Kind == kind && n.Sender == hero.Id && kind != ClanNoteKind.Chat))
+        {
+            player.Notify("Bạn đã gửi yêu cầu rồi");
+            return;
+        }
+        SendNote(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
+        if (kind == ClanNoteKind.AsksToJoin)
+            player.Notify($"Đã xin vào {clan.Name}");
+    }
+
+    private void OnJoinAnswer(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        bool isWelcome = request.ReadByte() == 0;
+        if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Member(hero.Id)!.Role != ClanRole.Leader
+            || clan.Notes.Find(n => n.Id == id && n.Kind == ClanNoteKind.AsksToJoin) is not { } note)
+            return;
+        clan.Notes.Remove(note);
+        if (isWelcome && Clans.Of(note.Sender) is null && clan.Members.Count < Clan.MostMembers)
+            Clans.Join(clan, note.Sender);
+        Tell(clan, messages.SendClan);
+    }
+
+    private void OnDonate(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Notes.Find(n => n.Id == id) is not { Kind: ClanNoteKind.AsksForBeans } note || note.Sender == hero.Id)
+            return;
+        int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
+        if (place < 0 || note.BeansReceived >= Clan.BeansWanted)
+        {
+            player.Notify("Bạn không có hạt sen để cho");
+            return;
+        }
+        var bean = hero.Record.Bag[place]!;
+        Belongings.TakeOne(hero.Record.Bag, place);
+        HeroMessages.SendQuantity(hero, place);
+        note.BeansReceived++;
+        clan.Member(hero.Id)!.Given++;
+        clan.Member(note.Sender)!.Received++;
+        if (server.Accounts.Characters.FirstOrDefault(c => c.Id == note.Sender) is { } receiver)
+            Belongings.TryAdd(receiver.Box, bean with { Quantity = 1 });
+        SendNote(clan, note);
+        Clans.Save();
+    }
+
+    private void OnMemberAction(Player player, DataReader request)
+    {
+        const int Leads = 0, Helps = 1, StepsDown = 2, Leaves = -1;
+        int id = request.ReadInt(), action = request.ReadByte();
+        if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Member(id) is not { } member)
+            return;
+        var own = clan.Member(hero.Id)!;
+        if (action == Leaves && (id == hero.Id || own.Role < member.Role))
+        {
+            Clans.Leave(clan, id);
+            if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } gone)
+                messages.SendClan(gone);
+        }
+        else if (own.Role == ClanRole.Leader && id != hero.Id && action is Leads or Helps or StepsDown)
+        {
+            member.Role = (ClanRole)action;
+            if (action == Leads)
+                own.Role = ClanRole.Member;
+            Clans.Save();
+        }
+        Tell(clan, messages.SendClan);
+    }
+
+    private void OnInvitation(Player player, DataReader request)
+    {
+        const int Invites = 0, Accepts = 1;
+        int action = request.ReadByte(), first = request.ReadInt();
+        if (player.Hero is not { Zone: { } zone } hero)
+            return;
+        if (action == Invites && Clans.Of(hero.Id) is { } own && zone.Hero(first) is { } guest && Clans.Of(first) is null)
+        {
+            guest.ClanInvitation = own.Id;
+            guest.Player.Send(Command.ClanInvitation, m =>
+            {
+                m.WriteUTF($"{hero.Name} mời bạn vào Gia Tộc {own.Name}");
+                m.WriteInt(own.Id);
+                m.WriteInt(hero.Id);
+            });
+        }
+        else if (action == Accepts && hero.ClanInvitation == first && Clans.Find(first) is { } clan && Clans.Of(hero.Id) is null && clan.Members.Count < Clan.MostMembers)
+        {
+            hero.ClanInvitation = null;
+            Clans.Join(clan, hero.Id);
+            Tell(clan, messages.SendClan);
+        }
+    }
+
+    private void OnEmblemPicture(Player player, DataReader request)
+    {
+        int id = request.ReadUnsignedByte();
+        if (id >= Emblems.Table.Length)
+            return;
+        player.Send(Command.ClanImage, m =>
+        {
+            int picture = server.Catalogue.EmblemPictures[id];
+            m.WriteByte(id);
+            m.WriteByte(1);
+            m.WriteShort(picture);
+            m.WriteShort(id);
+            m.WriteInt(picture);
+        });
+    }
+
+    private void Tell(Clan clan, Action<Hero> tell)
+    {
+        foreach (var hero in server.World.Heroes.Where(h => clan.Member(h.Id) is not null))
+            tell(hero);
+    }
+
+    private void SendNote(Clan clan, ClanNote note)
+    {
+        Clans.Save();
+        Tell(clan, hero => hero.Player.Send(Command.ClanMessage, m => messages.WriteNote(m, clan, note)));
+    }
+}

@@ -1,0 +1,71 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Lists that people of the valley show to whoever asks.</summary>
+internal static class Boards
+{
+    private const int RankingLength = 20;
+
+    public static void ShowAchievements(Hero hero) => hero.Player.Send(Command.Achievements, 0, m =>
+    {
+        m.WriteByte(Achievements.Table.Length);
+        for (int i = 0; i < Achievements.Table.Length; i++)
+        {
+            var achievement = Achievements.Table[i];
+            m.WriteUTF(achievement.Title);
+            m.WriteUTF(achievement.Text);
+            m.WriteShort(achievement.Rubies);
+            m.WriteBoolean(achievement.IsDone(hero.Record));
+            m.WriteBoolean(hero.Record.RewardsTaken.Contains(i));
+        }
+    });
+
+    public static void ShowRanking(Hero hero, IEnumerable<CharacterRecord> characters) => hero.Player.Send(Command.Ranking, m =>
+    {
+        var best = characters.OrderByDescending(c => c.Power).Take(RankingLength).Select(c => new Hero(hero.Player, c)).ToArray();
+        m.WriteByte(0);
+        m.WriteUTF("Bảng vàng linh khí");
+        m.WriteByte(best.Length);
+        for (int i = 0; i < best.Length; i++)
+        {
+            m.WriteInt(i + 1);
+            m.WriteInt(best[i].Id);
+            WriteLook(m, best[i]);
+            m.WriteUTF(best[i].Name);
+            m.WriteUTF(Levels.Table[best[i].Level].Name);
+            m.WriteUTF($"Linh khí: {best[i].Record.Power}");
+        }
+    });
+
+    public static void ShowBosses(Hero hero, GameWorld world) => hero.Player.Send(Command.BossList, m =>
+    {
+        var bosses = world.Bosses.ToArray();
+        m.WriteUTF("Ai đang canh giữ thung lũng?");
+        m.WriteByte(bosses.Length);
+        for (int i = 0; i < bosses.Length; i++)
+        {
+            var (name, map, isAwake) = bosses[i];
+            m.WriteInt(i + 1);
+            m.WriteInt(map);
+            m.WriteShort(126);
+            m.WriteShort(-1);
+            m.WriteShort(151);
+            m.WriteShort(152);
+            m.WriteUTF(name);
+            m.WriteUTF(Maps.Find(map)!.Name);
+            m.WriteUTF(isAwake ? "Đang chờ người thách đấu" : "Đã tan vào sương, lát nữa quay lại");
+        }
+    });
+
+    // Head, picture (-1 shows the head), body and legs.
+    private static void WriteLook(DataWriter message, Person person)
+    {
+        message.WriteShort(person.Head);
+        message.WriteShort(-1);
+        message.WriteShort(person.Body);
+        message.WriteShort(person.Legs);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>What clients are told about clans.</summary>
+internal sealed class ClanMessages(LocalGameServer server)
+{
+    /// <summary>Times on the board are sent as seconds since this moment of the usual count.</summary>
+    private const long BoardEpoch = 1_000_000_000;
+
+    /// <summary>All about a hero's own clan, or that he has none.</summary>
+    public void SendClan(Hero hero)
+    {
+        var clan = server.Clans.Of(hero.Id);
+        hero.Clan = clan?.Id;
+        hero.Player.Send(Command.ClanInfo, m =>
+        {
+            m.WriteInt(clan?.Id ?? -1);
+            if (clan is null)
+                return;
+            WriteClan(m, clan);
+            m.WriteByte((int)clan.Member(hero.Id)!.Role);
+            m.WriteInt(0);
+            m.WriteByte(1);
+            foreach (var member in clan.Members)
+                WriteMember(m, hero.Player, member, isOwnClan: true);
+            m.WriteByte(clan.Notes.Count);
+            foreach (var note in clan.Notes)
+                WriteNote(m, clan, note);
+        });
+    }
+
+    private CharacterRecord? Character(int id) => server.Accounts.Characters.FirstOrDefault(c => c.Id == id);
+
+    public void WriteClan(DataWriter message, Clan clan)
+    {
+        message.WriteUTF(clan.Name);
+        message.WriteUTF(clan.Slogan);
+        message.WriteByte(clan.Emblem);
+        message.WriteUTF(clan.Members.Sum(m => Character(m.Character)?.Power ?? 0).ToString(CultureInfo.InvariantCulture));
+        message.WriteUTF(clan.Members.Find(m => m.Role == ClanRole.Leader) is { } leader ? Character(leader.Character)?.Name ?? "" : "");
+        message.WriteByte(clan.Members.Count);
+        message.WriteByte(Clan.MostMembers);
+    }
+
+    public void WriteMember(DataWriter message, Player player, ClanMember member, bool isOwnClan)
+    {
+        var look = new Hero(player, Character(member.Character) ?? new CharacterRecord { Id = member.Character, Name = "?", Head = CharacterLooks.Heads[0][0] });
+        message.WriteInt(member.Character);
+        message.WriteShort(look.Head);
+        message.WriteShort(-1);
+        message.WriteShort(look.Legs);
+        message.WriteShort(look.Body);
+        message.WriteUTF(look.Name);
+        message.WriteByte((int)member.Role);
+        message.WriteUTF(look.Record.Power.ToString(CultureInfo.InvariantCulture));
+        message.WriteInt(member.Given);
+        message.WriteInt(member.Received);
+        message.WriteInt(0);
+        if (isOwnClan)
+            message.WriteInt(0);
+        message.WriteInt(Seconds(member.Joined));
+        message.WriteInt(Seconds(DateTime.UtcNow));
+    }
+
+    public void WriteNote(DataWriter message, Clan clan, ClanNote note)
+    {
+        message.WriteByte((int)note.Kind);
+        message.WriteInt(note.Id);
+        message.WriteInt(note.Sender);
+        message.WriteUTF(Character(note.Sender)?.Name ?? "?");
+        message.WriteByte((int)(clan.Member(note.Sender)?.Role ?? ClanRole.Member));
+        message.WriteInt((int)(new DateTimeOffset(note.Time).ToUnixTimeSeconds() - BoardEpoch));
+        switch (note.Kind)
+        {
+            case ClanNoteKind.Chat:
+                message.WriteUTF(note.Text);
+                message.WriteByte(0);
+                break;
+            case ClanNoteKind.AsksForBeans:
+                message.WriteByte(note.BeansReceived);
+                message.WriteByte(Clan.BeansWanted);
+                message.WriteByte(0);
+                break;
+        }
+    }
+
+    public static int Seconds(DateTime time) => (int)new DateTimeOffset(time).ToUnixTimeSeconds();
+}

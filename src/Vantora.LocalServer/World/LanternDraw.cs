@@ -1,0 +1,49 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Seven lanterns circle in the air; what hides in the chosen ones belongs to the player.</summary>
+internal static class LanternDraw
+{
+    private const int LanternCount = 7;
+    private const int Price = 5_000;
+
+    private static readonly int[] Prizes = [Items.LotusSeed, Items.LotusSeed, 4, 27, 28, 29, 31, 32, 33, Items.Ticket, 36, 26, 24, 22];
+
+    public static void Open(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.LuckyDraw, 0, m =>
+    {
+        m.WriteByte(LanternCount);
+        for (int i = 0; i < LanternCount; i++)
+            m.WriteShort(catalogue.IconOf(29));
+        m.WriteByte(0);   // paid with gold
+        m.WriteInt(Price);
+        m.WriteShort(Items.Ticket);
+    });
+
+    public static void Draw(Hero hero, int count, LocalGameServer server)
+    {
+        int place = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.Ticket);
+        int tickets = Math.Min(count, place < 0 ? 0 : hero.Record.Bag[place]!.Quantity);
+        long price = (long)Price * (count - tickets);
+        if (count is < 1 or > LanternCount || price > hero.Record.Gold || hero.Record.Bag.Count(i => i is null) < count)
+        {
+            hero.Player.Notify(price > hero.Record.Gold ? "Bạn không đủ vàng" : "Hành trang đã đầy");
+            return;
+        }
+        for (int i = 0; i < tickets; i++)
+            Belongings.TakeOne(hero.Record.Bag, place);
+        hero.Record.Gold -= price;
+        int[] won = [.. Enumerable.Range(0, count).Select(_ => Prizes[server.World.Random.Next(Prizes.Length)])];
+        foreach (int item in won)
+            Belongings.TryAdd(hero.Record.Bag, new(item));
+        hero.Player.Send(Command.LuckyDraw, 1, m =>
+        {
+            m.WriteByte(won.Length);
+            foreach (int item in won)
+                m.WriteShort(server.Catalogue.IconOf(item));
+        });
+        HeroMessages.SendMoneyAndVitals(hero);
+        HeroMessages.SendBag(hero);
+    }
+}

@@ -1,0 +1,126 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>
+/// Two heroes exchange what they offer. Whoever has locked his offer shows it; when both have,
+/// each still has a moment to call it off.
+/// </summary>
+internal sealed class Trade(GameWorld world, Hero first, Hero second)
+{
+    private const int TimeToThink = 5_000;
+
+    private readonly Offer _first = new(first), _second = new(second);
+    private bool _isOver;
+
+    public void Open()
+    {
+        first.Trade = second.Trade = this;
+        foreach (var (offer, partner) in new[] { (_first, second), (_second, first) })
+            offer.Hero.Player.Send(Command.Trade, 1, m => m.WriteInt(partner.Id));
+    }
+
+    public void AddMoney(Hero hero, int amount)
+    {
+        if (Of(hero) is { IsLocked: false } offer && amount >= 0 && amount <= hero.Record.Gold)
+            offer.Money = amount;
+    }
+
+    public void AddItem(Hero hero, int place, int quantity)
+    {
+        if (Of(hero) is { IsLocked: false } offer && Belongings.At(hero.Record.Bag, place) is { } item && quantity >= 1 && quantity <= item.Quantity)
+            offer.Items[place] = item with { Quantity = quantity };
+    }
+
+    public void TakeBack(Hero hero, int place)
+    {
+        if (Of(hero) is { IsLocked: false } offer && offer.Items.Remove(place))
+            hero.Player.Send(Command.Trade, 2, m => m.WriteByte(place));
+    }
+
+    public void Lock(Hero hero)
+    {
+        var offer = Of(hero);
+        offer.IsLocked = true;
+        (hero == first ? second : first).Player.Send(Command.Trade, 6, m =>
+        {
+            m.WriteInt(offer.Money);
+            m.WriteByte(offer.Items.Count);
+            foreach (var item in offer.Items.Values)
+            {
+                m.WriteShort(item.Id);
+                m.WriteInt(item.Quantity);
+                HeroMessages.WriteAttributes(m, item.Id, item.UpgradeLevel);
+            }
+        });
+        if (_first.IsLocked && _second.IsLocked)
+            world.Later(TimeToThink, Complete);
+    }
+
+    public void End(string reason)
+    {
+        if (_isOver)
+            return;
+        _isOver = true;
+        foreach (var hero in new[] { first, second })
+        {
+            hero.Trade = null;
+            hero.Player.Send(Command.Trade, 7);
+            hero.Player.Notify(reason);
+        }
+    }
+
+    private Offer Of(Hero hero) => hero == first ? _first : _second;
+
+    private void Complete()
+    {
+        if (_isOver)
+            return;
+        if (!_first.IsStillThere || !_second.IsStillThere || !_first.HasRoomFor(_second) || !_second.HasRoomFor(_first))
+        {
+            End("Giao dịch không thành: thiếu đồ hoặc hành trang đã đầy");
+            return;
+        }
+        _first.TakeOut();
+        _second.TakeOut();
+        _first.PutIn(_second);
+        _second.PutIn(_first);
+        End("Giao dịch thành công");
+    }
+
+    private sealed class Offer(Hero hero)
+    {
+        public Hero Hero => hero;
+
+        public Dictionary<int, OwnedItem> Items { get; } = [];
+
+        public int Money { get; set; }
+
+        public bool IsLocked { get; set; }
+
+        public bool IsStillThere => Money <= hero.Record.Gold && Items.All(i => Belongings.At(hero.Record.Bag, i.Key) is { } item && item.Id == i.Value.Id && item.Quantity >= i.Value.Quantity);
+
+        public bool HasRoomFor(Offer other) => hero.Record.Bag.Count(i => i is null) >= other.Items.Count;
+
+        public void TakeOut()
+        {
+            hero.Record.Gold -= Money;
+            foreach (var (place, item) in Items)
+            {
+                var owned = hero.Record.Bag[place]!;
+                hero.Record.Bag[place] = owned.Quantity == item.Quantity ? null : owned with { Quantity = owned.Quantity - item.Quantity };
+            }
+        }
+
+        public void PutIn(Offer other)
+        {
+            hero.Record.Gold += other.Money;
+            foreach (var item in other.Items.Values)
+                Belongings.TryAdd(hero.Record.Bag, item);
+            HeroMessages.SendMoneyAndVitals(hero);
+            HeroMessages.SendBag(hero);
+        }
+    }
+}
