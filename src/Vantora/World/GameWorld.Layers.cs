@@ -11,6 +11,8 @@ internal sealed partial class GameWorld
     public void Update()
     {
         Camera.Update();
+        if (Summon.HighestView is { } top)
+            Camera.Y = Math.Min(Camera.Y, top);
         Characters.UpdateAll(static character => character.Update());
         Vehicles.UpdateAll(static vehicle => vehicle.Update());
         client.MyChar.Update();
@@ -27,9 +29,7 @@ internal sealed partial class GameWorld
     /// <summary>From the sky to what is nearest to the eye.</summary>
     public void Paint(DrawContext g)
     {
-        g.Reset();
-        if (Camera.Zoom != 1)
-            g.PushScale(Camera.Zoom, 0, 0);
+        Magnify(g);
         Background.Paint(g);
         Background.PaintVeil(g);
         MoveToMap(g);
@@ -67,11 +67,32 @@ internal sealed partial class GameWorld
         Weather.PaintFog(g);
         Weather.PaintLight(g);
         Effects.Texts.Paint(g);
+        PaintWhite(g);
         g.Reset();
+    }
+
+    /// <summary>A blast or a flash hides the world; the player still sees himself.</summary>
+    private void PaintWhite(DrawContext g)
+    {
+        g.Reset();
+        Screen.Paint(g);
+        if (!Screen.IsScreenFlash || !Screen.IsWhite)
+            return;
+        Magnify(g);
+        MoveToMap(g);
+        g.Translate(0, Background.GroundOffsetY);
+        client.MyChar.Paint(g);
     }
 
     private static void PaintSpeech(Char character, DrawContext g) =>
         character.Speech?.Paint(g, character.X, character.Y - character.Height, character.Direction);
+
+    private void Magnify(DrawContext g)
+    {
+        g.Reset();
+        if (Camera.Zoom != 1)
+            g.PushScale(Camera.Zoom, 0, 0);
+    }
 
     private void MoveToMap(DrawContext g)
     {

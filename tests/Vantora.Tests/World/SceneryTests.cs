@@ -114,6 +114,31 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void A_dragon_comes_with_a_flash_and_a_dark_sky_and_goes_with_another()
+    {
+        _map.Enter();
+        _map.Send(Command.SummonEvent, m =>
+        {
+            m.WriteByte(0);
+            m.WriteShort(10);
+            m.WriteShort(0);
+            m.WriteByte(3);
+            m.WriteInt(77);
+            m.WriteUTF("");
+            m.WriteShort(300);
+            m.WriteShort(120);
+            m.WriteByte(0);
+        });
+        Assert.False(_map.World.Background.IsSummonSky);
+        Assert.True(_map.Tick(60, () => _map.World.Background.IsSummonSky));
+        Assert.NotNull(_map.World.DataEffects.Find(17));
+
+        _map.Send(Command.SummonEvent, m => m.WriteByte(1));
+        Assert.True(_map.Tick(60, () => !_map.World.Background.IsSummonSky));
+        Assert.Null(_map.World.DataEffects.Find(17));
+    }
+
+    [Fact]
     public void Beans_fall_one_by_one_and_the_label_counts_the_seconds()
     {
         _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, Npc.BeanTree)));

@@ -8,6 +8,9 @@ internal sealed class ScreenEffects(GameClient client)
 {
     private const int FadeTicks = 19;
 
+    /// <summary>A flash flickers slowly, then fast, and then is white.</summary>
+    private const int SlowTicks = 29, FastTicks = 50;
+
     private int _radius, _growth;
     private int _screenX;
 
@@ -23,6 +26,15 @@ internal sealed class ScreenEffects(GameClient client)
     /// <summary>The view flickers once.</summary>
     public bool IsFlashPending { get; set; }
     public int FlashTicks { get; set; }
+
+    /// <summary>Nothing but white is seen now.</summary>
+    public bool IsWhite => FlashTicks switch
+    {
+        0 => false,
+        <= SlowTicks => client.Canvas.TickCount % 4 == 0,
+        <= FastTicks => client.Canvas.TickCount % 3 == 0,
+        _ => true,
+    };
 
     public void Shake(int ticks) => ShakeTicks = ticks;
 
@@ -46,6 +58,7 @@ internal sealed class ScreenEffects(GameClient client)
     {
         if (ShakeTicks > 0)
             ShakeTicks--;
+        UpdateFlash();
         if (!IsBlasting)
             return;
         _growth += 5;
@@ -55,11 +68,26 @@ internal sealed class ScreenEffects(GameClient client)
             _radius = -1;
     }
 
+    /// <summary>Covers the view. A player who is blinded still sees himself.</summary>
     public void Paint(DrawContext g)
     {
-        if (!IsBlasting || _radius < 0)
+        if (!IsWhite && (!IsBlasting || _radius < 0))
             return;
         g.SetColor(0xFFFFFF);
         g.FillRect(0, 0, g.Width, g.Height);
+    }
+
+    private void UpdateFlash()
+    {
+        if (!client.IsShown)
+            (IsScreenFlash, IsFlashPending, FlashTicks) = (false, false, 0);
+        if (!IsScreenFlash && !IsFlashPending)
+            return;
+        FlashTicks++;
+        if (!IsFlashPending || FlashTicks <= FastTicks)
+            return;
+        IsFlashPending = false;
+        FlashTicks = 0;
+        client.World.Summon.FinishFlash();
     }
 }
