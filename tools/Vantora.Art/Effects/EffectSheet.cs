@@ -27,10 +27,10 @@ internal sealed record EffectSheet(string Path, int Width, int Height, int Ancho
         {
             var pen = new Pen(first + i);
             Draw(pen, first + i);
-            return $"<g transform=\"translate({i * Width + AnchorX} {AnchorY})\">{pen.Svg}</g>";
+            return $"<g transform=\"translate({i * Width + AnchorX} {AnchorY})\" clip-path=\"url(#cell)\">{pen.Svg}</g>";
         }));
         return XElement.Parse($"""
-            <svg xmlns="http://www.w3.org/2000/svg" width="{count * Width * Drawing.Scale}" height="{Height * Drawing.Scale}" viewBox="0 0 {count * Width} {Height}" data-cell="{Width}" data-anchor="{AnchorX} {AnchorY}" {Attributes}>{frames}</svg>
+            <svg xmlns="http://www.w3.org/2000/svg" width="{count * Width * Drawing.Scale}" height="{Height * Drawing.Scale}" viewBox="0 0 {count * Width} {Height}" data-cell="{Width}" data-anchor="{AnchorX} {AnchorY}" {Attributes}><clipPath id="cell"><rect x="{-AnchorX}" y="{-AnchorY}" width="{Width}" height="{Height}"/></clipPath>{frames}</svg>
             """);
     }
 }
