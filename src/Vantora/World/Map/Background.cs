@@ -18,6 +18,9 @@ internal sealed class Background(GameClient client)
     private readonly SceneryLayer[] _layers = new SceneryLayer[MostLayers];
     private readonly int[] _drift = new int[MostLayers];
     private readonly Fireworks _fireworks = new(client);
+
+    /// <summary>Layers by their pictures: it takes long to read colours back from the graphics card.</summary>
+    private readonly Dictionary<string, SceneryLayer> _known = [];
     private SceneryKind _scenery = SceneryKind.Of(0, 0);
     private int _variant = -1;
     private TextureImage? _sun1, _sun2, _pole, _strip;
@@ -268,14 +271,13 @@ internal sealed class Background(GameClient client)
     private SceneryLayer LoadLayer(int kind, int index, int variant, string suffix)
     {
         string name = variant == SceneryKind.BorrowedVariant ? SceneryKind.BorrowedLayers[Math.Min(index, 3)] : $"b{kind}{index}{suffix}";
-        if (Picture(name) is { } image)
-        {
-            var pixels = client.App.Machine.Graphics.ReadPixels(image.Texture);
-            int middle = pixels.Width / 2;
-            return new SceneryLayer(image, ColourAt(pixels, middle, 0), ColourAt(pixels, middle, pixels.Height - 1));
-        }
-
-        return new SceneryLayer(Picture($"b{kind}0"), 0, 0);
+        if (_known.TryGetValue(name, out var layer))
+            return layer;
+        if (Picture(name) is not { } image)
+            return new SceneryLayer(Picture($"b{kind}0"), 0, 0);
+        var pixels = client.App.Machine.Graphics.ReadPixels(image.Texture);
+        int middle = pixels.Width / 2;
+        return _known[name] = new SceneryLayer(image, ColourAt(pixels, middle, 0), ColourAt(pixels, middle, pixels.Height - 1));
     }
 
     private void Layout()

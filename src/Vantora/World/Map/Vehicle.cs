@@ -56,9 +56,6 @@ internal sealed class Vehicle
     public int GroundY { get; }
     public bool IsMoving { get; private set; }
 
-    /// <summary>It brings the player; notices over his head wait.</summary>
-    public bool BringsMe => _isArrival && _isDescending && _passenger.IsMe;
-
     private bool IsLarge => _type == LargeType;
     private TileMap Map => _client.World.Map;
 
@@ -154,6 +151,8 @@ internal sealed class Vehicle
         (_passenger.X, _passenger.Y) = (X, Y - 30);
         _passenger.Status = CharStatus.Fall;
         FollowWithCamera();
+        if (_passenger.IsMe)
+            _client.Canvas.NoticeTicker.IsVisible = false;
     }
 
     private void Land()
@@ -170,6 +169,8 @@ internal sealed class Vehicle
         {
             _passenger.Flags.IsArriving = false;
             _showsHead = false;
+            if (_passenger.IsMe)
+                _client.Canvas.NoticeTicker.IsVisible = true;
         }
 
         if (++_groundTicks < (IsLarge ? 31 : 11))

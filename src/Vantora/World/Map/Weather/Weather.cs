@@ -11,6 +11,7 @@ internal sealed class Weather(GameClient client)
 
     private readonly List<WeatherLayer> _layers = [];
     private int _fogX;
+    private TextureImage? _light;
 
     /// <summary>Upper edge of the fog.</summary>
     public int GroundLine { get; set; }
@@ -41,7 +42,12 @@ internal sealed class Weather(GameClient client)
     /// <summary>The glitter on a water surface.</summary>
     public void AddWaterLine(int y) => _layers.Add(new WaterLine(client, y));
 
-    public void Clear() => _layers.Clear();
+    /// <summary>Another map begins, with clear weather.</summary>
+    public void Clear()
+    {
+        _layers.Clear();
+        _light ??= client.Images.LoadForZoom("bg/light", client.Records);
+    }
 
     /// <summary>The next water surface that comes into view glitters.</summary>
     public void ResetWaterLine() => _layers.RemoveAll(static layer => layer is WaterLine);
@@ -106,7 +112,7 @@ internal sealed class Weather(GameClient client)
         var (camera, map) = (client.World.Camera, client.World.Map);
         if (client.App.Scale.Zoom == 1 || client.World.Background.IsSummonSky || map.TileSetId == UnlitSet || Has(static layer => layer is Rain { Splashes: true }))
             return;
-        if (client.Images.LoadForZoom("bg/light", client.Records) is not { } light || camera.Y > light.Height + Top)
+        if (_light is not { } light || camera.Y > light.Height + Top)
             return;
         int count = Math.Max(1, map.PixelWidth / (light.Width + Gap));
         for (int i = 0; i < count; i++)
