@@ -67,7 +67,7 @@ internal sealed class Decorations(GameClient client)
     private void PaintForeground(DrawContext g)
     {
         var camera = client.World.Camera;
-        if (client.World.Background.Nearest.Image is not { Width: > 0 } image)
+        if (client.World.Background.NearestImage is not { Width: > 0 } image)
             return;
         for (int x = Math.Max(0, camera.X / image.Width * image.Width); x < camera.X + camera.ViewWidth; x += image.Width)
             g.DrawImage(image, x, Map.PixelHeight - image.Height - 70);

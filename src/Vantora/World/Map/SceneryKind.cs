@@ -5,7 +5,7 @@ namespace Vantora.World;
 /// <summary>
 /// How the layers of one landscape lie, move and are painted. Layers count from the nearest, 1; tables start with it.
 /// </summary>
-internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<Background, DrawContext> Paint)
+internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<Scenery, DrawContext> Paint)
 {
     /// <summary>This variant of any landscape takes pictures of others.</summary>
     public const int BorrowedVariant = 100;
@@ -29,140 +29,140 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<B
 
     private static readonly Dictionary<int, SceneryKind> Kinds = new()
     {
-        [0] = new(4, [new(70, 0b1), new(90, 0b11), new(120, 0b111), new(170, 0b1111)], static (b, g) =>
+        [0] = new(4, [new(70, 0b1), new(90, 0b11), new(120, 0b111), new(170, 0b1111)], static (s, g) =>
         {
-            b.Layer(g, 4, 6, b.Top(4), b.Bottom(4));
-            b.Layer(g, 3, 4, below: b.Bottom(3));
-            b.Layer(g, 2, 3, below: b.Bottom(2));
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 4, 6, s.Top(4), s.Bottom(4));
+            s.Layer(g, 3, 4, below: s.Bottom(3));
+            s.Layer(g, 2, 3, below: s.Bottom(2));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }) { Shifts = WideSteps },
-        [1] = new(4, [new(120, 0b1), new(160, 0b11), new(70, 0b11), new(45, 0b11)], static (b, g) =>
+        [1] = new(4, [new(120, 0b1), new(160, 0b11), new(70, 0b11), new(45, 0b11)], static (s, g) =>
         {
-            b.Layer(g, 4, 6);
-            b.Layer(g, 3, 3);
-            b.ContinueLayer3(g);
-            b.Layer(g, 2, 2);
-            b.Layer(g, 1, 1, below: b.Bottom(1));
+            s.Layer(g, 4, 6);
+            s.Layer(g, 3, 3);
+            s.ContinueLayer3(g);
+            s.Layer(g, 2, 2);
+            s.Layer(g, 1, 1, below: s.Bottom(1));
         }) { GroundOffset = 7 },
         [2] = new(5, [new(150, 0b1), new(90, 0b11), new(50, 0b111), new(40, 0b1111), new(40, 0b11111)], PaintCoast)
         {
             Drift = [0, 0, 2, 0, 0], WaterSurface = "wts", Sun1 = new("sun0", 50, 5, -40) { HasVariants = false },
         },
-        [3] = new(3, [new(10, 0b1), new(90, 0b1), new(80, 0b101)], static (b, g) =>
+        [3] = new(3, [new(10, 0b1), new(90, 0b1), new(80, 0b101)], static (s, g) =>
         {
-            b.FixedSky(g, horizon: 325, layer: 3, shift: 3, darkens: true);
-            b.Layer(g, 3, 2, below: b.Bottom(3));
-            b.Layer(g, 2, 0);
-            b.Layer(g, 1, 0, below: b.Bottom(1));
+            s.FixedSky(g, horizon: 325, layer: 3, shift: 3, darkens: true);
+            s.Layer(g, 3, 2, below: s.Bottom(3));
+            s.Layer(g, 2, 0);
+            s.Layer(g, 1, 0, below: s.Bottom(1));
         }),
-        [4] = new(4, [new(130, 0b1), new(130, 0b11), new(110, 0b111), new(50, 0b111)], static (b, g) =>
+        [4] = new(4, [new(130, 0b1), new(130, 0b11), new(110, 0b111), new(50, 0b111)], static (s, g) =>
         {
-            b.Layer(g, 4, 7, b.Top(4));
-            b.Layer(g, 3, 3, below: b.IsZoomedIn ? b.Bottom(3) : b.Top(2));
-            b.Layer(g, 2, 2, b.Top(2), b.Bottom(2));
-            b.Layer(g, 1, 1, below: b.Bottom(1));
+            s.Layer(g, 4, 7, s.Top(4));
+            s.Layer(g, 3, 3, below: s.IsZoomedIn ? s.Bottom(3) : s.Top(2));
+            s.Layer(g, 2, 2, s.Top(2), s.Bottom(2));
+            s.Layer(g, 1, 1, below: s.Bottom(1));
         }) { Drift = [0, 1, 0, 0, 0], Weather = WeatherKind.Lightning, Sun1 = new("sun2", 30, 4, 0) { HasVariants = false } },
-        [5] = new(4, [new(40, 0b1), new(50, 0b11), new(65, 0b111), new(115, 0b1111)], static (b, g) =>
+        [5] = new(4, [new(40, 0b1), new(50, 0b11), new(65, 0b111), new(115, 0b1111)], static (s, g) =>
         {
-            b.Layer(g, 4, 15, b.Top(4));
-            b.Sun1(g);
-            b.Sun1(g, 100, 10);
-            b.Sun2(g);
-            b.Layer(g, 3, 10);
-            b.Layer(g, 2, 6);
-            b.Layer(g, 1, 4);
+            s.Layer(g, 4, 15, s.Top(4));
+            s.Sun1(g);
+            s.Sun1(g, 100, 10);
+            s.Sun2(g);
+            s.Layer(g, 3, 10);
+            s.Layer(g, 2, 6);
+            s.Layer(g, 1, 4);
             g.Translate(0, 27);
-            b.Layer(g, 1, 2);
+            s.Layer(g, 1, 2);
             g.Translate(0, 20);
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }) { Sun1 = new("sun8", -50, 4, 20), Sun2 = new("sun7", 20, 4, -30), FlashPace = 2 },
-        [6] = new(5, [new(100, 0b1), new(70, 0b11), new(80, 0b111), new(95, 0b1111), new(110, 0b11111)], static (b, g) =>
+        [6] = new(5, [new(100, 0b1), new(70, 0b11), new(80, 0b111), new(95, 0b1111), new(110, 0b11111)], static (s, g) =>
         {
-            b.Layer(g, 5, 10, b.Top(5), b.Bottom(5));
-            b.Sun1(g);
-            b.Sun2(g);
-            b.Sun2(g, 60, 40);
-            b.Layer(g, 4, 7, below: b.Bottom(4));
-            b.SkyWeather(g);
-            b.Layer(g, 3, 4);
-            b.Layer(g, 2, 3, below: b.Bottom(2));
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 5, 10, s.Top(5), s.Bottom(5));
+            s.Sun1(g);
+            s.Sun2(g);
+            s.Sun2(g, 60, 40);
+            s.Layer(g, 4, 7, below: s.Bottom(4));
+            s.SkyWeather(g);
+            s.Layer(g, 3, 4);
+            s.Layer(g, 2, 3, below: s.Bottom(2));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }) { Drift = [2, 0, 0, 0, 0], Sun1 = new("sun5", 0, 5, 0) { IsInLastThird = true }, Sun2 = new("sun6", -100, 5, 20) { IsInLastThird = true } },
-        [7] = new(4, [new(20, 0b1), new(35, 0b11), new(55, 0b111), new(25, 0b111)], static (b, g) =>
+        [7] = new(4, [new(20, 0b1), new(35, 0b11), new(55, 0b111), new(25, 0b111)], static (s, g) =>
         {
-            b.Layer(g, 4, 6, b.Top(4), b.Bottom(4));
-            b.Layer(g, 3, 5);
-            b.Layer(g, 2, 4);
-            b.Layer(g, 1, 3, below: b.Bottom(1));
+            s.Layer(g, 4, 6, s.Top(4), s.Bottom(4));
+            s.Layer(g, 3, 5);
+            s.Layer(g, 2, 4);
+            s.Layer(g, 1, 3, below: s.Bottom(1));
         }) { Sun1 = new("sun3", 0, 4, -80) { IsInLastThird = true }, Sun2 = new("sun4", -100, 4, -30) { IsInLastThird = true } },
-        [8] = new(4, [new(47, 0), new(37, 0b10), new(77, 0b110), new(87, 0b1110)], static (b, g) =>
+        [8] = new(4, [new(47, 0), new(37, 0b10), new(77, 0b110), new(87, 0b1110)], static (s, g) =>
         {
-            b.Layer(g, 4, 8, b.Top(4), b.Bottom(4));
-            b.Sun1(g);
-            b.Sun2(g);
-            b.Layer(g, 3, 4, below: b.Bottom(3));
-            b.Layer(g, 2, 2, below: b.Bottom(2));
-            if (!b.HidesNearestLayer)
-                b.Layer(g, 1, 1, below: b.Bottom(1));
+            s.Layer(g, 4, 8, s.Top(4), s.Bottom(4));
+            s.Sun1(g);
+            s.Sun2(g);
+            s.Layer(g, 3, 4, below: s.Bottom(3));
+            s.Layer(g, 2, 2, below: s.Bottom(2));
+            if (!s.HidesNearestLayer)
+                s.Layer(g, 1, 1, below: s.Bottom(1));
         }) { GroundOffset = 8, Sun1 = new("sun9", -30, 4, 60), Sun2 = new("sun10", 20, 4, 10) },
-        [9] = new(4, [new(100, 0b1), new(122, 0b11), new(172, 0b111), new(172, 0b1111)], static (b, g) =>
+        [9] = new(4, [new(100, 0b1), new(122, 0b11), new(172, 0b111), new(172, 0b1111)], static (s, g) =>
         {
-            b.Layer(g, 4, 8, b.Top(4), b.Bottom(4));
-            b.Sun1(g);
-            b.Sun2(g);
-            b.Sun2(g, -80, 20);
-            b.SkyWeather(g);
-            b.Layer(g, 3, 5);
-            b.Layer(g, 2, 3);
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 4, 8, s.Top(4), s.Bottom(4));
+            s.Sun1(g);
+            s.Sun2(g);
+            s.Sun2(g, -80, 20);
+            s.SkyWeather(g);
+            s.Layer(g, 3, 5);
+            s.Layer(g, 2, 3);
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         })
         {
             Weather = WeatherKind.DriftingLights,
             Sun1 = new("sun11", 0, 4, 20) { IsInLastThird = true },
             Sun2 = new("sun12", -80, 4, 40) { IsInLastThird = true },
         },
-        [10] = new(2, [new(-45, 0b1), new(-55, 0b11)], static (b, g) =>
+        [10] = new(2, [new(-45, 0b1), new(-55, 0b11)], static (s, g) =>
         {
-            b.FixedSky(g, horizon: 380, layer: 2, shift: 2, darkens: false);
-            b.Layer(g, 2, 2, below: b.Bottom(2));
-            b.Sun1(g);
-            b.Sun2(g);
-            b.Layer(g, 1, 0, below: b.Bottom(1));
+            s.FixedSky(g, horizon: 380, layer: 2, shift: 2, darkens: false);
+            s.Layer(g, 2, 2, below: s.Bottom(2));
+            s.Sun1(g);
+            s.Sun2(g);
+            s.Layer(g, 1, 0, below: s.Bottom(1));
         }) { Sun1 = new("sun13", 0, 2, -30) { IsInLastThird = true }, Sun2 = new("sun14", -80, 2, 0) { IsInLastThird = true } },
-        [11] = new(3, [new(60, 0b1), new(65, 0b11), new(50, 0b111)], static (b, g) =>
+        [11] = new(3, [new(60, 0b1), new(65, 0b11), new(50, 0b111)], static (s, g) =>
         {
-            b.Layer(g, 3, 6, b.Top(3), b.Bottom(3));
-            b.Sun1(g);
-            b.Layer(g, 2, 3, below: b.Bottom(2));
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 3, 6, s.Top(3), s.Bottom(3));
+            s.Sun1(g);
+            s.Layer(g, 2, 3, below: s.Bottom(2));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }) { Shifts = [1, 2, 0, 7, 8], GroundOffset = 7, Sun1 = new("sun15", -30, 3, -30), Sun2 = new("b113", 0, 1, 0) },
-        [12] = new(3, [new(40, 0), new(0, 0), new(-40, 0)], static (b, g) =>
+        [12] = new(3, [new(40, 0), new(0, 0), new(-40, 0)], static (s, g) =>
         {
             const int Mist = 0xDBFFFF;
-            b.Fill(g, 0x8BCAFF);
-            b.Layer(g, 3, 4, below: Mist);
-            b.Layer(g, 2, 3, below: Mist);
-            b.Layer(g, 1, 2, below: Mist);
+            s.Fill(g, 0x8BCAFF);
+            s.Layer(g, 3, 4, below: Mist);
+            s.Layer(g, 2, 3, below: Mist);
+            s.Layer(g, 1, 2, below: Mist);
         }) { Drift = [2, 1, 0, 0, 0] },
-        [13] = new(2, [new(-80, 0), new(-80, 0)], static (b, g) =>
+        [13] = new(2, [new(-80, 0), new(-80, 0)], static (s, g) =>
         {
             const int Snow = 0xE8F8F8;
-            b.Fill(g, Snow);
-            b.Layer(g, 1, 5, below: Snow);
+            s.Fill(g, Snow);
+            s.Layer(g, 1, 5, below: Snow);
         }),
-        [15] = new(2, [new(-20, 0), new(-100, 0)], static (b, g) =>
+        [15] = new(2, [new(-20, 0), new(-100, 0)], static (s, g) =>
         {
-            b.Fill(g, 0x282848);
-            b.Layer(g, 2, 3, below: b.Bottom(2));
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Fill(g, 0x282848);
+            s.Layer(g, 2, 3, below: s.Bottom(2));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }),
-        [16] = new(4, PlainPlaces, static (b, g) =>
+        [16] = new(4, PlainPlaces, static (s, g) =>
         {
-            b.Layer(g, 4, 6, b.Top(4), b.Bottom(4));
-            b.FloatingThings(g);
-            b.Layer(g, 3, 4, below: b.Bottom(3));
-            b.Layer(g, 2, 3, below: b.Bottom(2));
-            b.Layer(g, 1, 2, below: b.Bottom(1));
+            s.Layer(g, 4, 6, s.Top(4), s.Bottom(4));
+            s.FloatingThings(g);
+            s.Layer(g, 3, 4, below: s.Bottom(3));
+            s.Layer(g, 2, 3, below: s.Bottom(2));
+            s.Layer(g, 1, 2, below: s.Bottom(1));
         }) { Shifts = WideSteps },
         [19] = new(5, [new(150, 0b1), new(90, 0b11), new(50, 0b111), new(40, 0b1111), new(40, 0b11111)], PaintCoast)
         {
@@ -188,32 +188,32 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<B
     /// <summary>How fast lightning follows itself.</summary>
     public int FlashPace { get; init; } = 1;
 
-    public static SceneryKind Of(int kind, int mapId)
+    public static SceneryKind Of(int kind, bool isHigh)
     {
         if (!Kinds.TryGetValue(kind, out var scenery))
             return new SceneryKind(4, PlainPlaces, PaintPlain) { Shifts = WideSteps, Sun1 = OwnSun(kind) };
-        return kind == 8 && mapId >= 90 ? scenery with { Sun1 = OwnSun(kind), Sun2 = null } : scenery;
+        return kind == 8 && isHigh ? scenery with { Sun1 = OwnSun(kind), Sun2 = null } : scenery;
     }
 
     private static SunPlace OwnSun(int kind) => new($"sun{kind}", 0, 3, -30) { IsInLastThird = true };
 
-    private static void PaintCoast(Background b, DrawContext g)
+    private static void PaintCoast(Scenery s, DrawContext g)
     {
-        b.Layer(g, 5, 10, b.Top(5), b.Bottom(5));
-        b.Layer(g, 4, 8, below: b.Top(3));
-        b.Layer(g, 3, 5, below: b.Bottom(3));
-        b.Layer(g, 2, 2, below: b.Bottom(2));
-        b.Layer(g, 1, 1, below: b.Bottom(1));
+        s.Layer(g, 5, 10, s.Top(5), s.Bottom(5));
+        s.Layer(g, 4, 8, below: s.Top(3));
+        s.Layer(g, 3, 5, below: s.Bottom(3));
+        s.Layer(g, 2, 2, below: s.Bottom(2));
+        s.Layer(g, 1, 1, below: s.Bottom(1));
     }
 
-    private static void PaintPlain(Background b, DrawContext g)
+    private static void PaintPlain(Scenery s, DrawContext g)
     {
-        b.ContinueLayer4(g);
-        b.Layer(g, 4, 6, b.Top(4), b.Bottom(4));
-        b.Sun1(g);
-        b.Layer(g, 3, 4, below: b.Bottom(3));
-        b.Layer(g, 2, 3, below: b.Bottom(2));
-        b.Layer(g, 1, 2, below: b.Bottom(1));
+        s.ContinueLayer4(g);
+        s.Layer(g, 4, 6, s.Top(4), s.Bottom(4));
+        s.Sun1(g);
+        s.Layer(g, 3, 4, below: s.Bottom(3));
+        s.Layer(g, 2, 3, below: s.Bottom(2));
+        s.Layer(g, 1, 2, below: s.Bottom(1));
     }
 }
 
