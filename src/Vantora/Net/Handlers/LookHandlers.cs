@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.World;
 using Vantora.World.Characters;
 
@@ -27,6 +28,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         table.On(Command.CharacterFamily, 99, message => Change(Anybody(message), c => c.Adornments.AuraId2 = message.ReadShort()));
         table.On(Command.CharacterClan, OnClan);
         table.On(Command.CharacterClanImage, OnBag);
+        table.On(Command.CharacterEmblem, OnBagImages);
         table.On(Command.CharacterValues, 1, OnShield);
         table.On(Command.Flags, 1, message => Anybody(message)?.SetTeamFlag(message.ReadByte()));
         table.On(Command.Flags, 2, OnFlagImage);
@@ -168,6 +170,18 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
             return;
         character.Look.BagId = message.ReadUnsignedByte();
         character.Adornments.UpdateBagEffect();
+    }
+
+    /// <summary>The pictures of what characters carry on their backs. Newer servers repeat their numbers in a wider form.</summary>
+    private void OnBagImages(DataReader message)
+    {
+        int id = message.ReadUnsignedByte();
+        int[] images = message.ReadArray(message.ReadByte(), m => (int)m.ReadShort());
+        int imageId = message.ReadShort();
+        for (int i = 0; i < images.Length && message.Available >= 4; i++)
+            images[i] = message.ReadInt();
+        if (images.Length > 0)
+            client.Data.BagImages[id] = new ClanImage(imageId, "", images, 0, 0);
     }
 
     /// <summary>How much a shield still takes. What it loses is written over the player's own character.</summary>
