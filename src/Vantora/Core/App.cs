@@ -30,6 +30,7 @@ internal sealed class App
         Images = new Images(machine, Log, Scale.Zoom, Settings);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
+        First.Front.Splash.Show();
     }
 
     public IMachine Machine { get; }
@@ -68,7 +69,12 @@ internal sealed class App
     /// <summary>Opens the second client if need be, and shows it.</summary>
     public void ShowSecond()
     {
-        Second ??= new GameClient(this, ClientProfile.Second);
+        if (Second is null)
+        {
+            Second = new GameClient(this, ClientProfile.Second);
+            Second.Front.Splash.Show();
+        }
+
         Show(Second);
     }
 

@@ -31,6 +31,9 @@ internal sealed record ClientProfile
     /// <summary>The stored settings list has a separator after its last value, too.</summary>
     public bool EndsSettingsWithSeparator { get; init; }
 
+    /// <summary>Offers the choice of window and frame rate, which hold for the whole program.</summary>
+    public bool HasPresets { get; init; }
+
     /// <summary>How long the notice that waits for the server blocks input, in ticks.</summary>
     public int WaitingNoticeTicks { get; init; }
 
@@ -47,6 +50,7 @@ internal sealed record ClientProfile
         RecordFolder = "",
         EndsProgram = true,
         PlaysOwnMusic = true,
+        HasPresets = true,
         OwnsSharedSettings = true,
         SettingsOrder = Enum.GetValues<StoredSetting>(),
         WaitingNoticeTicks = 100,

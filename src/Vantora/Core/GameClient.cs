@@ -35,6 +35,7 @@ internal sealed class GameClient
         Accounts = new SavedAccounts(this);
         Servers = new Servers(this);
         SignIn = new SignIn(this);
+        AutoSignIn = new AutoSignIn(this);
         SmallImages = new SmallImages(this);
         NamedImages = new NamedImages(this);
         Data = new GameData(this);
@@ -69,6 +70,7 @@ internal sealed class GameClient
     public SavedAccounts Accounts { get; }
     public Servers Servers { get; }
     public SignIn SignIn { get; }
+    public AutoSignIn AutoSignIn { get; }
 
     /// <summary>Which versions of <see cref="Data"/> the client has, and how it gets others.</summary>
     public DataSets DataSets { get; }

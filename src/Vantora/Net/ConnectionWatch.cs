@@ -57,12 +57,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    private void ReturnToConnect()
-    {
-        client.SignIn.EndWaiting();
-        client.Reset(client.Front.Connect);
-        client.Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
-    }
+    private void ReturnToConnect() => client.Front.Return(Texts.ServerUnreachable);
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()

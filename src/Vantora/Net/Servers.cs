@@ -70,6 +70,7 @@ internal sealed class Servers
     {
         if (_client.MainConnection.IsConnected)
             return;
+        _client.SignIn.OnConnecting();
         var server = Current;
         if (IPAddress.TryParse(server.Host, out var address) && IPAddress.IsLoopback(address))
             _client.App.Machine.StartLocalServer(server.Port);

@@ -7,9 +7,16 @@ internal sealed class SignIn(GameClient client)
 {
     private const int Second = 1000;
 
+    /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>
+    private const int LongestFileCheck = 3000;
+
     /// <summary>Whom the server is asked to let in, or to register.</summary>
     private Account? _account;
-    private Action? _whenConnected;
+
+    /// <summary>Waits until the server knows the client and the client has the server's files.</summary>
+    private Action? _whenReady;
+    private bool _isServerReady;
+    private long _fileCheckEnd;
     private int _secondsLeft;
     private long _nextSecond;
 
@@ -58,11 +65,21 @@ internal sealed class SignIn(GameClient client)
         AskServer(() => client.Requests.SendRegisterForm("1", "1", "1", "1", "1", "1", referralCode.Length == 0 ? "-1" : referralCode, account.UserName, account.Password));
     }
 
-    /// <summary>The server knows the client now: what had to wait for that is sent.</summary>
-    public void OnConnected()
+    /// <summary>Another connection begins.</summary>
+    public void OnConnecting() => (_isServerReady, _fileCheckEnd) = (false, long.MaxValue);
+
+    /// <summary>The server is about to say which files it needs.</summary>
+    public void OnConnected() => _fileCheckEnd = client.Clock.Now + LongestFileCheck;
+
+    /// <summary>The client has all files that the server needs: what had to wait for that is sent.</summary>
+    public void OnServerReady()
     {
-        _whenConnected?.Invoke();
-        _whenConnected = null;
+        _isServerReady = true;
+        if (_whenReady is not { } ask)
+            return;
+        _whenReady = null;
+        client.Canvas.Waiting.Show();
+        ask();
     }
 
     /// <summary>The new account exists, so the player signs in with it.</summary>
@@ -80,7 +97,7 @@ internal sealed class SignIn(GameClient client)
         Start(new Account(name, ""), isGuest: true);
     }
 
-    /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
+    /// <summary>The pair that was sent is right, so it is worth remembering. A guest needs no account of the player's own.</summary>
     public void OnAccepted()
     {
         if (IsGuest)
@@ -89,14 +106,13 @@ internal sealed class SignIn(GameClient client)
             return;
         }
 
-        client.Accounts.SetGuest(client.Servers.Selected, null);
         client.Accounts.SetCurrent(client.Accounts.IsRemembering ? _account : null);
     }
 
     /// <summary>The server has refused, or the player sees his characters: nothing is awaited any more.</summary>
     public void EndWaiting()
     {
-        _whenConnected = null;
+        _whenReady = null;
         _secondsLeft = 0;
         client.Canvas.Waiting.Hide();
     }
@@ -115,6 +131,9 @@ internal sealed class SignIn(GameClient client)
     /// <summary>Once a tick: counts down to the next attempt.</summary>
     public void Update()
     {
+        bool isCheckOver = client.MainConnection.IsConnected && !client.Download.IsNeeded && client.Clock.Now >= _fileCheckEnd;
+        if (_whenReady is not null && isCheckOver)
+            OnServerReady();
         if (_secondsLeft <= 0 || client.Clock.Now < _nextSecond)
             return;
         _nextSecond = client.Clock.Now + Second;
@@ -127,18 +146,14 @@ internal sealed class SignIn(GameClient client)
             Start();
     }
 
-    /// <summary>Without a connection the question waits until there is one and the server knows who asks.</summary>
     private void AskServer(Action ask)
     {
         client.Canvas.Waiting.Show();
-        if (client.MainConnection.IsConnected)
-        {
-            ask();
-            return;
-        }
-
-        _whenConnected = ask;
-        client.Servers.Connect();
+        _whenReady = ask;
+        if (!client.MainConnection.IsConnected)
+            client.Servers.Connect();
+        else if (_isServerReady)
+            OnServerReady();
     }
 }
 

@@ -11,43 +11,34 @@ internal abstract class FormScreen : ScreenBase
     private const int WidestBox = 320;
 
     private List<string> _lines = [];
-    private TextField[] _fields = [];
+    private TextFields _fields;
 
     protected FormScreen(GameClient client) : base(client)
     {
+        _fields = new TextFields(client);
         LeftCommand = new Command(Texts.Close, ShowWorld);
         CenterCommand = new Command(Texts.Ok, Confirm);
     }
 
-    protected IReadOnlyList<TextField> Fields => _fields;
+    protected TextFields Fields => _fields;
 
     private GameFont Font => Client.Fonts.SmallBrown;
     private int BoxWidth => Math.Min(Client.Canvas.Width - 20, WidestBox);
-    private int BoxHeight => _lines.Count * Font.Height + _fields.Length * RowHeight + 36;
+    private int BoxHeight => _lines.Count * Font.Height + _fields.Count * RowHeight + 36;
     private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
     private int BoxY => Math.Max(0, (Client.Canvas.Height - BoxHeight) * 2 / 3);
 
-    public override void Hide()
-    {
-        foreach (var field in _fields)
-            field.Unfocus();
-    }
+    public override void Hide() => _fields.Unfocus();
 
     public override void Update()
     {
         Client.WorldScreen.Update();
-        foreach (var field in _fields)
-            field.Update();
+        _fields.Update();
     }
 
     public override void UpdateKey()
     {
-        if (Input.Take(GameKey.Up))
-            FocusNext(-1);
-        else if (Input.Take(GameKey.Down) || Input.Take(GameKey.Tab))
-            FocusNext(1);
-        foreach (var field in _fields)
-            field.UpdatePointer();
+        _fields.UpdateKey();
         base.UpdateKey();
         Input.ClearKeyPress();
     }
@@ -59,8 +50,7 @@ internal abstract class FormScreen : ScreenBase
         Client.Canvas.Frames.PaintPopupFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
         for (int i = 0; i < _lines.Count; i++)
             Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 12 + i * Font.Height, TextAlign.Center);
-        foreach (var field in _fields)
-            field.Paint(g);
+        _fields.Paint(g);
         base.Paint(g);
     }
 
@@ -73,8 +63,8 @@ internal abstract class FormScreen : ScreenBase
     protected void Fill(string text, params IReadOnlyList<(string Hint, TextMode Mode)> fields)
     {
         _lines = Font.SplitToLines(text, BoxWidth - 2 * Padding - 4);
-        _fields = [.. fields.Select(_ => new TextField(Client))];
-        for (int i = 0; i < _fields.Length; i++)
+        _fields = new TextFields(Client, [.. fields.Select(_ => new TextField(Client))]);
+        for (int i = 0; i < _fields.Count; i++)
         {
             _fields[i].Hint = fields[i].Hint;
             _fields[i].SetMode(fields[i].Mode);
@@ -84,7 +74,7 @@ internal abstract class FormScreen : ScreenBase
         int y = BoxY + BoxHeight - Command.ButtonHeight / 2;
         LeftCommand!.At(Client.Canvas.HalfWidth - Command.ButtonWidth - 4, y);
         CenterCommand!.At(Client.Canvas.HalfWidth + 4, y);
-        if (_fields.Length > 0)
+        if (_fields.Count > 0)
             _fields[0].Focus();
     }
 
@@ -92,17 +82,14 @@ internal abstract class FormScreen : ScreenBase
 
     private void Confirm()
     {
-        int empty = Array.FindIndex(_fields, field => field.Text.Length == 0);
-        if (empty >= 0)
-            Client.Canvas.Dialogs.ShowMessage(Missing(empty), _fields[empty].Focus);
-        else
-            Submit();
-    }
+        for (int i = 0; i < _fields.Count; i++)
+        {
+            if (_fields[i].Text.Length > 0)
+                continue;
+            Client.Canvas.Dialogs.ShowMessage(Missing(i), _fields[i].Focus);
+            return;
+        }
 
-    private void FocusNext(int step)
-    {
-        int focused = Array.FindIndex(_fields, field => field.IsFocused);
-        if (_fields.Length > 0)
-            _fields[(focused + step + _fields.Length) % _fields.Length].Focus();
+        Submit();
     }
 }

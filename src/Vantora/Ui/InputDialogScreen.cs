@@ -14,7 +14,7 @@ internal sealed class InputDialogScreen(GameClient client) : FormScreen(client)
 
     protected override void Submit()
     {
-        Client.Requests.SendDialogTexts([.. Fields.Select(field => field.Text)]);
+        Client.Requests.SendDialogTexts(Fields.ReadAll());
         ShowWorld();
     }
 }

@@ -46,6 +46,11 @@ internal sealed class TextField(GameClient client) : ITextTarget
     public bool IsFocused => client.Canvas.TextTarget == this;
     public bool HasWhiteText { get; set; }
 
+    /// <summary>Shown as stars, whatever may be written.</summary>
+    public bool IsSecret { get; init; }
+
+    private bool HidesText => IsSecret || _mode == TextMode.Password;
+
     private GameFont Font => HasWhiteText ? client.Fonts.SmallWhite : client.Fonts.SmallYellow;
 
     /// <summary>Where the text may be seen; the button that clears the field stands behind it.</summary>
@@ -250,7 +255,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     private void Changed()
     {
-        _shown = _mode == TextMode.Password ? new string('*', Text.Length) : Text;
+        _shown = HidesText ? new string('*', Text.Length) : Text;
         _ticks = 0;
         RevealCaret();
     }

@@ -49,6 +49,8 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         client.Download.Compare(message.ReadInt());
         if (client.Download.IsNeeded || client.Canvas.CurrentScreen != client.Front.SignIn)
             client.Front.Connect.Show();
+        if (!client.Download.IsNeeded)
+            client.SignIn.OnServerReady();
     }
 
     private void OnDownloadStart(DataReader message)
@@ -73,6 +75,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         client.Download.Finish(message.ReadInt());
         if (client.Canvas.CurrentScreen != client.Front.SignIn)
             client.Front.Connect.Show();
+        client.SignIn.OnServerReady();
     }
 
     private void OnMusic(DataReader message)

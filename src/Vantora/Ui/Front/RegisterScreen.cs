@@ -1,6 +1,72 @@
 using Vantora.Core;
+using Vantora.Draw;
 
 namespace Vantora.Ui.Front;
 
 /// <summary>The form with which a server wants new accounts to be made.</summary>
-internal sealed class RegisterScreen(GameClient client) : ScreenBase(client);
+internal sealed class RegisterScreen : FrontScreen
+{
+    private const int FormWidth = 240;
+    private const int RowHeight = 30;
+
+    private readonly TextField _account, _password, _referral;
+    private readonly TextFields _fields;
+
+    public RegisterScreen(GameClient client) : base(client)
+    {
+        _account = new TextField(client) { Hint = "Tên tài khoản", HasWhiteText = true };
+        _password = new TextField(client) { Hint = Texts.Password, HasWhiteText = true, IsSecret = true };
+        _referral = new TextField(client) { Hint = "Mã giới thiệu", HasWhiteText = true };
+        _fields = new TextFields(client, _account, _password, _referral);
+        for (int i = 0; i < _fields.Count; i++)
+            _fields[i].Place(FormX + 10, FormY + 15 + i * RowHeight, FormWidth - 20);
+        CenterCommand = new Command(Texts.Ok, Confirm);
+        LeftCommand = new Command(Texts.Exit, Leave);
+        if (!HasRoomForButtons)
+            return;
+        LeftCommand.At(Canvas.HalfWidth - Command.ButtonWidth - 4, FormY + FormHeight + 10);
+        CenterCommand.At(Canvas.HalfWidth + 4, FormY + FormHeight + 10);
+    }
+
+    private int FormHeight => 3 * _account.Height + 50;
+    private int FormX => (Canvas.Width - FormWidth) / 2;
+    private int FormY => Math.Max(0, (Canvas.Height - FormHeight) / 2);
+
+    public override void Show()
+    {
+        base.Show();
+        _account.Focus();
+    }
+
+    public override void Hide() => _fields.Unfocus();
+
+    public override void Update() => _fields.Update();
+
+    public override void UpdateKey()
+    {
+        _fields.UpdateKey();
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        PaintBackdrop(g);
+        if (Canvas.Dialogs.IsOpen)
+            return;
+        PaintLogo(g, FormY - LogoReach - 6);
+        Canvas.Frames.PaintPopupFrame(g, FormX, FormY, FormWidth, FormHeight);
+        _fields.Paint(g);
+        base.Paint(g);
+    }
+
+    private void Confirm()
+    {
+        if (_account.Text.Length == 0 || _password.Text.Length == 0)
+            Canvas.Dialogs.ShowMessage("Vui lòng điền đầy đủ thông tin", (_account.Text.Length == 0 ? _account : _password).Focus);
+        else
+            Client.SignIn.RegisterWithForm(new Account(_account.Text, _password.Text), _referral.Text);
+    }
+
+    private void Leave() => Client.Front.Connect.Show();
+}

@@ -1,6 +1,209 @@
+using System.Globalization;
 using Vantora.Core;
+using Vantora.Draw;
 
 namespace Vantora.Ui.Front;
 
-/// <summary>Where the player writes his name and password.</summary>
-internal sealed class SignInScreen(GameClient client) : ScreenBase(client);
+/// <summary>Where the player writes his name and password: to sign in with them, or to make a new account.</summary>
+internal sealed class SignInScreen : FrontScreen
+{
+    private const int FormWidth = 180;
+    private const int FormHeight = 105;
+    private const int ShortestName = 5;
+
+    /// <summary>Players of this region register with a mail address only.</summary>
+    private const int MailRegion = 2;
+
+    private readonly TextField _account, _password;
+    private readonly TextFields _fields;
+    private readonly AccountList _saved;
+    private readonly Command _ok, _openList, _newAccount, _register, _cancel;
+    private readonly List<string> _hint;
+    private bool _isRegistering, _comesFromGame;
+
+    public SignInScreen(GameClient client) : base(client)
+    {
+        _account = new TextField(client) { Hint = Texts.Account, HasWhiteText = true };
+        _password = new TextField(client) { Hint = Texts.Password, HasWhiteText = true, IsSecret = true };
+        _fields = new TextFields(client, _account, _password);
+        _saved = new AccountList(client, Fill);
+        _ok = new Command(Texts.Ok, Confirm);
+        _openList = new Command("Q.L.T.K", _saved.Open);
+        _newAccount = new Command(Texts.RegisterButton.Replace('\n', ' '), () => SetRegistering(true));
+        _register = new Command(Texts.Register, CheckRegistration);
+        _cancel = new Command(Texts.Cancel, LeaveRegistration);
+        _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint, Math.Min(300, client.Canvas.Width - 20));
+        _account.Place(FormX + 10, FormY + 30, FormWidth - 20);
+        _password.Place(FormX + 10, FormY + 65, FormWidth - 20);
+        PlaceButtons();
+        Fill(client.Accounts.Current);
+        SetRegistering(false);
+    }
+
+    /// <summary>What the player has written; null without a name.</summary>
+    public Account? Typed => _account.Text.Trim() is { Length: > 0 } name ? new Account(name, _password.Text.Trim()) : null;
+
+    private int FormX => Canvas.HalfWidth - FormWidth / 2;
+    private int FormY => HasRoomForButtons ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2);
+
+    public override void Show()
+    {
+        base.Show();
+        Fill(Client.Accounts.Current);
+        _saved.Close();
+        Client.AutoSignIn.Rearm();
+        (_account.Text.Length > 0 && _password.Text.Length == 0 ? _password : _account).Focus();
+    }
+
+    /// <summary>Leaves the game, or another screen, to make an account. What a guest has reached becomes the new account's.</summary>
+    public void ShowRegistration()
+    {
+        _comesFromGame = Canvas.CurrentScreen == Client.WorldScreen;
+        Canvas.Dialogs.Close();
+        Show();
+        SetRegistering(true);
+    }
+
+    /// <summary>Leaves the game for another account. A guest is warned, because nobody else can bring him back.</summary>
+    public void ChangeAccount()
+    {
+        if (Client.SignIn.IsGuest)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Leave);
+        else
+            Leave();
+
+        void Leave()
+        {
+            SetRegistering(false);
+            Client.Reset(this);
+        }
+    }
+
+    public override void Hide()
+    {
+        _fields.Unfocus();
+        SetRegistering(false);
+    }
+
+    public override void Update()
+    {
+        _fields.Update();
+        Client.AutoSignIn.Update();
+    }
+
+    public override void UpdateKey()
+    {
+        if (_saved.IsOpen)
+        {
+            _saved.UpdateKey();
+            Input.ClearKeyPress();
+            return;
+        }
+
+        _fields.UpdateKey();
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        PaintBackdrop(g);
+        if (Canvas.Dialogs.IsOpen)
+            return;
+        if (_saved.IsOpen)
+        {
+            _saved.Paint(g);
+            return;
+        }
+
+        PaintLogo(g, FormY - LogoReach - 6);
+        if (Client.Images.Load("mainImage/bgtkmk") is { } form)
+            g.DrawImageScaled(form, FormX, FormY, FormWidth, FormHeight);
+        else
+            Canvas.Frames.PaintPopupFrame(g, FormX, FormY, FormWidth, FormHeight);
+        _fields.Paint(g);
+        for (int i = 0; _isRegistering && HasRoomForButtons && i < _hint.Count; i++)
+            Client.Fonts.SmallWhite.DrawStringOutline(g, _hint[i], Canvas.HalfWidth + 1, FormY + FormHeight + 40 + i * 12, TextAlign.Center, Client.Fonts.PlainSlate);
+        base.Paint(g);
+    }
+
+    private void PlaceButtons()
+    {
+        if (!HasRoomForButtons)
+            return;
+        const int half = (FormWidth - 4) / 2;
+        int y = FormY + FormHeight + 10;
+        _ok.At(FormX, y).Width = _register.At(FormX, y).Width = half;
+        _openList.At(FormX + half + 4, y).Width = _cancel.At(FormX + half + 4, y).Width = half;
+        _newAccount.At(FormX, y + 30).Width = FormWidth;
+    }
+
+    private void SetRegistering(bool isOn)
+    {
+        _isRegistering = isOn;
+        CenterCommand = isOn ? _register : _ok;
+        LeftCommand = isOn ? _cancel : _openList;
+        RightCommand = isOn ? null : _newAccount;
+    }
+
+    private void Fill(Account? account)
+    {
+        _account.SetText(account?.UserName ?? "");
+        _password.SetText(account?.Password ?? "");
+    }
+
+    /// <summary>Keeps the pair for the connect screen, which signs in with it.</summary>
+    private void Confirm()
+    {
+        if (Typed is { Password: "" })
+        {
+            Canvas.Dialogs.ShowMessage(Texts.MissingPassword, _password.Focus);
+            return;
+        }
+
+        if (Typed is { } account)
+            Client.Accounts.Add(account);
+        Client.Accounts.SetCurrent(Typed);
+        Client.Front.Connect.Show();
+    }
+
+    private void CheckRegistration()
+    {
+        var account = new Account(_account.Text.Trim(), _password.Text);
+        bool isPhone = Client.Servers.Current.Region != MailRegion && long.TryParse(account.UserName, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        if (Refusal(account, isPhone) is { } refusal)
+        {
+            Canvas.Dialogs.ShowMessage(refusal, (account.UserName.Length > 0 && account.Password.Length == 0 ? _password : _account).Focus);
+            return;
+        }
+
+        string question = $"{Texts.CheckForRecovery}{(isPhone ? Texts.Account : Texts.MailAddress)}: {account.UserName}\n{Texts.Password}: {account.Password}";
+        Canvas.Dialogs.ShowYesNo(question, new Command(Texts.Agree, () => Client.SignIn.Register(account)), new Command(Texts.No, _account.Focus));
+    }
+
+    private static string? Refusal(Account account, bool isPhone)
+    {
+        if (account.UserName.Length == 0)
+            return Texts.MissingMailOrPhone;
+        if (account.Password.Length == 0)
+            return Texts.MissingPassword;
+        if (account.UserName.Length < ShortestName)
+            return Texts.AccountNameTooShort;
+        if (isPhone)
+        {
+            bool isValid = account.UserName.Length is >= 8 and <= 12 && (account.UserName[0] == '0' || account.UserName.StartsWith("84", StringComparison.Ordinal));
+            return isValid ? null : Texts.InvalidPhone;
+        }
+
+        return account.UserName.Contains('@', StringComparison.Ordinal) && account.UserName.Contains('.', StringComparison.Ordinal) ? null : Texts.InvalidMail;
+    }
+
+    /// <summary>A guest who came from the game goes back there.</summary>
+    private void LeaveRegistration()
+    {
+        SetRegistering(false);
+        if (_comesFromGame && Client.SignIn.IsGuest)
+            Client.SignIn.Start();
+        _comesFromGame = false;
+    }
+}

@@ -1,0 +1,37 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui.Front;
+
+/// <summary>A screen before the world: over a still landscape, with the game's sign.</summary>
+internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
+{
+    /// <summary>From the sign's middle to what stands below it.</summary>
+    protected const int LogoReach = 36;
+
+    private readonly string _version = $"v{App.Version} (x{client.App.Scale.Zoom})";
+
+    protected GameCanvas Canvas => Client.Canvas;
+
+    /// <summary>Room for buttons of their own above the lower edge; otherwise they sit in the soft keys' row.</summary>
+    protected bool HasRoomForButtons => Canvas.Height > 199;
+
+    public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
+
+    /// <summary>The landscape and the version of the game.</summary>
+    protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")
+    {
+        g.Reset();
+        g.SetColor(0x93D0C8);
+        g.FillRect(0, 0, g.Width, g.Height);
+        g.DrawImageScaled(Client.Images.LoadUnscaled(picture), 0, 0, g.Width, g.Height);
+        Client.Fonts.PlainPale.DrawStringOutline(g, _version, g.Width - 3, 3, TextAlign.Right, Client.Fonts.PlainSlate);
+    }
+
+    /// <summary>The game's sign, if there is room for it.</summary>
+    protected void PaintLogo(DrawContext g, int middleY)
+    {
+        if (middleY >= LogoReach - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
+            WaitingCurtain.PaintLogo(g, logo, Canvas.HalfWidth, middleY);
+    }
+}
