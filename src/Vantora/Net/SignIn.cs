@@ -97,7 +97,7 @@ internal sealed class SignIn(GameClient client)
         Start(new Account(name, ""), isGuest: true);
     }
 
-    /// <summary>The pair that was sent is right, so it is worth remembering. A guest needs no account of the player's own.</summary>
+    /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
     public void OnAccepted()
     {
         if (IsGuest)
@@ -106,6 +106,7 @@ internal sealed class SignIn(GameClient client)
             return;
         }
 
+        client.Accounts.SetGuest(client.Servers.Selected, null);
         client.Accounts.SetCurrent(client.Accounts.IsRemembering ? _account : null);
     }
 

@@ -161,10 +161,19 @@ internal sealed class SignInScreen : FrontScreen
             return;
         }
 
-        if (Typed is { } account)
-            Client.Accounts.Add(account);
-        Client.Accounts.SetCurrent(Typed);
-        Client.Front.Connect.Show();
+        bool losesGuest = Typed is not null && Client.Accounts.Current is null && Client.Accounts.GuestOf(Client.Servers.Selected) is not null;
+        if (losesGuest)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Take);
+        else
+            Take();
+
+        void Take()
+        {
+            if (Typed is { } account)
+                Client.Accounts.Add(account);
+            Client.Accounts.SetCurrent(Typed);
+            Client.Front.Connect.Show();
+        }
     }
 
     private void CheckRegistration()
