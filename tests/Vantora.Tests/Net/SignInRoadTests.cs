@@ -112,8 +112,10 @@ public sealed class SignInRoadTests : IDisposable
 
     private App NewApp() => new(_machine, $"Thử:127.0.0.1:{_server.Port}:0,0,0");
 
+    /// <summary>The server gets its turn in every frame, so that the client's time never runs away from it.</summary>
     private void Await(Func<bool> until) => RawPeer.Await(() =>
     {
+        _server.Do(static () => { }).Wait();
         _machine.Milliseconds += 20;
         _app.RunFrame();
         return until();
