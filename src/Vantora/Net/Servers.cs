@@ -68,7 +68,7 @@ internal sealed class Servers
     /// <summary>Connects to the chosen server, unless the client is connected or about to be.</summary>
     public void Connect()
     {
-        if (_client.MainConnection.IsConnected)
+        if (_client.MainConnection.IsConnected || _client.MainConnection.IsConnecting)
             return;
         _client.SignIn.OnConnecting();
         var server = Current;

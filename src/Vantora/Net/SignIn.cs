@@ -132,9 +132,8 @@ internal sealed class SignIn(GameClient client)
     /// <summary>Once a tick: counts down to the next attempt.</summary>
     public void Update()
     {
-        bool isCheckOver = client.MainConnection.IsConnected && !client.Download.IsNeeded && client.Clock.Now >= _fileCheckEnd;
-        if (_whenReady is not null && isCheckOver)
-            OnServerReady();
+        if (_whenReady is not null)
+            AwaitServer();
         if (_secondsLeft <= 0 || client.Clock.Now < _nextSecond)
             return;
         _nextSecond = client.Clock.Now + Second;
@@ -151,9 +150,14 @@ internal sealed class SignIn(GameClient client)
     {
         client.Canvas.Waiting.Show();
         _whenReady = ask;
+        AwaitServer();
+    }
+
+    private void AwaitServer()
+    {
         if (!client.MainConnection.IsConnected)
             client.Servers.Connect();
-        else if (_isServerReady)
+        else if (_isServerReady || (!client.Download.IsNeeded && client.Clock.Now >= _fileCheckEnd))
             OnServerReady();
     }
 }

@@ -18,13 +18,15 @@ internal sealed class Reconnection(GameClient client)
 
     private int _attempts;
     private int _pause;
-    private long _attemptEnd;
+
+    /// <summary>When to give up the connect that is under way, whoever began it.</summary>
+    private long? _attemptEnd;
     private bool _isStopped;
 
     /// <summary>Begins anew, after a pause or at once.</summary>
     public void Start(bool afterPause)
     {
-        (_isStopped, _attempts, _pause) = (false, 0, 0);
+        (_isStopped, _attempts, _pause, _attemptEnd) = (false, 0, 0, null);
         if (afterPause)
             Pause();
     }
@@ -49,6 +51,7 @@ internal sealed class Reconnection(GameClient client)
             return;
         if (client.MainConnection.IsConnecting)
         {
+            _attemptEnd ??= client.Clock.Now + LongestAttempt;
             if (client.Clock.Now >= _attemptEnd)
                 client.MainConnection.Close();
             return;
@@ -62,7 +65,7 @@ internal sealed class Reconnection(GameClient client)
         }
 
         _attempts++;
-        _attemptEnd = client.Clock.Now + LongestAttempt;
+        _attemptEnd = null;
         Pause();
         client.Servers.Connect();
     }

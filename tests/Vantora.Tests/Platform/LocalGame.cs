@@ -1,0 +1,53 @@
+using Vantora.Core;
+using Vantora.LocalServer;
+using Vantora.Tests.Net;
+
+namespace Vantora.Tests.Platform;
+
+/// <summary>The whole program on a headless machine, and the local server that it plays on.</summary>
+internal sealed class LocalGame : IDisposable
+{
+    private readonly string _servers;
+
+    /// <param name="servers">Text of the list of servers, with PORT for the server's port.</param>
+    public LocalGame(string servers = "Thử:127.0.0.1:PORT:0,0,0")
+    {
+        _servers = servers.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
+        App = new App(Machine, _servers);
+    }
+
+    public HeadlessMachine Machine { get; } = new();
+    public LocalGameServer Server { get; } = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true });
+    public App App { get; private set; }
+    public GameClient Client => App.First;
+
+    /// <summary>Ends the program and starts it again with what it has stored.</summary>
+    public void Restart()
+    {
+        App.Close();
+        App = new App(Machine, _servers);
+    }
+
+    /// <summary>Runs frames until something has come about.</summary>
+    public void Await(Func<bool> until) => RawPeer.Await(() =>
+    {
+        RunFrame();
+        return until();
+    });
+
+    /// <summary>
+    /// One frame of 20 ms. While a client waits for the server its time nearly stands still, because the server answers in real time.
+    /// </summary>
+    public void RunFrame()
+    {
+        Machine.Milliseconds += App.Shown.Canvas.Waiting.IsShown || App.Shown.MainConnection.IsConnecting ? 1 : 20;
+        App.RunFrame();
+    }
+
+    public void Dispose()
+    {
+        App.Close();
+        Server.Dispose();
+        Machine.Dispose();
+    }
+}
