@@ -114,7 +114,8 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
 
     public void StartLocalServer(int port)
     {
-        if (_servers.Exists(server => server.Port == port))
+        bool isAnswered = _servers.Exists(server => server.Port == port) || Array.Exists(IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners(), listener => listener.Port == port);
+        if (isAnswered)
             return;
         try
         {
@@ -122,7 +123,7 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
         }
         catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
         {
-            // Another start of the program, or a server of the player's own, answers there.
+            // Another start of the program was faster.
         }
     }
 

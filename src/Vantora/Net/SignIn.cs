@@ -121,6 +121,7 @@ internal sealed class SignIn(GameClient client)
     /// <summary>The server wants to be asked again only after a while.</summary>
     public void RetryAfter(int seconds)
     {
+        _whenReady = null;
         _secondsLeft = seconds;
         _nextSecond = client.Clock.Now + Second;
         if (seconds <= 0)

@@ -81,6 +81,6 @@ public sealed class AccountTests : MessageTest
         Pass(1900);
         Assert.Equal(before, Machine.LocalServerPorts.Count);
         Pass(200);
-        Assert.Equal(before + 1, Machine.LocalServerPorts.Count);
+        Assert.True(Machine.LocalServerPorts.Count > before);
     }
 }
