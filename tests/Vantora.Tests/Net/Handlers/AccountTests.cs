@@ -76,6 +76,7 @@ public sealed class AccountTests : MessageTest
     {
         Client.Accounts.SetCurrent(new Account("ai", "x"));
         Client.SignIn.Start();
+        RawPeer.Await(() => !Client.MainConnection.IsConnecting);
         int before = Machine.LocalServerPorts.Count;
         Receive("7A 0002");
         Pass(1900);
