@@ -45,6 +45,7 @@ internal sealed class GameCanvas
             InWorld(SpeechTicker.Paint),
             InWorld(TimedNotice.Paint),
             Waiting.Paint,
+            InWorld(g => client.World.PaintOnScreen(g)),
             InWorld(ServerTicker.Paint),
         ];
     }

@@ -9,6 +9,7 @@ namespace Vantora.Data;
 internal sealed class GameData(GameClient client)
 {
     public DataEffectTemplates Effects { get; } = new(client);
+    public MobFigures MobFigures { get; } = new(client);
     public NoticeBoard Notices { get; } = new(client.Records);
 
     /// <summary>Body parts by id.</summary>

@@ -25,7 +25,7 @@ internal partial class Char
 
     public virtual void Paint(DrawContext g)
     {
-        if (Look.IsHidden || Look.IsInvisible)
+        if (Look.IsHidden || Look.IsInvisible || States.IsSwallowed)
             return;
         if (States.IsHeldAtPoint)
         {

@@ -17,13 +17,16 @@ internal sealed partial class GameWorld
         Vehicles.UpdateAll(static vehicle => vehicle.Update());
         client.MyChar.Update();
         DataEffects.Update();
+        Mobs.UpdateAll(static mob => mob.Update());
         Npcs.UpdateAll(static npc => npc.Update());
         Labels.UpdateAll(static label => label.Update());
+        GroundItems.UpdateAll(static item => item.Update());
         Effects.Update();
         Weather.Update();
         Background.Update();
         Tiles.Update();
         Screen.Update();
+        SkillEffects.Update();
     }
 
     /// <summary>From the sky to what is nearest to the eye.</summary>
@@ -38,9 +41,11 @@ internal sealed partial class GameWorld
         DataEffects.Paint(g, EffectLayer.Back);
         Decorations.Paint(g, 1);
         Tiles.Paint(g);
+        GroundItems.PaintAll(g, static (item, g) => item.PaintRing(g));
         Tiles.PaintWater(g);
         Decorations.Paint(g, 2);
         Weather.PaintBack(g);
+        SkillEffects.Paint(g, EffectLayer.Back);
         Effects.PaintFootprints(g);
         Vehicles.PaintAll(g, static (vehicle, g) => vehicle.PaintHole(g));
         Npcs.PaintAll(g, static (npc, g) => npc.Paint(g));
@@ -49,9 +54,11 @@ internal sealed partial class GameWorld
         Characters.PaintAll(g, static (character, g) => character.NamePlate.PaintShadow(g));
         client.MyChar.NamePlate.PaintShadow(g);
         DataEffects.Paint(g, EffectLayer.Middle);
+        Mobs.PaintAll(g, static (mob, g) => mob.Paint(g));
         Vehicles.PaintAll(g, static (vehicle, g) => vehicle.Paint(g));
         Characters.PaintAll(g, static (character, g) => character.Paint(g));
         client.MyChar.Paint(g);
+        GroundItems.PaintAll(g, static (item, g) => item.Paint(g));
         g.Translate(0, -Background.GroundOffsetY);
 
         Effects.Sparks.Paint(g);
@@ -61,6 +68,8 @@ internal sealed partial class GameWorld
         DataEffects.Paint(g, EffectLayer.Front);
         Characters.PaintAll(g, static (character, g) => PaintSpeech(character, g));
         PaintSpeech(client.MyChar, g);
+        SkillEffects.Paint(g, EffectLayer.Middle);
+        SkillEffects.Paint(g, EffectLayer.Front);
         Weather.PaintFront(g);
         Decorations.Paint(g, Decorations.NearestLayer);
         Labels.PaintAll(g, static (label, g) => label.Paint(g));
@@ -69,6 +78,14 @@ internal sealed partial class GameWorld
         Effects.Texts.Paint(g);
         PaintWhite(g);
         g.Reset();
+    }
+
+    /// <summary>What plays over the whole view, in front of everything that the player reads.</summary>
+    public void PaintOnScreen(DrawContext g)
+    {
+        g.Reset();
+        DataEffects.Paint(g, EffectLayer.Top);
+        SkillEffects.Paint(g, EffectLayer.Top);
     }
 
     /// <summary>A blast or a flash hides the world; the player still sees himself.</summary>

@@ -13,6 +13,8 @@ internal sealed partial class GameWorld(GameClient client)
     public WorldLocks Locks { get; } = new();
     public WorldEffects Effects { get; } = new(client);
     public DataEffects DataEffects { get; } = new(client);
+    public SkillEffects SkillEffects { get; } = new(client);
+    public ISkeletons Skeletons { get; } = new NoSkeletons();
     public ScreenEffects Screen { get; } = new(client);
     public Background Background { get; } = new(client);
     public Weather Weather { get; } = new(client);
@@ -34,6 +36,9 @@ internal sealed partial class GameWorld(GameClient client)
     public WorldList<PopupPanel> Labels { get; } = new(client.Log);
     public BeanTreeNpc? BeanTree { get; set; }
 
+    /// <summary>What is left of the giant, 0 to 50; 0 hides its bar.</summary>
+    public int GiantBossLife { get; set; }
+
     /// <summary>The player leaves the map: everybody and everything on it is forgotten.</summary>
     public void ClearMap()
     {
@@ -48,7 +53,47 @@ internal sealed partial class GameWorld(GameClient client)
         Decorations.Clear();
         Weather.Clear();
         DataEffects.Clear();
+        SkillEffects.Clear();
         Effects.Clear();
+    }
+
+    /// <summary>Puts a thing on the ground; the server may name the same one twice.</summary>
+    public void AddItem(GroundItem item)
+    {
+        if (FindItem(item.ItemMapId) is null)
+            GroundItems.Add(item);
+    }
+
+    public GroundItem? FindItem(int itemMapId)
+    {
+        foreach (var item in GroundItems)
+        {
+            if (item.ItemMapId == itemMapId)
+                return item;
+        }
+
+        return null;
+    }
+
+    /// <summary>A thing on the ground is gone; nobody can choose it any more.</summary>
+    public void RemoveItem(GroundItem item)
+    {
+        GroundItems.Remove(item);
+        if (client.MyChar.Focus.Item == item)
+            client.MyChar.Focus.Item = null;
+    }
+
+    /// <summary>A character has no monster of its own any more.</summary>
+    public void RemovePet(int ownerId)
+    {
+        for (int i = Mobs.Count - 1; i >= 0; i--)
+        {
+            if (Mobs[i] is { IsPet: true } pet && pet.MobId == ownerId)
+                Mobs.Remove(pet);
+        }
+
+        if (FindAnyone(ownerId) is { } owner)
+            owner.Focus.PetMob = null;
     }
 
     /// <summary>Another character on the map, or null.</summary>

@@ -1,27 +1,160 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Draw;
+using Vantora.World.Characters;
 
 namespace Vantora.World;
 
 /// <summary>Something that lies on the ground, falls there, or flies to whoever picked it up.</summary>
-/// <param name="client">Whose map it is on.</param>
-/// <param name="ownerId">Who may pick it up first.</param>
-/// <param name="itemMapId">Its number on the map.</param>
-/// <param name="templateId">What it is.</param>
-/// <param name="x">Its place.</param>
-/// <param name="y">Its place.</param>
-/// <param name="extra">Belongs to items of <see cref="OwnerWithExtra"/>.</param>
-internal sealed class GroundItem(GameClient client, int ownerId, int itemMapId, int templateId, int x, int y, int extra = 0) : IWorldObject
+internal sealed class GroundItem : IWorldObject
 {
     /// <summary>Stands for nobody; one more value follows in messages.</summary>
     public const int OwnerWithExtra = -2;
 
-    public int OwnerId { get; } = ownerId;
-    public int ItemMapId { get; } = itemMapId;
-    public int Extra { get; } = extra;
-    public ItemDefinition? Definition { get; set; } = client.Data.Items.Get(templateId);
-    public int X { get; set; } = x;
-    public int Y { get; set; } = y;
+    /// <summary>The server didn't say who may pick it up.</summary>
+    public const int UnknownOwner = 0;
+
+    private const int HighestRise = 12;
+    private const int RisePerTick = 4;
+    private const int FallPerTick = 5;
+    private const int LongestFlightMs = 1500;
+    private const int LightTicks = 40;
+
+    private readonly GameClient _client;
+    private readonly LightRing? _ring;
+    private int _targetX, _targetY;
+    private int _stepX, _stepY;
+    private int _rise;
+    private int _lightTick;
+    private long _flightEnd;
+    private State _state;
+
+    /// <summary>A thing that lies on the map.</summary>
+    /// <param name="client">Whose map it is on.</param>
+    /// <param name="ownerId">Who may pick it up first.</param>
+    /// <param name="itemMapId">Its number on the map.</param>
+    /// <param name="templateId">What it is.</param>
+    /// <param name="x">Its place.</param>
+    /// <param name="y">Its place.</param>
+    /// <param name="extra">Radius of the ring of light around things that have one.</param>
+    public GroundItem(GameClient client, int ownerId, int itemMapId, int templateId, int x, int y, int extra = 0)
+        : this(client, ownerId, itemMapId, templateId, x, y, State.Lying)
+    {
+        if (IsRing && !client.Options.IsLowGraphic)
+            _ring = new LightRing(x, y, extra);
+    }
+
+    private GroundItem(GameClient client, int ownerId, int itemMapId, int templateId, int x, int y, State state)
+    {
+        (_client, OwnerId, ItemMapId, _state) = (client, ownerId, itemMapId, state);
+        Definition = client.Data.Items.Get(templateId);
+        (X, Y) = (_targetX, _targetY) = (x, y);
+    }
+
+    private enum State
+    {
+        Rising,
+        Lying,
+        Flying,
+    }
+
+    public int OwnerId { get; }
+    public int ItemMapId { get; }
+    public ItemDefinition? Definition { get; }
+    public int X { get; private set; }
+    public int Y { get; private set; }
     public int Width => 20;
     public int Height => 20;
+
+    private bool IsRing => Definition is { DefType: ItemType.Ring };
+
+    /// <summary>A thing that leaps out of whoever drops it, and falls to its place.</summary>
+    /// <inheritdoc cref="GroundItem(GameClient, int, int, int, int, int, int)"/>
+    public static GroundItem Drop(GameClient client, int ownerId, int itemMapId, int templateId, int fromX, int fromY, int toX, int toY) =>
+        new(client, ownerId, itemMapId, templateId, fromX, fromY, State.Rising) { _targetX = toX, _targetY = toY, _stepX = (toX - fromX) >> 2, _stepY = FallPerTick };
+
+    /// <summary>Somebody picks it up: it flies to him and is gone.</summary>
+    public void FlyTo(int x, int y)
+    {
+        (_targetX, _targetY) = (x, y);
+        (_stepX, _stepY) = ((x - X) >> 2, (y - Y) >> 2);
+        _state = State.Flying;
+        _flightEnd = _client.Clock.Now + LongestFlightMs;
+    }
+
+    public void Update()
+    {
+        if (_state == State.Flying && ((X, Y) == (_targetX, _targetY) || _client.Clock.Now > _flightEnd))
+        {
+            _client.World.RemoveItem(this);
+            return;
+        }
+
+        if (_state == State.Rising)
+        {
+            Rise();
+        }
+        else
+        {
+            X = Step(X, _targetX, _stepX);
+            Y = Step(Y, _targetY, _stepY);
+        }
+
+        if (!IsRing)
+            return;
+        _lightTick = (_lightTick + 1) % LightTicks;
+        if (_ring?.Advance() == true)
+            _client.World.Effects.AddAt(Animations.Sparks, X - 5, Y - 30, 1);
+    }
+
+    /// <summary>The light that circles it, behind everybody.</summary>
+    public void PaintRing(DrawContext g)
+    {
+        if (_ring is not { } ring || !_client.World.Camera.Sees(X, Y, ring.Radius + 30))
+            return;
+        if (_lightTick <= LightTicks / 2)
+            g.DrawImage(_client.Images.Load("mainImage/itemaura3"), ring.X, ring.Y + 3, Anchor.BottomCenter);
+        else if (Definition is { } definition)
+            _client.SmallImages.Draw(g, definition.IconId, ring.X, ring.Y + 3, Transform.None, Anchor.BottomCenter);
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (!_client.World.Camera.Sees(X, Y, 30))
+            return;
+        int bottom = Y - _rise + 3;
+        if (IsRing)
+        {
+            g.DrawImage(_client.Images.Load("mainImage/bong"), X + 3, Y, Anchor.Center);
+            g.DrawImage(_client.Images.Load(_lightTick < LightTicks / 4 ? "mainImage/itemaura1" : "mainImage/itemaura2"), X, bottom, Anchor.BottomCenter);
+            return;
+        }
+
+        if (_client.Canvas.TickCount % 4 == 0)
+            g.DrawImage(_client.Images.Load("mainImage/flare"), X, bottom + 10, Anchor.BottomCenter);
+        if (Definition is { } definition)
+            _client.SmallImages.Draw(g, definition.IconId, X, bottom, Transform.None, Anchor.BottomCenter);
+        if (_client.MyChar.Focus.Item == this && _state != State.Flying)
+            g.DrawRegion(_client.Images.Load("mainImage/mobHP"), 0, 24, 9, 6, Transform.None, X, Y - 17, Anchor.Center);
+    }
+
+    private void Rise()
+    {
+        _rise += RisePerTick;
+        if (_rise <= HighestRise)
+            return;
+        Y -= HighestRise;
+        _rise = 0;
+        _state = State.Lying;
+    }
+
+    /// <summary>Never past its goal; a step of nothing is the last one.</summary>
+    private static int Step(int from, int to, int step)
+    {
+        if (step == 0)
+            return to;
+        if (from == to)
+            return from;
+        return step > 0 ? Math.Min(from + step, to) : Math.Max(from + step, to);
+    }
 }

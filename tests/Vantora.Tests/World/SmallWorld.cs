@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Net;
 using Vantora.Tests.Platform;
 using Vantora.World;
 
@@ -56,11 +57,23 @@ internal sealed class SmallWorld : IDisposable
         return other;
     }
 
+    /// <summary>A monster of 30 by 30 that stands still, unless a test has given the client other kinds.</summary>
     public Mob AddMob(int x, int y, int id = 0)
     {
-        var mob = new Mob(Client) { MobId = id, X = x, Y = y, Hp = 100, MaxHp = 100, Width = 30, Height = 30 };
+        if (Client.Data.MobTemplates.Length == 0)
+            SetMobKind(new MobTemplate { Hp = 100 });
+        var mob = new Mob(Client, id, 0, x, y) { Hp = 100, MaxHp = 100 };
         Client.World.Mobs.Add(mob);
         return mob;
+    }
+
+    /// <summary>What all monsters are from now on. The figure is one square that stands on its lower edge.</summary>
+    public void SetMobKind(MobTemplate template, int figureKind = 0, int[][]? rows = null)
+    {
+        Client.Data.MobTemplates = [template];
+        var figure = new DataEffectTemplate(0);
+        figure.Read(new DataReader(Convert.FromHexString("010000001E1E" + "0001" + "01FFF1FFE200" + "0000")), hasStates: false);
+        Client.Data.MobFigures.Receive(0, figure, figureKind, rows ?? []);
     }
 
     /// <summary>Gives the player a skill and makes it the current one.</summary>
@@ -82,6 +95,10 @@ internal sealed class SmallWorld : IDisposable
             Client.Canvas.Update();
             Client.World.Characters.UpdateAll(static character => character.Update());
             Me.Update();
+            Client.World.Mobs.UpdateAll(static mob => mob.Update());
+            Client.World.GroundItems.UpdateAll(static item => item.Update());
+            Client.World.Effects.Update();
+            Client.World.SkillEffects.Update();
             if (until?.Invoke() == true)
                 return true;
         }

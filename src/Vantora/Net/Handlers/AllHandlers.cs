@@ -27,6 +27,10 @@ internal static class AllHandlers
             new OwnValueHandlers(client),
             new OwnItemHandlers(client),
             new AttackHandlers(client),
+            new MobHandlers(client),
+            new BossHandlers(client),
+            new PetMobHandlers(client),
+            new GroundItemHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

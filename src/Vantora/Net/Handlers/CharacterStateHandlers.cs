@@ -59,11 +59,14 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         client.World.FindAnyone(message.ReadInt())?.States.StartFusion(kind);
     }
 
-    /// <summary>Skills that bind characters. The same message binds monsters.</summary>
+    /// <summary>Skills that bind characters and monsters.</summary>
     private void OnHold(DataReader message)
     {
-        int mode = message.ReadByte();
-        if (message.ReadByte() != 0)
+        const int Character = 0, Monster = 1;
+        int mode = message.ReadByte(), kind = message.ReadByte();
+        if (kind == Monster)
+            HoldMob(message, mode);
+        if (kind != Character)
             return;
         if (mode == ClearAll)
         {
@@ -75,6 +78,17 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         client.World.FindAnyone(message.ReadInt())?.States.Visuals.Set(skill, mode == On);
     }
 
+    private void HoldMob(DataReader message, int mode)
+    {
+        int skill = message.ReadUnsignedByte();
+        if (client.World.FindMob(message.ReadByte()) is not { } mob)
+            return;
+        if (mode == ClearAll)
+            mob.Holds.Clear();
+        else
+            mob.Holds.Set(skill, mode == On);
+    }
+
     private void OnVanished(DataReader message)
     {
         if (client.World.FindAnyone(message.ReadInt()) is not { } character)
@@ -83,10 +97,14 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         (character.X, character.Y) = (message.ReadShort(), message.ReadShort());
     }
 
-    private static void SetVisible(Char? character)
+    /// <summary>A giant lets somebody go.</summary>
+    private void SetVisible(Char? character)
     {
-        if (character is not null)
-            character.Look.IsInvisible = false;
+        if (character is null)
+            return;
+        character.Look.IsInvisible = false;
+        foreach (var other in client.World.Characters)
+            (other as GiantBossChar)?.LetGo(character);
     }
 
     /// <summary>Icons may bring an order of frames of their own.</summary>

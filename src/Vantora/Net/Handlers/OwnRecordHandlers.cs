@@ -11,6 +11,9 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 {
     private const string KeySlots = "KSkill", ScreenSlots = "OSkill", CurrentSkill = "CSkill";
 
+    /// <summary>An icon beside the character that sends light to him with every gain of life.</summary>
+    private const int HealingIcon = 5003, HealingLight = 29;
+
     private Char Me => client.MyChar;
 
     public void Register(MessageTable table)
@@ -106,6 +109,8 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         Me.Vitals.HpShown = Me.Vitals.Hp = message.ReadNumber();
         if (Me.Vitals.Hp < before || Me.PkType != PkType.Orange)
             ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp);
+        if (Me.Vitals.Hp > before && Me.PkType != PkType.Orange && Me.Icon is { ImageId: HealingIcon } icon)
+            client.World.Effects.Throw(HealingLight, icon.X + (icon.IsFacingRight ? 10 : -10), icon.Y + 10, Me, default);
     }
 
     private void OnMp(DataReader message)

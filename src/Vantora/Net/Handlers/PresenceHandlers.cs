@@ -10,6 +10,9 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     /// <summary>Marks the figures of a task.</summary>
     private const int QuestClan = -2;
 
+    /// <summary>Marks a giant, who fights in a way of its own.</summary>
+    private const int GiantClan = -100;
+
     /// <summary>Vehicles bring only those who come from above.</summary>
     private const int SkyHeight = 10;
     private const int TicksToDepart = 500, TicksToVanish = 50;
@@ -28,7 +31,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     private void OnEntered(DataReader message)
     {
         int id = message.ReadInt(), clanId = message.ReadInt();
-        var character = new Char(client) { CharId = id, ClanId = clanId };
+        var character = clanId == GiantClan ? new GiantBossChar(client) { CharId = id, ClanId = clanId } : new Char(client) { CharId = id, ClanId = clanId };
         character.Flags.QuestLock = clanId == QuestClan;
         if (!message.TryReadCharacter(client, character))
             return;

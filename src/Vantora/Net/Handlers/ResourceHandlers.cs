@@ -119,10 +119,9 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         var figure = new DataEffectTemplate(id);
         figure.Read(new DataReader(data), hasWidePlaces: form > NarrowForm, hasStates: false);
         figure.Image = message.ReadByteArray() is { } file ? client.Images.Decode(file, $"monster {id}") : null;
-        var template = client.Data.MobTemplates[id];
-        template.FigureKind = message.ReadByte();
-        template.FrameRows = template.FigureKind is 1 or 2 ? message.ReadArray(message.ReadByte(), static row => row.ReadArray(row.ReadByte(), static m => (int)m.ReadByte())) : [];
-        template.Figure = figure;
+        int kind = message.ReadByte();
+        int[][] rows = kind is 1 or 2 ? message.ReadArray(message.ReadByte(), static row => row.ReadArray(row.ReadByte(), static m => (int)m.ReadByte())) : [];
+        client.Data.MobFigures.Receive(id, figure, kind, rows);
     }
 
     /// <summary>The server lists where its pictures come from, each with a version. The client keeps the list and asks for none of them.</summary>

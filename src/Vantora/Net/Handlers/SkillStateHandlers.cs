@@ -61,7 +61,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         {
             int mob = message.ReadByte(), seconds = message.ReadByte();
             if (isBlinding)
-                client.World.FindMob(mob)?.Stun(seconds);
+                client.World.FindMob(mob)?.Holds.Stun(seconds);
         }
 
         for (int count = message.ReadByte(); count > 0; count--)
@@ -125,19 +125,17 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
 
     private void OnSpecialStarted(Char character, int skill, DataReader message)
     {
-        int kind = message.ReadByte(), direction = message.ReadByte();
-        message.ReadShort();
-        character.SpecialSkill.Start(skill, isInAir: message.ReadByte() != 0, kind, direction);
+        int kind = message.ReadByte(), direction = message.ReadByte(), charge = message.ReadShort();
+        bool isInAir = message.ReadByte() != 0;
+        character.SpecialSkill.Start(skill, isInAir, kind, direction, level: message.ReadByte(), charge);
     }
 
     private void OnSpecialFired(Char character, int skill, DataReader message)
     {
         var aim = new SkillTarget(SkillTargetKind.Point, 0, message.ReadShort(), message.ReadShort());
-        int duration = message.ReadShort();
-        message.ReadShort();
-        message.ReadByte();
+        int duration = message.ReadShort(), spread = message.ReadShort(), level = message.ReadByte();
         var targets = message.ReadArray(message.ReadByte(), ReadTarget);
-        character.SpecialSkill.SetPhase(SpecialPhase.Fire, skill, aim, duration, targets);
+        character.SpecialSkill.Fire(new SpecialRelease(skill, aim, duration, spread, level, Variant: message.ReadByte(), targets));
     }
 
     private SkillTarget ReadTarget(DataReader message)

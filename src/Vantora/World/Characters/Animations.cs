@@ -7,6 +7,9 @@ internal static class Animations
     public const int Teleport = 60;
     public const int SkillTeleport = 173;
     public const int Damage = 80;
+    public const int Burst = 81;
+    public const int HeavyBlow = 102;
+    public const int Smoke = 167;
     public const int Revival = 109;
     public const int FlightTrail = 111;
     public const int Dizziness = 113;

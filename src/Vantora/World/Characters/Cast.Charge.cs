@@ -19,6 +19,9 @@ internal sealed partial class Cast
     /// <summary>A charge in the air: the character rises and hangs there.</summary>
     public bool IsHolding { get; private set; }
 
+    /// <summary>High up, it takes in strength from all around.</summary>
+    public bool IsGatheringInAir => IsHolding && owner.Pose == HangingPose;
+
     /// <summary>A charge on the ground.</summary>
     public bool IsChanneling { get; private set; }
 

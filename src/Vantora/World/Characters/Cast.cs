@@ -205,7 +205,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
             StopCharge();
         bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: 23 };
-        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { IsBound: true }))
+        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
             return false;
         return !visuals.StopsMotion && TrailEffect is null;
     }

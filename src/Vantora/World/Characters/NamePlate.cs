@@ -114,7 +114,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         bool isHidden = owner.Look.IsInvisible || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
         if (isHidden || !owner.Motion.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
             return;
-        bool isFree = map.MapId is >= 114 and <= 120 or 127 or 128 || map.HasTileType(x + TileMap.TileSize / 2, y + 1, TileType.WallRight);
+        bool isFree = map.HasWideGround || map.HasTileType(x + TileMap.TileSize / 2, y + 1, TileType.WallRight);
         var clip = g.NarrowClip(TileMap.AlignToTile(x), TileMap.AlignToTile(y - 30), isFree ? 0 : map.LedgeWidth(x, y), 100);
         g.DrawImage(client.Images.Load("mainImage/bong"), x, y, Anchor.Center);
         g.RestoreClip(clip);

@@ -1,3 +1,4 @@
+using Vantora.Data;
 using Vantora.Draw;
 
 namespace Vantora.World.Characters;
@@ -27,6 +28,13 @@ internal sealed class Purse
         RubyText = Texts.AbbreviateNumber(ruby);
         ExtraCurrencyText = Texts.AbbreviateNumber(extraCurrency);
     }
+
+    /// <summary>Money that was picked up; things of other kinds change nothing.</summary>
+    public void Add(ItemType? type, int amount) => Set(
+        Gold + (type == ItemType.Money1 ? amount : 0),
+        Gems + (type == ItemType.Money2 ? amount : 0),
+        Ruby + (type == ItemType.Money3 ? amount : 0),
+        ExtraCurrency);
 
     public void SetGold(long gold)
     {

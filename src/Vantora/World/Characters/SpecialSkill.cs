@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
@@ -34,10 +35,18 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
     public int SkillId { get; private set; }
     public SpecialPhase Phase { get; private set; }
 
+    private bool HasPictures => SkillId is SkillTemplate.Beam or SkillTemplate.Volley or SkillTemplate.Vortex && !client.World.Skeletons.HasSkill(SkillId);
+
     private bool FallsAtEnd => _isInAir || SkillId == SkillTemplate.Beam;
 
     /// <summary>The server says that the character begins a special skill.</summary>
-    public void Start(int skillId, bool isInAir, int kind, int direction)
+    /// <param name="skillId">Template of the skill.</param>
+    /// <param name="isInAir">It is cast from above the ground.</param>
+    /// <param name="kind">How the body moves.</param>
+    /// <param name="direction">Where the caster looks.</param>
+    /// <param name="level">How its light looks.</param>
+    /// <param name="chargeMs">How long the strength gathers.</param>
+    public void Start(int skillId, bool isInAir, int kind, int direction, int level, int chargeMs)
     {
         long now = client.Clock.Now;
         if (owner.IsMe && !client.IsShown)
@@ -64,25 +73,26 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
 
         if (owner.IsMe)
             BeginOwn(skillId, now);
+        if (!HasPictures)
+            return;
+        client.World.SkillEffects.Add(new SkillAura(client, owner, skillId, level, chargeMs, isFiring: false));
+        client.World.SkillEffects.Add(new SkillGlow(client, owner, skillId, level, chargeMs));
     }
 
-    /// <summary>The server says that the skill goes on.</summary>
-    /// <param name="phase">The new phase.</param>
-    /// <param name="skillId">0 keeps the skill.</param>
-    /// <param name="target">What it is aimed at.</param>
-    /// <param name="durationMs">How long it fires.</param>
-    /// <param name="targets">Whom else it hits.</param>
-    public void SetPhase(SpecialPhase phase, int skillId, SkillTarget? target, int durationMs, IReadOnlyList<SkillTarget> targets)
+    /// <summary>The server says that the gathered strength is let go.</summary>
+    public void Fire(in SpecialRelease release)
     {
-        Phase = phase;
+        Phase = SpecialPhase.Fire;
         _tick = 0;
-        if (skillId > 0)
-            SkillId = skillId;
-        if (target is { } aim && aim.X != owner.X)
-            owner.Direction = aim.X < owner.X ? -1 : 1;
-        _fireEnd = client.Clock.Now + durationMs;
-        if (phase == SpecialPhase.Fire && client.IsShown)
-            HitOthers(target, targets);
+        if (release.SkillId > 0)
+            SkillId = release.SkillId;
+        if (release.Aim.X != owner.X)
+            owner.Direction = release.Aim.X < owner.X ? -1 : 1;
+        _fireEnd = client.Clock.Now + release.DurationMs;
+        if (client.IsShown)
+            HitOthers(release.Targets);
+        if (HasPictures)
+            ShowRelease(release);
     }
 
     /// <summary>One tick; false when no special skill runs.</summary>
@@ -120,7 +130,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
                 if (_kind == 1 && _tick < RecoilTicks)
                     Recoil();
                 if (client.Clock.Now > _fireEnd)
-                    SetPhase(SpecialPhase.End, 0, null, 0, []);
+                    (Phase, _tick) = (SpecialPhase.End, 0);
                 break;
             default:
                 owner.Pose = _poses.End;
@@ -175,16 +185,40 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
             owner.X -= owner.Direction;
     }
 
-    private void HitOthers(SkillTarget? main, IReadOnlyList<SkillTarget> targets)
+    private void ShowRelease(in SpecialRelease release)
     {
-        if (!client.Options.EffSkillBoss)
-            return;
+        var effects = client.World.SkillEffects;
+        effects.Add(new SkillAura(client, owner, SkillId, release.Level, release.DurationMs, isFiring: true));
+        effects.Add(SkillId switch
+        {
+            SkillTemplate.Beam => new Beam(client, owner, release.Aim.X, release.Level, release.DurationMs),
+            SkillTemplate.Volley => new Volley(client, owner, release.Aim, release.Level, release.DurationMs, release.Spread),
+            _ => new Vortex(client, release.Aim, release.Level, release.DurationMs, release.Variant, VictimsOf(release.Targets)),
+        });
+    }
+
+    private List<IVortexVictim> VictimsOf(IReadOnlyList<SkillTarget> targets)
+    {
+        var victims = new List<IVortexVictim>();
+        foreach (var target in targets)
+        {
+            IVortexVictim? victim = target.Kind == SkillTargetKind.Character ? client.World.FindAnyone(target.Id)?.States : client.World.FindMob(target.Id);
+            if (victim is not null)
+                victims.Add(victim);
+        }
+
+        return victims;
+    }
+
+    private void HitOthers(IReadOnlyList<SkillTarget> targets)
+    {
         long level = HitStyles.ForCharacters.LevelOf(client, owner) ?? owner.Stats.SkillFxLevel;
         foreach (var target in targets)
         {
-            if (target.Kind != SkillTargetKind.Character || target.IsSameAs(main))
-                continue;
-            client.World.FindAnyone(target.Id)?.SwordHit.Start(owner, level, _fireEnd);
+            if (target.Kind == SkillTargetKind.Mob)
+                client.World.FindMob(target.Id)?.HitEffect.Start(owner, owner.Direction, _fireEnd);
+            else if (client.Options.EffSkillBoss)
+                client.World.FindAnyone(target.Id)?.SwordHit.Start(owner, level, _fireEnd);
         }
     }
 }
@@ -196,11 +230,18 @@ internal enum SpecialPhase
     End,
 }
 
-/// <summary>What a special skill is aimed at.</summary>
-internal readonly record struct SkillTarget(SkillTargetKind Kind, int Id, int X, int Y)
-{
-    public bool IsSameAs(SkillTarget? other) => other is { } target && target.Kind == Kind && target.Id == Id && Kind != SkillTargetKind.Point;
-}
+/// <summary>How a special skill is let go.</summary>
+/// <param name="SkillId">0 keeps the skill that was begun.</param>
+/// <param name="Aim">The place that it is aimed at.</param>
+/// <param name="DurationMs">How long it fires.</param>
+/// <param name="Spread">How far its shots miss, to each side.</param>
+/// <param name="Level">How its light looks.</param>
+/// <param name="Variant">Of the ground below a vortex.</param>
+/// <param name="Targets">Whom it hits.</param>
+internal readonly record struct SpecialRelease(int SkillId, SkillTarget Aim, int DurationMs, int Spread, int Level, int Variant, IReadOnlyList<SkillTarget> Targets);
+
+/// <summary>Whom or what a special skill hits.</summary>
+internal readonly record struct SkillTarget(SkillTargetKind Kind, int Id, int X, int Y);
 
 internal enum SkillTargetKind
 {

@@ -5,7 +5,7 @@ using Vantora.World.Effects;
 namespace Vantora.World.Characters;
 
 /// <summary>States that hold or change a character for a while.</summary>
-internal sealed class TimedStates(GameClient client, Char owner)
+internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
     private const int HurtPose = 23, GatheringPose = 17;
     private const int LongestHoldTicks = 150;
@@ -45,6 +45,9 @@ internal sealed class TimedStates(GameClient client, Char owner)
     public int HeldX { get; private set; }
     public int HeldY { get; private set; }
 
+    /// <summary>The vortex has swallowed it: it isn't seen until it is let go.</summary>
+    public bool IsSwallowed { get; private set; }
+
     public StatusVisuals Visuals { get; } = new(client, owner);
 
     /// <summary>It vanishes here and appears elsewhere in the same moment.</summary>
@@ -60,7 +63,9 @@ internal sealed class TimedStates(GameClient client, Char owner)
         (HeldX, HeldY) = (x, y);
     }
 
-    public void LetGo() => IsHeldAtPoint = false;
+    public void Swallow() => IsSwallowed = true;
+
+    public void LetGo() => IsHeldAtPoint = IsSwallowed = false;
 
     /// <summary>One tick in a vortex; false when none has the character.</summary>
     public bool UpdateHoldAtPoint()
@@ -72,7 +77,7 @@ internal sealed class TimedStates(GameClient client, Char owner)
         }
 
         owner.Pose = HurtPose;
-        if (++_holdTicks > LongestHoldTicks)
+        if (++_holdTicks > LongestHoldTicks && !IsSwallowed)
             IsHeldAtPoint = false;
         return true;
     }

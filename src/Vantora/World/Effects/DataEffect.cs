@@ -70,6 +70,8 @@ internal sealed class DataEffect
     public int X { get; set; }
     public int Y { get; set; }
 
+    public bool IsMirrored { set => _transform = value ? Transform.Mirror : Transform.None; }
+
     /// <summary>Frames that repeat until the player comes near.</summary>
     public int LoopFrom { get; init; } = -1;
     public int LoopTo { get; init; } = -1;
@@ -78,7 +80,7 @@ internal sealed class DataEffect
     /// <summary>It has played as often as it should and leaves the map. Effects above a head stay.</summary>
     public bool IsFinished { get; private set; }
 
-    public bool IsInView => _client.World.Camera.Sees(Owner?.X ?? X, Owner?.Y ?? Y, 100);
+    public bool IsInView => Layer == EffectLayer.Top || _client.World.Camera.Sees(Owner?.X ?? X, Owner?.Y ?? Y, 100);
 
     /// <summary>How far above and below its point the first frame reaches.</summary>
     public (int Top, int Bottom) Span => _template.FirstFrameSpan();

@@ -19,6 +19,22 @@ internal sealed class WorldEffects(GameClient client)
 
     public void AddAt(int effect, int x, int y, int plays, Transform transform = Transform.None) => Add(effect, null, x, y, plays, transform);
 
+    /// <summary>Something flies to a character and hurts it there, or only shows itself to others.</summary>
+    /// <param name="dart">Number of the homing projectile.</param>
+    /// <param name="x">Where it begins.</param>
+    /// <param name="y">Where it begins.</param>
+    /// <param name="target">Whom it finds.</param>
+    /// <param name="load">What it brings.</param>
+    public void Throw(int dart, int x, int y, IWorldObject target, ThrownLoad load)
+    {
+        if ((uint)dart >= (uint)client.Data.Darts.Length)
+            return;
+        var projectile = new HomingProjectile(client, client.Data.Darts[dart], x, y, target, load);
+        _overlays.Add(projectile);
+        if (projectile.IsAudible)
+            client.Sounds.PlayHomingLaunch(dart);
+    }
+
     public void AddFootprint(int x, int y, int direction, bool isRight)
     {
         if (client.IsShown)

@@ -2,6 +2,7 @@ using System.Globalization;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Net.Handlers;
 using Vantora.World.Effects;
 
 namespace Vantora.World;
@@ -59,28 +60,12 @@ internal sealed class MapReader(GameClient client)
     {
         int count = message.ReadByte();
         for (int i = 0; i < count; i++)
-            World.Mobs.Add(ReadMob(message, i));
+            World.Mobs.Add(message.ReadMob(client, i));
         if (Me.Focus.PetMob is { } pet && !World.Mobs.Contains(pet))
         {
             (pet.X, pet.Y) = (Me.X, Me.Y - 40);
             World.Mobs.Add(pet);
         }
-    }
-
-    private Mob ReadMob(DataReader message, int index)
-    {
-        for (int flag = 0; flag < 5; flag++)
-            message.ReadBoolean();
-        int templateId = message.ReadByte();
-        message.ReadByte();
-        double hp = message.ReadNumberAsLong();
-        message.ReadByte();
-        double maxHp = message.ReadNumberAsLong();
-        int x = message.ReadShort(), y = message.ReadShort();
-        var status = (MobStatus)message.ReadByte();
-        message.ReadByte();
-        message.ReadBoolean();
-        return new Mob(client) { MobId = index, TemplateId = templateId, Hp = hp, MaxHp = maxHp, X = x, Y = y, Status = status };
     }
 
     private void ReadNpcs(DataReader message)
@@ -123,8 +108,7 @@ internal sealed class MapReader(GameClient client)
         {
             int id = message.ReadShort(), templateId = message.ReadShort(), x = message.ReadShort(), y = message.ReadShort(), owner = message.ReadInt();
             int extra = owner == GroundItem.OwnerWithExtra ? message.ReadShort() : 0;
-            if (World.GroundItems.All(item => item.ItemMapId != id))
-                World.GroundItems.Add(new GroundItem(client, owner, id, templateId, x, y, extra));
+            World.AddItem(new GroundItem(client, owner, id, templateId, x, y, extra));
         }
     }
 

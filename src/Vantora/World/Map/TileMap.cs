@@ -25,6 +25,9 @@ internal sealed class TileMap
     /// <summary>One leaves it through its foot.</summary>
     public bool IsBottomExitMap => MapId is 45 or 46 or 48;
 
+    /// <summary>Shadows lie on it in one piece, whatever the tiles are.</summary>
+    public bool HasWideGround => MapId is (>= 114 and <= 120) or 127 or 128;
+
     /// <summary>Exits in the order in which the server named them.</summary>
     public List<Waypoint> Waypoints { get; } = [];
     public int WidthInTiles { get; private set; }

@@ -26,10 +26,10 @@ public sealed class CharacterTests : MessageTest
     [InlineData("0031", false)]
     public void Only_the_levels_of_one_skill_blind(string skill, bool blinds)
     {
-        var mob = new Mob(Client) { MobId = 0 };
+        var mob = new Mob(Client, 0, 0, 0, 0);
         Client.World.Mobs.Add(mob);
         Receive("D3 00 00000007" + skill + "01 00 05  02 00000001 03 00000063 03");
-        Assert.Equal((blinds, blinds ? 5 : 0), (mob.IsStunned, mob.StunSecondsLeft));
+        Assert.Equal((blinds, blinds ? 5 : 0), (mob.Holds.IsStunned, mob.Holds.StunSecondsLeft));
         Assert.Equal((blinds, blinds), (Me.States.IsDazed, Me.States.Busy));
     }
 

@@ -1,0 +1,58 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World;
+
+/// <summary>The bar over a monster. What it has just lost stays white for a moment and then runs out, ever faster.</summary>
+internal sealed class MobHealthBar(GameClient client, Mob mob)
+{
+    private const int FastestDrain = 3;
+    private const int TrailHeight = 2;
+
+    private int _shown = 100;
+    private int _drain;
+    private double _lastHp = -1;
+
+    private int Percent => mob.MaxHp > 0 ? (int)Math.Clamp(mob.Hp * 100 / mob.MaxHp, 0, 100) : 0;
+
+    public void Update()
+    {
+        int percent = Percent;
+        if (mob.Hp != _lastHp)
+        {
+            if (percent > 99 || _lastHp < 0)
+                _shown = percent;
+            (_lastHp, _drain) = (mob.Hp, 0);
+        }
+
+        if (_shown <= percent)
+            return;
+        _shown = Math.Max(percent, _shown - _drain);
+        if (client.Canvas.TickCount % 6 >= 4)
+            _drain = Math.Min(FastestDrain, _drain + 1);
+    }
+
+    /// <param name="g">Where to draw.</param>
+    /// <param name="x">Middle of the bar.</param>
+    /// <param name="y">Its upper edge.</param>
+    /// <param name="isWide">Twice as long, for the large ones.</param>
+    /// <param name="hasTrail">Shows what was just lost.</param>
+    public void Paint(DrawContext g, int x, int y, bool isWide = false, bool hasTrail = true)
+    {
+        int percent = Percent;
+        var fill = client.Images.Load(percent switch { <= 29 => "mainImage/tm-do", < 60 => "mainImage/tm-vang", _ => "mainImage/tm-xanh" });
+        if (fill is null || client.Images.Load("mainImage/tm-xam") is not { } back)
+            return;
+        int parts = isWide ? 2 : 1, width = fill.Width * parts, left = x - width / 2, filled = width * percent / 100;
+        for (int i = 0; i < parts; i++)
+            g.DrawImage(back, left + i * fill.Width, y);
+        if (hasTrail)
+        {
+            g.SetColor(0xFFFFFF);
+            g.FillRect(left, y, width * Math.Max(_shown, percent) / 100, TrailHeight);
+        }
+
+        for (int i = 0; i < parts; i++)
+            g.DrawRegion(fill, 0, 0, Math.Clamp(filled - i * fill.Width, 0, fill.Width), fill.Height, Transform.None, left + i * fill.Width, y, Anchor.TopLeft);
+    }
+}

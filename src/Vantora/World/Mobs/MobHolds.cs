@@ -1,0 +1,92 @@
+using Vantora.Core;
+using Vantora.World.Characters;
+using Vantora.World.Effects;
+
+namespace Vantora.World;
+
+/// <summary>Skills that hold a monster, what they show on it, and how long it stays stunned.</summary>
+internal sealed class MobHolds(GameClient client, Mob mob)
+{
+    /// <summary>Bound by a character: nobody else can bind it.</summary>
+    public const int Bound = 32;
+
+    /// <summary>Goes with a stun, and shows the same.</summary>
+    private const int Dizzy = 40;
+
+    /// <summary>Nothing about the monster moves.</summary>
+    private const int Still = 42;
+
+    /// <summary>From here on, the number is that of the effect itself. Such a monster goes on fighting.</summary>
+    private const int FirstCustom = 120;
+    private const int None = -1;
+
+    private static readonly int[] Known = [Bound, Dizzy, 41, Still, 66, 70];
+
+    private readonly bool[] _isOn = new bool[Known.Length];
+    private int _custom = None;
+    private long _nextSecond;
+
+    public bool IsStunned { get; private set; }
+    public int StunSecondsLeft { get; private set; }
+    public bool IsBound => Has(Bound);
+    public bool IsStill => Has(Still);
+
+    /// <summary>It neither moves nor attacks.</summary>
+    public bool IsHeld => IsStunned || Array.IndexOf(_isOn, true) >= 0;
+
+    public void Set(int skill, bool isOn)
+    {
+        if (skill >= FirstCustom)
+            _custom = isOn ? skill : None;
+        else if (Array.IndexOf(Known, skill) is >= 0 and var index)
+            _isOn[index] = isOn;
+        if (skill == Dizzy && !isOn)
+            IsStunned = false;
+    }
+
+    public void Stun(int seconds)
+    {
+        (IsStunned, StunSecondsLeft) = (true, seconds);
+        _nextSecond = client.Clock.Now + 1000;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(_isOn);
+        _custom = None;
+        IsStunned = false;
+    }
+
+    public void Update()
+    {
+        if (IsStunned && client.Clock.Now >= _nextSecond)
+        {
+            _nextSecond = client.Clock.Now + 1000;
+            IsStunned = --StunSecondsLeft >= 0;
+        }
+
+        if (client.Canvas.TickCount % 5 == 0)
+            Show(isTenth: client.Canvas.TickCount % 10 == 0);
+    }
+
+    private bool Has(int skill) => _isOn[Array.IndexOf(Known, skill)];
+
+    private void Show(bool isTenth)
+    {
+        int feet = mob.Y - mob.Lift;
+        if (IsStunned || Has(Dizzy))
+            client.World.Effects.AddAt(Animations.Dizziness, mob.X, mob.Y - mob.DizzinessHeight, 1);
+        if (IsBound)
+            client.World.DataEffects.Add(Bound, mob.X, feet + 24, EffectLayer.Front, 5, 1);
+        if (!isTenth)
+            return;
+        if (Has(41))
+            client.World.DataEffects.Add(41, mob.X, mob.Y - mob.CloudHeight, EffectLayer.Front, 1, 1);
+        if (Has(66))
+            client.World.DataEffects.Add(66, mob.X, feet + 20, EffectLayer.Front, 1, 1);
+        if (Has(70))
+            client.World.DataEffects.Add(70, mob.X, feet + 20, EffectLayer.Front, 1, 1);
+        if (_custom != None)
+            client.World.DataEffects.Add(_custom, mob.X, feet + 15, EffectLayer.Front, 1, 1);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Vantora.World;
+
+/// <summary>What a monster does, with the numbers of the server.</summary>
+internal enum MobStatus
+{
+    /// <summary>Not on the map until the server revives it.</summary>
+    Gone,
+    Dying,
+    Stand,
+    Attack,
+
+    /// <summary>A flier on the ground; a boss that the server holds back.</summary>
+    Rest,
+    Move,
+    Fall,
+    Injured,
+}
