@@ -1,0 +1,244 @@
+namespace Vantora.World.Characters;
+
+/// <summary>One tick in the air.</summary>
+internal sealed partial class Motion
+{
+    /// <summary>Height at which the last flight began; a fall only ends at or below it. 0 for none.</summary>
+    private int _fallStartY;
+    private int _bobTicks;
+    private bool _bobsUp;
+
+    private void StepJump()
+    {
+        owner.Mount.CheckCall();
+        MoveTicks = 0;
+        StopCharging();
+        owner.Adornments.PuffAtShadow();
+        owner.X += owner.Vx;
+        if (owner.Y + owner.Vy >= 0)
+        {
+            owner.Y += owner.Vy;
+            if (owner.Vy < 0)
+                owner.Vy++;
+        }
+        else
+        {
+            owner.Y = owner.Vy = 0;
+        }
+
+        DontPassTarget();
+        StopAtWall();
+        if (owner.Vy == 0)
+        {
+            if (owner.IsMe)
+                StartFly();
+            else
+                Rest();
+        }
+
+        if (owner.IsMe && !client.World.Locks.MapChangeRequested && IsInExitArea())
+        {
+            LeaveMap();
+            return;
+        }
+
+        if (owner.Y < 0 || (owner.Vy < 0 && HasCeiling()))
+        {
+            GoalX = owner.StateTick = FlyTicks = 0;
+            owner.Status = CharStatus.Fall;
+            owner.Vy = 1;
+            owner.Y = TileMap.AlignToTile(Math.Max(owner.Y, 0) + 25);
+            client.Input.ClearKeyHold();
+        }
+
+        if (GoalY < 0)
+            GoalY++;
+        owner.Pose = RisingPose;
+        if (!owner.IsMe && MoveTarget is { } target && owner.Y < target.Y)
+            Rest();
+    }
+
+    private void StepFall()
+    {
+        if (owner.States.IsHeld)
+            return;
+        MoveTicks = 0;
+        if (owner.Y + 4 >= Map.PixelHeight)
+        {
+            owner.Status = CharStatus.Stand;
+            if (owner.IsMe)
+                client.Sounds.Play(Core.Cue.Land);
+            owner.Vx = owner.Vy = GoalY = 0;
+            return;
+        }
+
+        if (owner.Y % TileMap.TileSize == 0 && IsOnGround)
+        {
+            FlyTicks = 0;
+            if (owner.IsMe)
+                SendMove();
+            Settle(owner.Y);
+            if (owner.IsMe)
+                return;
+            owner.Adornments.PuffAtFeet();
+        }
+
+        if (FlyTicks > 0)
+        {
+            owner.Y += --FlyTicks % 10 >= 6 ? 1 : -1;
+            return;
+        }
+
+        owner.Pose = owner.Vy <= -5 ? RisingPose : FallingPose;
+        owner.X += owner.Vx;
+        DontPassTarget();
+        owner.Vy = owner.Vy >= 7 ? 8 : owner.Vy + 1;
+        if (owner.Cast.SkillFramesTarget is null)
+            owner.Y += owner.Vy;
+        StopAtWall();
+        int ground = TileMap.AlignToTile(owner.Y + 3);
+        if (owner.Vy > 3 && (_fallStartY == 0 || ground >= _fallStartY) && IsGround(owner.X, owner.Y + 3))
+        {
+            Settle(ground);
+            GoalY = 0;
+            owner.Adornments.PuffAtFeet();
+            if (!owner.IsMe)
+                return;
+            _fallStartY = 0;
+            client.Sounds.Play(Core.Cue.Land);
+            SendMove();
+            return;
+        }
+
+        owner.Pose = FallingPose;
+        if (owner.IsMe)
+            return;
+        if (IsGround(owner.X, owner.Y + 1))
+            owner.Pose = 0;
+        if (MoveTarget is { } target && target.Y < owner.Y)
+        {
+            Rest();
+        }
+    }
+
+    private void StepFly()
+    {
+        owner.Mount.CheckCall();
+        if (owner.Y < 0 || (owner.Vy < 0 && HasCeiling()))
+        {
+            owner.Y = Math.Max(owner.Y, owner.Height);
+            owner.Vx = GoalX = 0;
+            owner.Pose = RisingPose;
+            owner.Status = CharStatus.Fall;
+            StopWalking();
+            return;
+        }
+
+        if (++owner.StateTick > 8)
+        {
+            owner.StateTick = SpeedBoost = 0;
+            if (!owner.IsMe)
+                owner.Vx = owner.Vy = 0;
+        }
+
+        owner.Pose = LevelFlightPose;
+        if (owner.IsMe)
+            LeanOwnFlight();
+        else
+            KeepOthersFlying();
+
+        if (WallAhead(owner.Y - 1) is { } besideWall)
+        {
+            (owner.X, owner.Vx) = (besideWall, 0);
+            if (owner.Vy == 0)
+                StopWalking();
+        }
+
+        owner.X += Pace * owner.Vx;
+        owner.Y += Pace * owner.Vy;
+        if (owner.Vy == 0 && !owner.Mount.IsCarrying)
+        {
+            Bob();
+            if (MoveTicks > 20)
+            {
+                FlyTicks = 10;
+                bool isRight = owner.Direction == 1;
+                if (client.Canvas.TickCount % 3 == 0)
+                    client.World.Effects.AddAt(Animations.FlightTrail, owner.X + (isRight ? -17 : 27), owner.Y + FlyBob + 13, 1, isRight ? Draw.Transform.None : Draw.Transform.Mirror);
+            }
+        }
+
+        if (!owner.IsMe)
+            return;
+        if (!SlowDown() && owner.Vy == 0)
+        {
+            owner.Status = CharStatus.Fall;
+            HoverIfHigh();
+            SendMove();
+        }
+
+        if (IsGround(owner.X, owner.Y + 20) || IsGround(owner.X, owner.Y + 40))
+        {
+            if (owner.Vy == 0)
+                FlyTicks = 0;
+            _fallStartY = owner.Vx = owner.Vy = owner.StateTick = GoalX = 0;
+            owner.Status = CharStatus.Fall;
+            owner.Adornments.PuffAtShadow();
+        }
+
+        ReportFarMove();
+    }
+
+    /// <summary>The slower the player flies, the more upright.</summary>
+    private void LeanOwnFlight()
+    {
+        if (Math.Abs(owner.Vx) > 4)
+            return;
+        if (MoveTarget is { } target)
+        {
+            int dx = Math.Abs(owner.X - target.X), dy = Math.Abs(owner.Y - target.Y);
+            bool isLevel = dy * 10 < dx || (dy > 32 && dx > 48 && dy < dx);
+            owner.Pose = isLevel ? LevelFlightPose : RisingPose;
+            return;
+        }
+
+        owner.Vy = Math.Clamp(owner.Vy, 0, 16);
+        owner.Pose = RisingPose;
+    }
+
+    private void KeepOthersFlying()
+    {
+        if (Math.Abs(owner.Vx) <= 1)
+            owner.Vx = Pace * owner.Direction * 2;
+        if (owner.Vy != 0)
+            owner.Pose = RisingPose;
+        if (Math.Abs(owner.Vx) <= 2 && ++GoalX > 32)
+        {
+            owner.Status = CharStatus.Fall;
+            owner.Vx = owner.Vy = 0;
+        }
+    }
+
+    /// <summary>High above the ground a character hangs in the air for a moment before it falls.</summary>
+    private void HoverIfHigh()
+    {
+        for (int depth = 0; depth <= 144; depth += TileMap.TileSize)
+        {
+            if (owner.Y + depth > Map.PixelHeight - TileMap.TileSize || IsGround(owner.X, owner.Y + depth))
+                return;
+        }
+
+        FlyTicks = 40;
+    }
+
+    /// <summary>One tick of bobbing up and down, ten ticks each way.</summary>
+    public void Bob()
+    {
+        MoveTicks++;
+        FlyBob += _bobsUp ? -1 : 1;
+        if (_bobTicks++ != 9)
+            return;
+        _bobTicks = 0;
+        _bobsUp = !_bobsUp;
+    }
+}
