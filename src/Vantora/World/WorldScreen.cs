@@ -28,7 +28,14 @@ internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
         base.Show();
     }
 
-    public override void WaitedTooLong() => Show();
+    /// <summary>A map whose tiles got lost is asked for again.</summary>
+    public override void WaitedTooLong()
+    {
+        if (Client.Canvas.IsLoadingMap)
+            Client.Requests.RequestMapInfo(Client.World.Map.MapId);
+        else
+            Show();
+    }
 
     public override void Update() => Client.World.Update();
 
