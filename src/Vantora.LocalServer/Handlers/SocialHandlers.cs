@@ -24,7 +24,6 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.EnemyList, 0, (player, _) => player.Send(Command.EnemyList, 0, m => m.WriteByte(0)));
         table.On(Command.Flags, OnFlags);
         table.On(Command.CharacterFamily, 16, OnRaisePoints);
-        table.On(Command.CharacterEmblem, (_, _) => { });
     }
 
     private static void OnChat(Player player, DataReader request)

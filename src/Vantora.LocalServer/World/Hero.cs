@@ -47,7 +47,7 @@ internal sealed class Hero : Person
     /// <summary>What lies on the smith's anvil, by place in the bag.</summary>
     public IReadOnlyList<int> OnAnvil { get; set; } = [];
 
-    public int? Clan { get; set; }
+    public Clan? Clan { get; set; }
 
     /// <summary>The clan that invited the hero last.</summary>
     public int? ClanInvitation { get; set; }
@@ -81,7 +81,9 @@ internal sealed class Hero : Person
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 
-    protected override int ClanMark => Clan ?? -1;
+    protected override int ClanMark => Clan?.Id ?? -1;
+
+    public override int OnBack => Clan is null ? 0 : Emblems.OnBack(Clan.Emblem);
 
     public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
 
