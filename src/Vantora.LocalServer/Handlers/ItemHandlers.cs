@@ -55,7 +55,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    // The first byte says from where to where; pets and companions don't live here yet.
+    // The first byte says from where to where.
     private static void OnMoveItem(Player player, DataReader request)
     {
         int way = request.ReadByte(), place = request.ReadUnsignedByte();
@@ -79,6 +79,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case 5:
                 TakeOffItem(hero, place, hero.Record.Bag);
                 return;
+            case 6 or 8:
+                Dress(hero, way == 6 ? hero.Pet : hero.Companion, place);
+                return;
+            case 7 or 9 when (way == 7 ? hero.Pet : hero.Companion) is { } partner:
+                isMoved = Belongings.TryMove(partner.Record.Body, place, hero.Record.Bag);
+                ShowChange(hero, partner);
+                break;
         }
         if (!isMoved)
             player.Notify("Không còn chỗ trống");
@@ -88,21 +95,36 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void Wear(Hero hero, int place)
     {
+        if (TryWear(hero, place, hero.Record, hero.Record.Body))
+            ShowChange(hero);
+    }
+
+    private static void Dress(Hero hero, Partner? partner, int place)
+    {
+        if (partner is null || !TryWear(hero, place, partner.Record, partner.Record.Body))
+            return;
+        HeroMessages.SendBag(hero);
+        ShowChange(hero, partner);
+    }
+
+    /// <summary>Exchanges an item of the bag with what somebody wears in its place.</summary>
+    private static bool TryWear(Hero hero, int place, Growth wearer, OwnedItem?[] body)
+    {
         if (Belongings.At(hero.Record.Bag, place) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
-            return;
-        if (kind.Race != ItemDefinition.AnyRace && kind.Race != hero.Race)
+            return false;
+        string? refusal =
+            kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"
+            : kind.Power > wearer.Power ? $"Cần {kind.Power} linh khí để mặc"
+            : Belongings.WornPlace(kind.Type) >= body.Length ? "Không có chỗ để mặc"
+            : null;
+        if (refusal is not null)
         {
-            hero.Player.Notify($"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}");
-            return;
+            hero.Player.Notify(refusal);
+            return false;
         }
-        if (kind.Power > hero.Record.Power)
-        {
-            hero.Player.Notify($"Bạn cần {kind.Power} linh khí để mặc");
-            return;
-        }
-        ref var worn = ref hero.Record.Body[Belongings.WornPlace(kind.Type)];
+        ref var worn = ref body[Belongings.WornPlace(kind.Type)];
         (hero.Record.Bag[place], worn) = (worn, item);
-        ShowChange(hero);
+        return true;
     }
 
     private static void TakeOffItem(Hero hero, int place, OwnedItem?[] to)
@@ -120,18 +142,30 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBody(hero);
         HeroMessages.SendBag(hero);
         HeroMessages.SendStats(hero);
-        foreach (var (member, part) in new[] { (11, hero.Body), (12, hero.Legs) })
+        ShowClothes(hero, hero);
+    }
+
+    private static void ShowChange(Hero hero, Partner partner)
+    {
+        GrowthHandlers.SendAll(hero.Player, partner);
+        if (partner.IsOut)
+            ShowClothes(hero, partner);
+    }
+
+    private static void ShowClothes(Hero hero, Person person)
+    {
+        foreach (var (member, part) in new[] { (11, person.Body), (12, person.Legs) })
         {
             hero.Zone?.Send(Command.CharacterFamily, m =>
             {
                 m.WriteByte(member);
-                m.WriteInt(hero.Id);
-                m.WriteInt(hero.Hp);
-                m.WriteInt(hero.MaxHp);
+                m.WriteInt(person.Id);
+                m.WriteInt(person.Hp);
+                m.WriteInt(person.MaxHp);
                 m.WriteShort(0);
                 m.WriteShort(0);
                 m.WriteShort(part);
-            }, except: hero);
+            }, except: person as Hero);
         }
     }
 
@@ -142,6 +176,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
+            foreach (var partner in hero.Partners)
+                partner.Rest();
             hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
             hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
             hero.Zone?.Send(Command.CharacterFamily, m =>
