@@ -57,7 +57,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    private void ReturnToConnect() => client.Front.Return(Texts.ServerUnreachable);
+    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? Texts.ServerUnreachable);
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()

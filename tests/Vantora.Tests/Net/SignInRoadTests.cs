@@ -66,6 +66,17 @@ public sealed class SignInRoadTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_that_hangs_up_after_a_word_is_quoted()
+    {
+        Register(Client, "hoasen");
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.SendToAll(Command.Alert, m => m.WriteUTF("Tài khoản bị khóa"));
+        await _game.Server.DropAll();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Assert.Equal("Tài khoản bị khóa", Assert.IsType<Vantora.Ui.MessageDialog>(Client.Canvas.Dialogs.Current).Text);
+    }
+
+    [Fact]
     public async Task A_download_that_loses_its_line_ends_the_program_and_the_next_start_repeats_it()
     {
         Client.Servers.Connect();
