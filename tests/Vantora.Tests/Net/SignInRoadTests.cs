@@ -57,12 +57,15 @@ public sealed class SignInRoadTests : IDisposable
         Register(Client, "hoasen");
         _game.Machine.Milliseconds += 1000;
         await _game.Server.DropAll();
+        RawPeer.Await(() => Client.MainConnection.IsLost);
+        Client.Requests.SendGoHome();
         _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
         Assert.True(Client.Canvas.Dialogs.IsOpen);
         Assert.False(Client.Canvas.Waiting.IsShown);
 
         Client.SignIn.Start();
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Assert.False(_game.Server.NextRequest(Command.GoHome).IsCompleted);
     }
 
     [Fact]
