@@ -102,6 +102,7 @@ internal sealed class SignIn(GameClient client)
     public void OnGuestCreated(string name)
     {
         client.Accounts.SetGuest(client.Servers.Selected, name);
+        client.Requests.SendClientType();
         Start(new Account(name, ""), isGuest: true);
     }
 
