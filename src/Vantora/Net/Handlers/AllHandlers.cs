@@ -31,6 +31,7 @@ internal static class AllHandlers
             new BossHandlers(client),
             new PetMobHandlers(client),
             new GroundItemHandlers(client),
+            new PanelHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);
