@@ -1,12 +1,13 @@
 namespace Vantora.Sounds;
 
-/// <summary>The game's music: one arrival, and two pieces that go round without a seam.</summary>
+/// <summary>The game's music: a greeting, an arrival, and two pieces that go round without a seam.</summary>
 internal static class Music
 {
     private const string Figures = "02345432 01243_42 0234_243 0_25432_";
 
     public static Recipe[] All { get; } =
     [
+        new("StartSound", "the game opens", 3.4, Greeting) { Room = 0.3, Peak = 0.7, Stereo = true },
         new("music/0", "arrival", 7, Arrival) { Room = 0.3, Peak = 0.7, Stereo = true },
         Loop(1, "morning on the river", beat: 0.9, bars: 24, Morning),
         Loop(2, "lanterns in the evening", beat: 1.0, bars: 20, Evening),
@@ -15,6 +16,14 @@ internal static class Music
     private static Recipe Loop(int number, string subject, double beat, int bars, Action<Score, Ensemble> play) =>
         new($"music/{number}", subject, beat * bars * Score.BarBeats, (clip, ensemble) => play(new Score(clip, ensemble, beat), ensemble))
         { Room = 0.4, Peak = 0.7, Stereo = true, Loops = true, Quality = 3 };
+
+    private static void Greeting(Clip clip, Ensemble e)
+    {
+        var score = new Score(clip, e, beat: 0.5);
+        score.Sweep(1, "G3 B3 D4 G4 B4 D5", 0.5, -0.25);
+        score.Play(1, e.Gong("G2", 2.6), 0.35);
+        score.Melody(0, "_:1.5 D5:0.5 G5 A5 B5:2~", Flute(e), 0.35, 0.2);
+    }
 
     private static void Arrival(Clip clip, Ensemble e)
     {

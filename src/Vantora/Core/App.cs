@@ -31,6 +31,7 @@ internal sealed class App
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
         First.Front.Splash.Show();
+        Sounds.PlayStartSound();
     }
 
     public IMachine Machine { get; }

@@ -16,6 +16,7 @@ internal sealed class SoundPlayer(App app)
     private const float GameMusicVolume = 0.01f;
     private const float ArrivalVolume = 0.21f;
     private const float PlayerTrackVolume = 0.4f;
+    private const float StartVolume = 0.5f;
 
     private readonly IClip?[] _music = new IClip?[MusicCount];
     private readonly IClip?[] _sounds = new IClip?[SoundCount];
@@ -29,6 +30,13 @@ internal sealed class SoundPlayer(App app)
 
     /// <summary>A track of the player's own is on, playing or paused.</summary>
     public bool IsModTrackPlaying => _playerTrack is not null && (_isPaused || _playerTrack.IsPlaying);
+
+    /// <summary>Greets the player, once, when the program starts.</summary>
+    public void PlayStartSound()
+    {
+        if (app.Settings.IsSoundStartGame && app.Machine.ReadResource("StartSound.ogg") is { } file)
+            app.Machine.Audio.LoadMusic(file)?.Play(StartVolume);
+    }
 
     public void PlaySound(GameClient client, int id, float volume)
     {
@@ -50,6 +58,7 @@ internal sealed class SoundPlayer(App app)
         }
         else if (!IsMusicPlaying && !IsModTrackPlaying)
         {
+            StopModTrack();
             _background = music;
             music?.Play(GameMusicVolume, loop: true);
         }
@@ -68,12 +77,12 @@ internal sealed class SoundPlayer(App app)
 
     public void StopModTrack()
     {
+        _isPaused = false;
         if (_playerTrack is null)
             return;
         _playerTrack.Stop();
         _playerTrack.Dispose();
         _background = _playerTrack = null;
-        _isPaused = false;
     }
 
     public void ToggleModTrackPause()
