@@ -100,6 +100,15 @@ internal sealed class App
             CloseSecond();
     }
 
+    /// <summary>Opens a link that the game or a server names, if it leads to the web and nowhere else.</summary>
+    public void OpenUrl(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
+            Machine.OpenWebAddress(address);
+        else
+            Log.Once($"A link that isn't opened: {url}");
+    }
+
     /// <summary>The program ends: both clients leave their servers.</summary>
     public void Close()
     {

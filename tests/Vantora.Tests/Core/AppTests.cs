@@ -95,6 +95,14 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void Links_lead_to_the_web_and_nowhere_else()
+    {
+        foreach (string url in new[] { "https://example.org/tin?a=1&b=2", "file:///etc/passwd", "notepad.exe", "javascript:1", "" })
+            _app.OpenUrl(url);
+        Assert.Equal("https://example.org/tin?a=1&b=2", Assert.Single(_machine.OpenedAddresses).AbsoluteUri);
+    }
+
+    [Fact]
     public void Another_zoom_level_asks_for_other_pictures_and_keeps_everything_else()
     {
         var records = _app.First.Records;
