@@ -99,14 +99,10 @@ internal sealed class GameCanvas
         TextTarget = null;
     }
 
-    /// <summary>The player sees this client again.</summary>
-    public void Reveal()
-    {
-    }
-
-    /// <summary>The player sees the other client: what was held is let go.</summary>
+    /// <summary>The player sees the other client: what was held is let go, and what flashed and flew is over.</summary>
     public void Hide()
     {
+        _client.World.ClearEffects();
         _client.Input.ClearPointer();
         _client.Input.ClearKeyPress();
         _client.Input.ClearKeyHold();
@@ -284,8 +280,8 @@ internal sealed class GameCanvas
     {
         if (code == 0)
             return;
-        _client.Input.TypedKey = code;
-        if (CurrentScreen is { } screen)
+        _client.Input.TypedKey = code is >= ' ' and <= '~' ? code : 0;
+        if (CurrentScreen is { } screen && !Dialogs.IsOpen)
             Guard("Handling a key", (screen, code), static k => k.screen.KeyPress(k.code));
         if (KeyCodes.StateOf(code) is { } state)
             _client.Input.PressKey(state);

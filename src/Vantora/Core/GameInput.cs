@@ -35,7 +35,7 @@ internal sealed class GameInput(GameClock clock)
     /// <summary>Last step of the mouse wheel, ten for a notch; whoever scrolls by it sets it back to 0.</summary>
     public int WheelDelta { get; set; }
 
-    /// <summary>Character or code of the last key press, 0 once it is let go or used.</summary>
+    /// <summary>Character of the last key press, 0 once it is let go or used.</summary>
     public int TypedKey { get; set; }
 
     public long LastInputTime { get; private set; }

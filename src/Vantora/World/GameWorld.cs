@@ -52,6 +52,12 @@ internal sealed partial class GameWorld(GameClient client)
         Map.Waypoints.Clear();
         Decorations.Clear();
         Weather.Clear();
+        ClearEffects();
+    }
+
+    /// <summary>Ends everything short-lived that plays over the map.</summary>
+    public void ClearEffects()
+    {
         DataEffects.Clear();
         SkillEffects.Clear();
         Effects.Clear();

@@ -44,6 +44,7 @@ public sealed class LayerTests : IDisposable
         _machine.PressKey(Key.Enter);
         Run();
         Assert.Equal(1, _screen.Clicks);
+        Assert.Equal(0, _screen.Keys);
         Assert.False(_client.Canvas.Dialogs.IsOpen);
     }
 
@@ -100,7 +101,10 @@ public sealed class LayerTests : IDisposable
         public ButtonScreen(GameClient client) : base(client) => LeftCommand = new Command("Bấm", Click).At(80, 50);
 
         public int Clicks { get; private set; }
+        public int Keys { get; private set; }
         public ScreenBase? Next { get; set; }
+
+        public override void KeyPress(int code) => Keys++;
 
         private void Click()
         {
