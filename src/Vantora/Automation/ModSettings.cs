@@ -21,6 +21,8 @@ internal sealed class ModSettings
     public ModSettings(GameClient client)
     {
         _client = client;
+        SetDo1 = new EquipmentSet(client.Records, "SetDo1");
+        SetDo2 = new EquipmentSet(client.Records, "SetDo2");
         Load();
     }
 
@@ -74,6 +76,9 @@ internal sealed class ModSettings
 
     /// <summary>Items that are never picked up, by template.</summary>
     public List<int> BlockPickItemIds { get; } = [];
+
+    public EquipmentSet SetDo1 { get; }
+    public EquipmentSet SetDo2 { get; }
 
     private SharedSettings Shared => _client.App.Settings;
 
@@ -129,6 +134,8 @@ internal sealed class ModSettings
         IsUseRadialWheel = records.LoadByte(RadialRecord) != 0;
         ReadIds(records.LoadText(AutoItemRecord) ?? "", AutoItemIds);
         ReadIds(records.LoadText(BlockPickRecord) ?? "", BlockPickItemIds);
+        SetDo1.Load();
+        SetDo2.Load();
     }
 
     /// <summary>Whatever the player put between the numbers; what is no number is skipped.</summary>

@@ -42,4 +42,19 @@ public sealed class ModSettingsTests : IDisposable
 
         Assert.Equal((fps, showsChars, speed, zoom), (_app.Settings.TargetFps, settings.ShowCharsInMap, _app.Settings.GameSpeed, settings.CameraZoom));
     }
+
+    [Theory]
+    [InlineData("1,2,3;4,5,6", 2)]
+    [InlineData("1,2,3;4,5", 0)]
+    [InlineData("1,2,3;", 0)]
+    [InlineData("1,2,3;x,5,6", 0)]
+    public void A_set_of_equipment_is_read_as_a_whole_or_not_at_all(string stored, int count)
+    {
+        _app.First.Records.SaveText("SetDo1", stored);
+        var set = new ModSettings(_app.First).SetDo1;
+        set.Load();
+        Assert.Equal(count, set.Items.Count);
+        set.Add(new ItemSet(7, 8, 0));
+        Assert.Equal(count == 0 ? "7,8,0" : stored + ";7,8,0", _app.First.Records.LoadText("SetDo1"));
+    }
 }
