@@ -11,6 +11,9 @@ internal sealed class SignInScreen : FrontScreen
     private const int FormHeight = 105;
     private const int ShortestName = 5;
 
+    /// <summary>A player who has done nothing for so long learns that the server is gone.</summary>
+    private const int IdleTime = 20_000;
+
     /// <summary>Players of this region register with a mail address only.</summary>
     private const int MailRegion = 2;
 
@@ -89,6 +92,8 @@ internal sealed class SignInScreen : FrontScreen
     {
         _fields.Update();
         Client.AutoSignIn.Update();
+        if (Canvas.TickCount == 0 && !Client.MainConnection.IsConnected && Client.Clock.Now - Input.LastInputTime > IdleTime)
+            Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
     }
 
     public override void UpdateKey()
