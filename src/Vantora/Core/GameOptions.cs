@@ -3,6 +3,10 @@ namespace Vantora.Core;
 /// <summary>The switches of the options list. Each is a record of its own, read when the client starts.</summary>
 internal sealed class GameOptions
 {
+    private const string ClientTypeRecord = "clienttype";
+    private const int DesktopClient = 4;
+    private const int LastClientType = 7;
+
     private readonly GameClient _client;
     private readonly RecordStore _records;
 
@@ -16,8 +20,12 @@ internal sealed class GameOptions
         EffSkillMob = _records.LoadByte("EffSkillMob") != 0;
         IsSoundOn = _records.LoadByte("isPlaySound") != 0;
         ServerChat = _records.LoadByte("serverchat") != 1;
+        ClientType = _records.LoadByte(ClientTypeRecord) is var type and >= 0 and <= LastClientType ? type : DesktopClient;
         IsLowGraphic = client.Profile.StartsInLowGraphics || _records.LoadByte("lowGraphic") == 1;
     }
+
+    /// <summary>As which kind of client this one introduces itself; servers may name another kind.</summary>
+    public int ClientType { get; private set; }
 
     /// <summary>Light around characters of high rank.</summary>
     public bool IsPaintAura { get; private set; }
@@ -37,6 +45,8 @@ internal sealed class GameOptions
 
     /// <summary>No weather, scenery effects or auras. A change takes effect at the next start.</summary>
     public bool IsLowGraphic { get; }
+
+    public void SetClientType(int type) => _records.SaveByte(ClientTypeRecord, ClientType = type);
 
     public void ToggleAura() => Store("isPaintAura", IsPaintAura = !IsPaintAura);
 

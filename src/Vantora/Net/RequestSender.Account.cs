@@ -5,8 +5,6 @@ namespace Vantora.Net;
 /// <summary>From the connect to the chosen character, and what belongs to the account.</summary>
 internal sealed partial class RequestSender
 {
-    private const int DesktopClient = 4;
-
     public void SendClientType() => SendClientType(client.MainConnection);
 
     public void SendClientTypeAux() => SendClientType(client.AuxConnection);
@@ -84,8 +82,7 @@ internal sealed partial class RequestSender
 
     private void SendClientType(ServerConnection connection) => Send(connection, Command.AccountFamily, 2, w =>
     {
-        int stored = client.Records.LoadByte("clienttype");
-        w.WriteByte(stored == -1 ? DesktopClient : stored);
+        w.WriteByte(client.Options.ClientType);
         w.WriteByte(client.App.Scale.Zoom);
         w.WriteBoolean(false);
         w.WriteInt(client.Canvas.Width);

@@ -39,7 +39,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         // Without a note of what was fetched before, none of it can be trusted.
         if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
             DownloadedData.Delete(client);
-        client.Records.SaveByte("clienttype", clientType);
+        client.Options.SetClientType(clientType);
         if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
             client.Canvas.Dialogs.ShowMessage(Texts.RestartToUpdate, () => client.App.Exit(client));
     }
