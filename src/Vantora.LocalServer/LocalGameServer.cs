@@ -62,7 +62,7 @@ internal sealed class LocalGameServer : IDisposable
         IRequestHandlers[] handlers =
         [
             new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this, clanMessages), new MapHandlers(this),
-            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages), new GrowthHandlers(),
+            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages),
         ];
         foreach (var subject in handlers)
             subject.Register(_requests);

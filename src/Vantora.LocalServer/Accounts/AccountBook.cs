@@ -75,7 +75,8 @@ internal sealed class AccountBook
     public CharacterRecord CreateCharacter(Account account, string name, int race, int head)
     {
         var character = new CharacterRecord { Id = ++_lastCharacterId, Name = name, Race = race, Head = head, Map = Maps.Village, X = 600, Task = Tasks.Table[0].Id };
-        character.Skills[Skills.Classes[race].Skills[0].Id] = 1;
+        foreach (var skill in Skills.Classes[race].Skills.Take(2))
+            character.Skills[skill.Id] = 1;
         character.CurrentSkill = Skills.Classes[race].Skills[0].Id;
         character.Body[(int)ItemType.Top] = new(6 + race * 2);
         character.Body[(int)ItemType.Legs] = new(7 + race * 2);

@@ -10,14 +10,13 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses, pupil, sweetheart.
+/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses.
 /// </summary>
 internal static class Npcs
 {
     public const int Chest = 3;
     public const int BeanTree = 4;
     public const int Guide = 5;
-    public const int BigBrother = 15;
 
     private static readonly NpcDefinition[] Table =
     [
@@ -76,11 +75,6 @@ internal static class Npcs
         {
             ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Chào", "")),
             ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
-        }),
-        new(BigBrother, "Đại Ca Mun", 233, "avatar/linhgac", new()
-        {
-            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
-            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai hạt sen, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
     ];
 

@@ -85,7 +85,6 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);
-        GrowthHandlers.SendPartners(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);
         server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Village : character.Map, character.X);

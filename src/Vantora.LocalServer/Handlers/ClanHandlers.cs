@@ -22,16 +22,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         table.On(Command.ClanMessageList, (player, _) => OnOwnClan(player));
         table.On(Command.ClanMemberAction, OnMemberAction);
         table.On(Command.ClanInvitation, OnInvitation);
-        table.On(Command.ClanImage, (player, request) =>
-        {
-            int id = request.ReadUnsignedByte();
-            SendPicture(player, Command.ClanImage, id, id);
-        });
-        table.On(Command.CharacterEmblem, (player, request) =>
-        {
-            int id = request.ReadUnsignedByte();
-            SendPicture(player, Command.CharacterEmblem, id, Emblems.EmblemOnBack(id));
-        });
+        table.On(Command.ClanImage, OnEmblemPicture);
     }
 
     private ClanBook Clans => server.Clans;
@@ -68,15 +59,11 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             clan.Emblem = emblem;
             clan.Slogan = text.Length > 0 ? text : clan.Slogan;
             Clans.Save();
-            Tell(clan, member =>
+            Tell(clan, other => other.Player.Send(Command.ClanEdit, Change, m =>
             {
-                member.Player.Send(Command.ClanEdit, Change, m =>
-                {
-                    m.WriteByte(clan.Emblem);
-                    m.WriteUTF(clan.Slogan);
-                });
-                ClanMessages.ShowOnBack(member);
-            });
+                m.WriteByte(clan.Emblem);
+                m.WriteUTF(clan.Slogan);
+            }));
         }
     }
 
@@ -236,13 +223,14 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         }
     }
 
-    private void SendPicture(Player player, Command answer, int id, int emblem)
+    private void OnEmblemPicture(Player player, DataReader request)
     {
-        if (emblem < 0 || emblem >= Emblems.Table.Length)
+        int id = request.ReadUnsignedByte();
+        if (id >= Emblems.Table.Length)
             return;
-        player.Send(answer, m =>
+        player.Send(Command.ClanImage, m =>
         {
-            int picture = server.Catalogue.EmblemPictures[emblem];
+            int picture = server.Catalogue.EmblemPictures[id];
             m.WriteByte(id);
             m.WriteByte(1);
             m.WriteShort(picture);

@@ -55,7 +55,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    // The first byte says from where to where.
+    // The first byte says from where to where; pets and companions don't live here yet.
     private static void OnMoveItem(Player player, DataReader request)
     {
         int way = request.ReadByte(), place = request.ReadUnsignedByte();
@@ -79,13 +79,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case 5:
                 TakeOffItem(hero, place, hero.Record.Bag);
                 return;
-            case 6 or 8:
-                Dress(hero, way == 6 ? hero.Pet : hero.Companion, place);
-                return;
-            case 7 or 9 when (way == 7 ? hero.Pet : hero.Companion) is { } partner:
-                isMoved = Belongings.TryMove(partner.Record.Body, place, hero.Record.Bag);
-                ShowChange(hero, partner);
-                break;
         }
         if (!isMoved)
             player.Notify("Không còn chỗ trống");
@@ -95,36 +88,21 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void Wear(Hero hero, int place)
     {
-        if (TryWear(hero, place, hero.Record, hero.Record.Body))
-            ShowChange(hero);
-    }
-
-    private static void Dress(Hero hero, Partner? partner, int place)
-    {
-        if (partner is null || !TryWear(hero, place, partner.Record, partner.Record.Body))
-            return;
-        HeroMessages.SendBag(hero);
-        ShowChange(hero, partner);
-    }
-
-    /// <summary>Exchanges an item of the bag with what somebody wears in its place.</summary>
-    private static bool TryWear(Hero hero, int place, Growth wearer, OwnedItem?[] body)
-    {
         if (Belongings.At(hero.Record.Bag, place) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
-            return false;
-        string? refusal =
-            kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"
-            : kind.Power > wearer.Power ? $"Cần {kind.Power} linh khí để mặc"
-            : Belongings.WornPlace(kind.Type) >= body.Length ? "Không có chỗ để mặc"
-            : null;
-        if (refusal is not null)
+            return;
+        if (kind.Race != ItemDefinition.AnyRace && kind.Race != hero.Race)
         {
-            hero.Player.Notify(refusal);
-            return false;
+            hero.Player.Notify($"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}");
+            return;
         }
-        ref var worn = ref body[Belongings.WornPlace(kind.Type)];
+        if (kind.Power > hero.Record.Power)
+        {
+            hero.Player.Notify($"Bạn cần {kind.Power} linh khí để mặc");
+            return;
+        }
+        ref var worn = ref hero.Record.Body[Belongings.WornPlace(kind.Type)];
         (hero.Record.Bag[place], worn) = (worn, item);
-        return true;
+        ShowChange(hero);
     }
 
     private static void TakeOffItem(Hero hero, int place, OwnedItem?[] to)
@@ -142,30 +120,18 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBody(hero);
         HeroMessages.SendBag(hero);
         HeroMessages.SendStats(hero);
-        ShowClothes(hero, hero);
-    }
-
-    private static void ShowChange(Hero hero, Partner partner)
-    {
-        GrowthHandlers.SendAll(hero.Player, partner);
-        if (partner.IsOut)
-            ShowClothes(hero, partner);
-    }
-
-    private static void ShowClothes(Hero hero, Person person)
-    {
-        foreach (var (member, part) in new[] { (11, person.Body), (12, person.Legs) })
+        foreach (var (member, part) in new[] { (11, hero.Body), (12, hero.Legs) })
         {
             hero.Zone?.Send(Command.CharacterFamily, m =>
             {
                 m.WriteByte(member);
-                m.WriteInt(person.Id);
-                m.WriteInt(person.Hp);
-                m.WriteInt(person.MaxHp);
+                m.WriteInt(hero.Id);
+                m.WriteInt(hero.Hp);
+                m.WriteInt(hero.MaxHp);
                 m.WriteShort(0);
                 m.WriteShort(0);
                 m.WriteShort(part);
-            }, except: person as Hero);
+            }, except: hero);
         }
     }
 
@@ -176,8 +142,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
-            foreach (var partner in hero.Partners)
-                partner.Rest();
             hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
             hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
             hero.Zone?.Send(Command.CharacterFamily, m =>

@@ -86,13 +86,6 @@ internal sealed class Combat(GameWorld world)
             return;
         }
         var (damage, isCritical) = Roll(hero, percent);
-        Reward(hero, Hit(zone, hero, mob, damage, isCritical));
-    }
-
-    /// <summary>Takes hit points from a monster for a hero, who gets what it leaves. Answers the power that the blow is worth.</summary>
-    public long Hit(Zone zone, Hero hero, Mob mob, int damage, bool isCritical)
-    {
-        mob.Target ??= hero;
         damage = Math.Min(damage, mob.Hp);
         mob.Hp -= damage;
         if (mob.IsDead)
@@ -106,7 +99,7 @@ internal sealed class Combat(GameWorld world)
                 m.WriteBoolean(isCritical);
                 m.WriteByte(-1);
             });
-        return mob.Kind.PowerFor((double)damage / mob.MaxHp);
+        Reward(hero, mob.Kind.PowerFor((double)damage / mob.MaxHp));
     }
 
     /// <summary>Takes hit points from a hero; the client takes them by itself when the blow lands there.</summary>

@@ -8,7 +8,6 @@ internal sealed class GameWorld(Random random)
 {
     public const int TickMilliseconds = 50;
     private const int StrollEvery = 800;
-    private const int PartnersActEvery = 500;
     private const int TalkEvery = 12_000;
     private const int RecoverEvery = 5_000;
 
@@ -77,7 +76,7 @@ internal sealed class GameWorld(Random random)
         if (hero.IsPresent || hero.Zone is not { } zone)
             return;
         hero.Y = zone.Terrain.GroundAt(hero.X);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).Concat<Person>(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
         foreach (var other in others)
         {
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
@@ -87,8 +86,6 @@ internal sealed class GameWorld(Random random)
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
         hero.IsPresent = true;
-        foreach (var partner in hero.Partners.Where(p => p.IsOut))
-            zone.Welcome(partner);
         foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))
             HeroMessages.SendAura(other.Player, hero);
     }
@@ -155,11 +152,6 @@ internal sealed class GameWorld(Random random)
                     m.WriteShort(villager.Y);
                 });
             }
-        }
-        if (Now % PartnersActEvery == 0)
-        {
-            foreach (var partner in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Partners.Where(p => p.IsOut)).ToArray())
-                partner.Act(zone, this);
         }
         if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
         {

@@ -21,7 +21,6 @@ internal sealed class Hero : Person
         Ki = Math.Min(record.Ki, MaxKi);
         X = record.X;
         Y = record.Y;
-        MeetPartners();
     }
 
     public Player Player { get; }
@@ -39,14 +38,6 @@ internal sealed class Hero : Person
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
 
-    /// <summary>The pupil, if the hero has one.</summary>
-    public Partner? Pet { get; private set; }
-
-    /// <summary>The sweetheart, if the hero has one.</summary>
-    public Partner? Companion { get; private set; }
-
-    public IEnumerable<Partner> Partners => new[] { Pet, Companion }.OfType<Partner>();
-
     /// <summary>The exchange that is going on.</summary>
     public Trade? Trade { get; set; }
 
@@ -56,7 +47,7 @@ internal sealed class Hero : Person
     /// <summary>What lies on the smith's anvil, by place in the bag.</summary>
     public IReadOnlyList<int> OnAnvil { get; set; } = [];
 
-    public Clan? Clan { get; set; }
+    public int? Clan { get; set; }
 
     /// <summary>The clan that invited the hero last.</summary>
     public int? ClanInvitation { get; set; }
@@ -80,9 +71,9 @@ internal sealed class Hero : Person
 
     public override int Head => Record.Head;
 
-    public override int Body => Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
+    public override int Body => WornPart(ItemType.Top) ?? (Race == 1 ? 59 : 57);
 
-    public override int Legs => Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
+    public override int Legs => WornPart(ItemType.Legs) ?? (Race == 1 ? 60 : 58);
 
     public override int Level => Levels.Of(Record.Power);
 
@@ -90,9 +81,7 @@ internal sealed class Hero : Person
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 
-    protected override int ClanMark => Clan?.Id ?? -1;
-
-    public override int OnBack => Clan is null ? 0 : Emblems.OnBack(Clan.Emblem);
+    protected override int ClanMark => Clan ?? -1;
 
     public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
 
@@ -123,13 +112,6 @@ internal sealed class Hero : Person
     public SkillTemplate CurrentSkill =>
         Record.Skills.ContainsKey(Record.CurrentSkill) && Skills.Find(Record.CurrentSkill) is { } skill ? skill : Skills.Classes[Race].Skills[0];
 
-    /// <summary>Brings the partners of the record to life.</summary>
-    public void MeetPartners()
-    {
-        Pet = Record.Pet is { } pet ? Pet is { } known && known.Record == pet ? known : new(this, pet, isCompanion: false) : null;
-        Companion = Record.Companion is { } companion ? Companion is { } other && other.Record == companion ? other : new(this, companion, isCompanion: true) : null;
-    }
-
     public void Remember()
     {
         (Record.Hp, Record.Ki, Record.X, Record.Y) = (Math.Max(Hp, 1), Ki, X, Y);
@@ -137,7 +119,7 @@ internal sealed class Hero : Person
             Record.Map = Zone.Map.Id;
     }
 
-    private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute);
+    private int Bonus(int attribute) => BonusOfItems(attribute) + BonusOfCards(attribute);
 
     private int BonusOfCards(int attribute)
     {
@@ -150,4 +132,9 @@ internal sealed class Hero : Person
         }
         return sum;
     }
+
+    private int BonusOfItems(int attribute) =>
+        Record.Body.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
+
+    private int? WornPart(ItemType type) => Record.Body[(int)type] is { } item ? Items.Get(item.Id).Part : null;
 }

@@ -195,7 +195,7 @@ internal static class HeroMessages
         }
     }
 
-    public static void WriteItems(DataWriter message, OwnedItem?[] items)
+    private static void WriteItems(DataWriter message, OwnedItem?[] items)
     {
         message.WriteByte(items.Length);
         foreach (var item in items)

@@ -54,19 +54,9 @@ internal sealed class Zone
         foreach (var mob in Mobs.Where(m => m.Target == hero))
             mob.Target = null;
         if (hero.IsPresent)
-        {
-            foreach (var person in hero.Partners.Where(p => p.IsOut).Prepend<Person>(hero))
-                Send(Command.CharacterLeft, m => m.WriteInt(person.Id));
-        }
+            Send(Command.CharacterLeft, m => m.WriteInt(hero.Id));
         hero.IsPresent = false;
         hero.Zone = null;
-    }
-
-    /// <summary>Somebody joins his master here.</summary>
-    public void Welcome(Partner partner)
-    {
-        partner.Join();
-        Send(Command.CharacterEntered, m => partner.WriteArrival(m, 0));
     }
 
     /// <summary>Tells everybody on the map, or everybody but one.</summary>

@@ -81,6 +81,9 @@ internal sealed class App
 
     public void ShowFirst() => Show(First);
 
+    /// <summary>Changes from one client to the other, if there is one.</summary>
+    public void ShowOther(GameClient client) => Show(client == First ? Second ?? First : First);
+
     /// <summary>Ends the second client; the first one is shown and plays on.</summary>
     public void CloseSecond()
     {

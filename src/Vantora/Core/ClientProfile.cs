@@ -43,6 +43,12 @@ internal sealed record ClientProfile
     /// <summary>Speech bubbles show the speaker's head alone instead of the whole figure.</summary>
     public bool BubbleShowsHead { get; init; }
 
+    /// <summary>Things that are never to be picked up by themselves are only taken after a question.</summary>
+    public bool AsksForBlockedItems { get; init; }
+
+    /// <summary>Picture of the button that leads to the other client.</summary>
+    public string SwitchPicture { get; init; } = "mainImage/changetab";
+
     public static readonly ClientProfile First = new()
     {
         Number = 1,
@@ -75,5 +81,7 @@ internal sealed record ClientProfile
         WaitingNoticeTicks = 1000,
         ShortHudNumbers = true,
         BubbleShowsHead = true,
+        AsksForBlockedItems = true,
+        SwitchPicture = "mainImage/changetab2",
     };
 }

@@ -28,6 +28,7 @@ internal sealed class GameCanvas
         Frames = new FramePainter(client);
         Dialogs = new Dialogs(client);
         Menu = new Menu(client);
+        Talk = new Talk(client, Menu);
         ChatLine = new ChatLine(client);
         Notice = new CentreNotice(client);
         NoticeTicker = new NoticeTicker(client);
@@ -35,7 +36,7 @@ internal sealed class GameCanvas
         TimedNotice = new TimedNotice(client);
         Waiting = new WaitingCurtain(client);
         ServerTicker = new ServerTicker(client);
-        _inputOrder = [Dialogs, ChatLine, Menu];
+        _inputOrder = [Talk, Dialogs, ChatLine, Menu];
         _paintOrder =
         [
             Notice.Paint,
@@ -44,6 +45,7 @@ internal sealed class GameCanvas
             InWorld(NoticeTicker.Paint),
             InWorld(SpeechTicker.Paint),
             InWorld(TimedNotice.Paint),
+            Talk.Paint,
             Waiting.Paint,
             InWorld(g => client.World.PaintOnScreen(g)),
             InWorld(ServerTicker.Paint),
@@ -66,6 +68,9 @@ internal sealed class GameCanvas
     public FramePainter Frames { get; }
     public Dialogs Dialogs { get; }
     public Menu Menu { get; }
+
+    /// <summary>What the people of the world say to the player.</summary>
+    public Talk Talk { get; }
     public ChatLine ChatLine { get; }
     public CentreNotice Notice { get; }
 
@@ -86,7 +91,7 @@ internal sealed class GameCanvas
     public bool IsLoadingMap { get; set; }
 
     /// <summary>Something with commands of its own lies over the screen.</summary>
-    public bool HasWidgetOnTop => Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen;
+    public bool HasWidgetOnTop => Talk.IsOpen || Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen;
 
     /// <summary>Keys and characters go to this field while the player writes in it.</summary>
     public ITextTarget? TextTarget { get; set; }
@@ -165,6 +170,7 @@ internal sealed class GameCanvas
     public void CloseLayers()
     {
         Menu.Cancel();
+        Talk.Clear();
         ChatLine.Close();
         Dialogs.Close();
         Notice.Hide();

@@ -25,6 +25,7 @@ internal sealed class GameClient
         Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log);
         Options = new GameOptions(this);
         Settings = new ModSettings(this);
+        ModMenu = new ModMenu(this);
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
         Canvas = new GameCanvas(this);
@@ -56,6 +57,7 @@ internal sealed class GameClient
     public RecordStore Records { get; }
     public GameOptions Options { get; }
     public ModSettings Settings { get; }
+    public ModMenu ModMenu { get; }
     public Sounds Sounds { get; }
     public GameInput Input { get; }
     public GameCanvas Canvas { get; }
@@ -80,9 +82,6 @@ internal sealed class GameClient
 
     /// <summary>The screens before the world.</summary>
     public FrontScreens Front { get; }
-
-    /// <summary>Lists of the player's own character that the server sent.</summary>
-    public PanelData PanelData { get; private set; }
 
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
@@ -112,13 +111,12 @@ internal sealed class GameClient
     public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
-    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(PanelData))]
+    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2))]
     public void ReleaseChars()
     {
         MyChar = new Char(this) { IsMe = true };
         PetChar = new Char(this);
         PetChar2 = new Char(this);
-        PanelData = new PanelData();
     }
 
     /// <summary>

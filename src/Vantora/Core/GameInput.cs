@@ -40,6 +40,9 @@ internal sealed class GameInput(GameClock clock)
 
     public long LastInputTime { get; private set; }
 
+    /// <summary>A key was pressed, and nobody has acted on it yet.</summary>
+    public bool HasPress => Array.IndexOf(_pressed, true) >= 0;
+
     public bool IsPressed(GameKey key) => _pressed[(int)key];
 
     public bool IsHeld(GameKey key) => _held[(int)key];

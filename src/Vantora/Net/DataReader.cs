@@ -62,15 +62,9 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
     /// <summary>Bytes behind their 32-bit length; null when there are none worth having or they end early.</summary>
     public byte[]? ReadByteArray()
     {
-        try
-        {
-            int length = ReadInt();
-            return length <= 1 ? null : ReadBytes(length);
-        }
-        catch (EndOfDataException)
-        {
+        if (Available < 4 || ReadInt() is var length && (length <= 1 || length > Available))
             return null;
-        }
+        return ReadBytes(length);
     }
 
     /// <summary>Entries behind their number. A number that can't be true fails before anything is allocated.</summary>

@@ -30,12 +30,12 @@ internal sealed partial class RequestSender
     });
 
     /// <param name="isAnswer">The other player invited first.</param>
-    /// <param name="kind">3 a duel, 4 training.</param>
+    /// <param name="kind">What the two will do.</param>
     /// <param name="characterId">The other player.</param>
-    public void SendInvitation(bool isAnswer, int kind, int characterId) => Send(Command.Invitation, w =>
+    public void SendInvitation(bool isAnswer, InvitationKind kind, int characterId) => Send(Command.Invitation, w =>
     {
         w.WriteBoolean(isAnswer);
-        w.WriteByte(kind);
+        w.WriteByte((int)kind);
         w.WriteInt(characterId);
     });
 
@@ -68,4 +68,10 @@ internal sealed partial class RequestSender
     public void BanPlayer(int characterId) => Send(Command.BanPlayer, w => w.WriteInt(characterId));
 
     public void BuffPlayer(int characterId) => Send(Command.BuffPlayer, w => w.WriteInt(characterId));
+}
+
+internal enum InvitationKind
+{
+    Duel = 3,
+    Training = 4,
 }

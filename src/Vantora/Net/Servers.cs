@@ -59,12 +59,9 @@ internal sealed class Servers
             return;
         }
 
-        var chosen = HasChoice ? Current : null;
+        var current = Current;
         List = list;
-        if (chosen is not null && list.Servers.ToList().IndexOf(chosen) is >= 0 and var same)
-            Choose(same);
-        else
-            Selected = StoredChoice ?? FirstChoice();
+        Selected = list.Servers.ToList().IndexOf(current) is >= 0 and var same ? same : StoredChoice ?? FirstChoice();
         _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
     }
 

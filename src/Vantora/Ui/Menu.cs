@@ -40,6 +40,9 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Still rising or sinking; it takes no input then.</summary>
     public bool IsMoving => IsOpen && (_isClosing || _tops[^1] > _y);
 
+    /// <summary>Upper edge of the strip once it has risen.</summary>
+    public int Top => _y;
+
     private int Bottom => client.Canvas.Height;
 
     /// <summary>Shows choices, unless a menu is open already.</summary>

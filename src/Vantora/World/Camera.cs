@@ -30,6 +30,9 @@ internal sealed class Camera
     public int MaxX { get; set; }
     public int MaxY { get; set; }
 
+    /// <summary>The player holds the view.</summary>
+    public bool IsDragged { get; private set; }
+
     public float Zoom { get; private set; } = 1;
 
     /// <summary>The magnification that the player wants, 0.5 to 3.</summary>
@@ -82,6 +85,18 @@ internal sealed class Camera
         Y += EasedValue.Step(TargetY - Y, ref _fractionY);
         Limit();
     }
+
+    /// <summary>The player moves the view himself; it follows his character again once he lets go.</summary>
+    public void Drag(int dx, int dy)
+    {
+        IsDragged = true;
+        X -= dx;
+        Y -= dy;
+        Limit();
+        (TargetX, TargetY) = (X, Y);
+    }
+
+    public void LetGo() => IsDragged = false;
 
     /// <summary>Whether something at a place, reaching so far to each side, can be seen.</summary>
     public bool Sees(int x, int y, int reach = 0) =>

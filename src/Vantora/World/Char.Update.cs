@@ -50,9 +50,9 @@ internal partial class Char
     /// <summary>The view follows the player's character.</summary>
     public void FollowWithCamera()
     {
-        if (!IsMe)
-            return;
         var camera = Client.World.Camera;
+        if (!IsMe || camera.IsDragged)
+            return;
         camera.TargetX = X - camera.ViewWidth / 2;
         camera.TargetY = Y - camera.ViewHeight * 2 / 3;
     }

@@ -63,6 +63,9 @@ internal sealed class GroundItem : IWorldObject
     public ItemDefinition? Definition { get; }
     public int X { get; private set; }
     public int Y { get; private set; }
+
+    /// <summary>On its way to whoever picked it up.</summary>
+    public bool IsTaken => _state == State.Flying;
     public int Width => 20;
     public int Height => 20;
 

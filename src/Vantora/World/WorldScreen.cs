@@ -1,21 +1,54 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
+using Vantora.World.Control;
 using Vantora.World.Hud;
 
 namespace Vantora.World;
 
-/// <summary>The game itself: the map under the camera, and what lies over it.</summary>
-internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
+/// <summary>The game itself: the map under the camera, what lies over it, and how the player acts in it.</summary>
+internal sealed class WorldScreen : ScreenBase
 {
-    /// <summary>Skills behind the number keys.</summary>
-    public SkillSlots KeySlots { get; } = new(client);
+    private const int ShakingMap = 137;
 
-    /// <summary>Skills on the bar that can be clicked.</summary>
-    public SkillSlots ScreenSlots { get; } = new(client);
+    private readonly Steering _steering;
+    private readonly WorldPointer _pointer;
+
+    /// <summary>The last key with a character of its own that nobody has acted on yet.</summary>
+    private int _typed;
+
+    public WorldScreen(GameClient client)
+        : base(client)
+    {
+        KeySlots = new SkillSlots(client);
+        ScreenSlots = new SkillSlots(client);
+        Hud = new HeadUpDisplay(client);
+        Fight = new Fight(client);
+        Interaction = new Interaction(client);
+        AutoFight = new AutoFight(client);
+        Beans = new BeanKey(client);
+        Captcha = new Captcha(client);
+        _steering = new Steering(client);
+        _pointer = new WorldPointer(client);
+    }
+
+    /// <summary>Skills behind the number keys.</summary>
+    public SkillSlots KeySlots { get; }
+
+    /// <summary>Skills on the bar that phones show; kept for the server.</summary>
+    public SkillSlots ScreenSlots { get; }
+
+    public HeadUpDisplay Hud { get; }
+    public Fight Fight { get; }
+    public Interaction Interaction { get; }
+    public AutoFight AutoFight { get; }
+    public BeanKey Beans { get; }
+    public Captcha Captcha { get; }
 
     /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
     public int RepeatAttack { get; set; }
+
+    private Char Me => Client.MyChar;
 
     /// <summary>A map has been entered: the server may send who is there.</summary>
     public override void Show()
@@ -28,29 +61,115 @@ internal sealed class WorldScreen(GameClient client) : ScreenBase(client)
         base.Show();
     }
 
-    /// <summary>A map whose tiles got lost is asked for again.</summary>
-    public override void WaitedTooLong()
+    public override void WaitedTooLong() => Show();
+
+    /// <summary>One tick: first what the player's fight asks for, then the world, then what is shown of it.</summary>
+    public override void Update()
     {
-        if (Client.Canvas.IsLoadingMap)
-            Client.Requests.RequestMapInfo(Client.World.Map.MapId);
-        else
-            Show();
+        var world = Client.World;
+        if (world.Map.MapId == ShakingMap && Client.Canvas.TickCount % 100 == 0)
+            world.Screen.Shake(30);
+        AutoFight.Update();
+        world.Update();
+        _pointer.UpdateMark();
+        Interaction.Update();
+        Captcha.Update();
+        Hud.Update();
     }
 
-    public override void Update() => Client.World.Update();
-
+    /// <summary>From the sky to what is read over everything.</summary>
     public override void Paint(DrawContext g)
     {
         Client.World.Paint(g);
+        g.Reset();
+        Hud.Paint(g);
+        Captcha.Paint(g);
         base.Paint(g);
     }
+
+    public override void KeyPress(int code)
+    {
+        if (code > 0 && !Client.Canvas.HasWidgetOnTop)
+            _typed = code;
+    }
+
+    /// <summary>What the player does, in the order in which it counts. A press that finds the character occupied waits.</summary>
+    public override void UpdateKey()
+    {
+        if (Client.Messages.IsHeld || Me.Flags.IsArriving || Me.SpecialSkill.IsActive || Client.Canvas.Notice.IsWaiting)
+            return;
+        bool isPointerTaken = Captcha.UpdatePointer() || Hud.UpdatePointer();
+        bool isStroke = CenterCommand is null && Input.Take(GameKey.Fire);
+        if (Input.Take(GameKey.Tab) || (RightCommand is null && Input.Take(GameKey.RightSoft)))
+            Me.Focus.Cycle();
+        base.UpdateKey();
+        if (Client.Canvas.HasWidgetOnTop || Client.World.Locks.InputLocked)
+            return;
+
+        if (Input.IsPressed(GameKey.Up) || Input.IsPressed(GameKey.Left) || Input.IsPressed(GameKey.Right))
+            Fight.StopRepeat();
+        if (Input.HasPress)
+            Me.Motion.StopWalking();
+        isStroke = Fight.Update(isStroke);
+        if (!isPointerTaken)
+            _pointer.Update();
+        if (Me.Cast.SkillFrames is not null)
+            return;
+        if (_typed != 0)
+            Type((char)_typed);
+        _typed = 0;
+        _steering.Update(isStroke);
+        Input.ClearKeyPress();
+    }
+
+    public void OpenChat() => Client.Canvas.ChatLine.Open(new TextRequest(Texts.Chat, text =>
+    {
+        Client.Requests.Chat(text);
+        Client.Canvas.ChatLine.Close();
+        return true;
+    }) { IsChat = true });
 
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {
         Client.Canvas.Menu.Cancel();
-        if (Client.MyChar is { IsDead: true, Flags.ReviveOffered: true })
+        if (Me is { IsDead: true, Flags.ReviveOffered: true })
             CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu);
+    }
+
+    private void Type(char key)
+    {
+        if (key == ' ')
+        {
+            Beans.Use();
+        }
+        else if (Captcha.IsOpen)
+        {
+            Captcha.Type(key);
+        }
+        else if (SkillSlots.IndexOfKey(key) is { } slot)
+        {
+            Fight.Use(KeySlots[slot]);
+        }
+        else
+        {
+            switch (key)
+            {
+                case 'q':
+                    Me.Focus.PickNearestItem();
+                    Interaction.PickUp();
+                    break;
+                case 'r':
+                    OpenChat();
+                    break;
+                case 'x':
+                    Client.ModMenu.Open();
+                    break;
+                case 'y' or '#' when Client.Canvas.TimedNotice.IsOpen:
+                    Client.Canvas.TimedNotice.Accept();
+                    break;
+            }
+        }
     }
 
     private void OpenDeadMenu() => Client.Canvas.Menu.Open(

@@ -1,6 +1,5 @@
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
-using Vantora.LocalServer.World;
 using Vantora.Net;
 
 namespace Vantora.Tests.LocalServer;
@@ -177,40 +176,6 @@ public sealed class GameServerTests : IDisposable
             Assert.Null(second.Bag[0]);
             Assert.Contains(first.Bag, i => i?.Id == Items.FirstFlag);
         });
-    }
-
-    [Fact]
-    public async Task A_pupil_fights_for_his_master_and_grows()
-    {
-        using var client = Enter("suphu1", "ThayGiao");
-        await _server.Do(() =>
-        {
-            var hero = _server.Players[0].Hero!;
-            _server.World.Enter(hero, GameWorld.HomeOf(hero), 400);
-        });
-        client.Await(-24);
-        client.Send(-39);
-        client.Send(33, w => w.WriteShort(Npcs.BigBrother));
-        client.Await(32);
-        client.Send(32, w =>
-        {
-            w.WriteShort(Npcs.BigBrother);
-            w.WriteByte(0);
-        });
-        client.Await(-107, 1);
-        int pupil = client.Await(-5).ReadInt();
-
-        client.Send(-108, w => w.WriteByte(2));
-        await _server.NextRequest(Command.PetCommand);
-        await _server.Do(() => _server.World.Enter(_server.Players[0].Hero!, Maps.LotusField, 28 * 24));
-        client.Await(-24);
-        client.Send(-39);
-        client.Await(-5);
-        await _server.Advance(10_000);
-        while (client.Await(54).ReadInt() != pupil)
-        {
-        }
-        await _server.Do(() => Assert.True(_server.Players[0].Hero!.Pet!.Record.Power > 1_200));
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public sealed class RequestTests : IDisposable
         ("B0 0005 01 00000102", r => r.SendFriendAction(1, 258)),
         ("9D 0001 00", r => r.SendEnemyAction(0)),
         ("9D 0005 02 00000102", r => r.SendEnemyAction(2, 258)),
-        ("C5 0006 01 03 00000102", r => r.SendInvitation(isAnswer: true, 3, 258)),
+        ("C5 0006 01 03 00000102", r => r.SendInvitation(isAnswer: true, InvitationKind.Duel, 258)),
         ("E2 0005 3F 00000102", r => r.RequestCharMenu(258)),
         ("E2 0007 40 00000102 0103", r => r.SendCharMenuPick(258, 259)),
         ("99 0001 00", r => r.SendFlagAction(0, 255)),
@@ -234,7 +234,7 @@ public sealed class RequestTests : IDisposable
             _client.HandleMessages();
             return _client.AuxConnection.IsConnected;
         });
-        _aux.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
+        _aux.Greet();
         _client.Requests.RequestResource(ResourceStep.Start);
         _client.Requests.RequestZoneList();
         Assert.Equal(RawPeer.Bytes("B6 0001 01"), _aux.Read(4));
@@ -243,9 +243,6 @@ public sealed class RequestTests : IDisposable
 
         _aux.Drop();
         RawPeer.Await(() => _client.AuxConnection.IsLost);
-        _machine.Milliseconds += 1000;
-        _client.HandleMessages();
-        Assert.True(_client.AuxConnection.IsLost);   // only the main server invites to a second connection
         _client.Requests.RequestSmallImage(1);
         Assert.False(_client.Requests.ResourcesOnMainSession);
         _client.Requests.RequestResource(ResourceStep.Start);

@@ -31,7 +31,8 @@ internal static class AllHandlers
             new BossHandlers(client),
             new PetMobHandlers(client),
             new GroundItemHandlers(client),
-            new PanelHandlers(client),
+            new TalkHandlers(client),
+            new DisplayHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

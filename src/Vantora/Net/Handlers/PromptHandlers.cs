@@ -16,7 +16,6 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.OptionList, OnOptions);
         table.On(Command.InputDialog, OnForm);
         table.On(Command.Notice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
-        table.On(Command.BossNotice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
@@ -58,7 +57,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     private void OnAlert(DataReader message)
     {
         string text = message.ReadUTF();
-        client.SignIn.OnAlert(text);
+        client.SignIn.EndWaiting();
         client.Canvas.Notice.Hide();
         if (client.Canvas.CurrentScreen == client.Front.SignIn)
             client.Front.Connect.Show();

@@ -16,4 +16,7 @@ internal static class Animations
     public const int Sparks = 114;
     public const int RedGlow = 131;
     public const int GreenGlow = 132;
+
+    /// <summary>Where the player wants to go, whom he wants to fight, and anything else that he has chosen.</summary>
+    public const int GoalMark = 134, EnemyMark = 135, TargetMark = 136;
 }

@@ -7,7 +7,7 @@ internal sealed class TimedLabel(GameClient client, string text, int value, int 
 {
     private long _lastSecond = client.Clock.Now;
 
-    public string Text { get; } = text;
+    public string Caption { get; } = $"{text}:{value}/{max}";
     public int Value { get; } = value;
     public int Max { get; } = max;
     public int SecondsLeft { get; private set; } = seconds;

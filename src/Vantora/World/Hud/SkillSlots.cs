@@ -9,11 +9,19 @@ internal sealed class SkillSlots(GameClient client)
     public const int Count = 12;
     private const int Empty = -1;
 
+    /// <summary>The keys that use the slots, in their order. Shift and "=" means the last one, too.</summary>
+    public const string Keys = "1234567890-=";
+
     private readonly Skill?[] _skills = new Skill?[Count];
 
     public Skill? this[int slot] => _skills[slot];
 
+    /// <summary>Slots up to the last one with a skill.</summary>
+    public int FilledCount => Array.FindLastIndex(_skills, static skill => skill is not null) + 1;
+
     private List<Skill> FightSkills => client.MyChar.Skills.FightSkills;
+
+    public static int? IndexOfKey(char key) => Keys.IndexOf(key == '+' ? '=' : key) is >= 0 and var slot ? slot : null;
 
     /// <summary>Fills the slots as the server has kept them.</summary>
     /// <param name="templateIds">A skill for each slot; null for a player who has never chosen: he gets the first skills in order.</param>

@@ -53,6 +53,9 @@ internal sealed class PopupPanel
     /// <summary>A tap: the label lights up, and then acts.</summary>
     public void Press() => _pressTicks = PressTicks;
 
+    /// <summary>Does at once what a tap does.</summary>
+    public void Act() => _action?.Invoke();
+
     public void SetLines(string[] lines, int anchorX, int anchorY)
     {
         int widest = 0;
@@ -80,7 +83,7 @@ internal sealed class PopupPanel
         }
 
         if (_pressTicks > 0 && --_pressTicks == 0)
-            _action?.Invoke();
+            Act();
     }
 
     public void Paint(DrawContext g)

@@ -146,8 +146,7 @@ internal sealed class Tiles(GameClient client)
         if ((type & TileType.Parallax) != 0)
         {
             int middle = Camera.X + Camera.ViewWidth / 2;
-            PaintTile(g, tile, middle + (x - middle) * FarWay / NearWay, y);
-            return;
+            x = middle + (x - middle) * FarWay / NearWay;
         }
 
         PaintTile(g, tile, x, y);
@@ -165,9 +164,7 @@ internal sealed class Tiles(GameClient client)
 
     private void PaintEdge(DrawContext g, in TileView view, int from, int at)
     {
-        if ((uint)from >= (uint)Map.WidthInTiles)
-            return;
-        for (int row = view.FirstRow; row < view.EndRow; row++)
+        for (int row = view.FirstRow; row < view.EndRow && from >= 0; row++)
         {
             if (Map.Tiles[row * Map.WidthInTiles + from] is > 0 and var tile)
                 PaintTile(g, tile, at * Size, row * Size);

@@ -1,0 +1,118 @@
+using System.Globalization;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Automation;
+
+/// <summary>The menus behind the key "x": helpers and settings that go beyond the game itself.</summary>
+internal sealed class ModMenu(GameClient client)
+{
+    private const int MostDigits = 10, FastestRun = 10;
+
+    private static readonly double[] GameSpeeds = [1.5, 2, 2.5];
+
+    public void Open() => client.Canvas.Menu.Open([new Command("Cài Đặt\nGame", OpenSettings)]);
+
+    /// <summary>Asks the server about the player and those with him.</summary>
+    public void OpenAboutMe() => client.Canvas.Menu.Open(
+    [
+        new Command("Thông tin\nnhân vật", () => client.Requests.Chat("tt")),
+        new Command("Thông tin\nĐạo Lữ", () => client.Requests.Chat("ttdt")),
+        new Command("Check\nbuff", () => client.Requests.Chat("checktime")),
+    ]);
+
+    private void OpenSettings() => client.Canvas.Menu.Open([.. client.Profile.OwnsSharedSettings ? SettingsOfProgram() : [], .. Settings()]);
+
+    /// <summary>What holds for both clients is set in the first one.</summary>
+    private IEnumerable<Command> SettingsOfProgram()
+    {
+        var app = client.App;
+        yield return app.Second is null ? new Command("Tạo\nTab 2", app.ShowSecond) : new Command("Xoá\nTab 2", EndSecond);
+        yield return new Command($"FPS {app.Settings.TargetFps}", () => Ask("Nhập FPS", "30 đến 60", SetFps));
+        yield return new Command($"Speed {app.Settings.GameSpeed.ToString(CultureInfo.InvariantCulture)}", () => Ask("Nhập tốc độ game", "1 đến 3", SetGameSpeed));
+        yield return new Command("Sound Chưởng\n18+ " + State(client.Settings.IsSound18), ToggleSound18);
+        yield return new Command("Nút Zoom\n" + State(client.Settings.IsShowZoomMenu), ToggleZoomSlider);
+    }
+
+    private IEnumerable<Command> Settings()
+    {
+        yield return new Command($"Run {client.MyChar.Motion.Speed}", () => Ask("Nhập tốc độ chạy", "0 đến 10", SetRunSpeed));
+        yield return new Command("Xoá DS không nhặt", EditBlockedItems);
+    }
+
+    private static string State(bool isOn) => isOn ? "[Bật]" : "[Tắt]";
+
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
+
+    private void EndSecond()
+    {
+        client.App.CloseSecond();
+        Tell("Đã tắt Tab 2 và giải phóng tài nguyên");
+    }
+
+    private void SetFps(string text)
+    {
+        client.App.Settings.SetTargetFps(text);
+        client.Settings.Save();
+    }
+
+    private void SetGameSpeed(string text)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int step) && step >= 1 && step <= GameSpeeds.Length)
+        {
+            client.App.Settings.GameSpeed = GameSpeeds[step - 1];
+            client.Settings.Save();
+            Tell($"Tốc độ game: {step}");
+        }
+        else
+        {
+            Tell("Chỉ nhập số từ 1 đến 3");
+        }
+    }
+
+    private void SetRunSpeed(string text)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int speed) && speed <= FastestRun)
+        {
+            client.MyChar.Motion.Speed = speed;
+            Tell($"Tốc độ chạy: {speed}");
+        }
+        else
+        {
+            Tell("Chỉ nhập số từ 0 đến 10");
+        }
+    }
+
+    private void ToggleSound18()
+    {
+        client.Settings.IsSound18 = !client.Settings.IsSound18;
+        Tell($"Đã {State(client.Settings.IsSound18)} Âm Thanh 18+ !");
+    }
+
+    private void ToggleZoomSlider()
+    {
+        client.Settings.IsShowZoomMenu = !client.Settings.IsShowZoomMenu;
+        client.Settings.Save();
+        Tell("Nút Zoom " + State(client.Settings.IsShowZoomMenu));
+    }
+
+    private void EditBlockedItems()
+    {
+        const string Title = "Danh sách ID không nhặt (cách nhau bởi dấu ,)";
+        client.Canvas.ChatLine.Open(new TextRequest(Title, text =>
+        {
+            client.Settings.SetBlockPickItemIds(text);
+            client.Canvas.ChatLine.Close();
+            return true;
+        }) { Hint = Title });
+        client.Canvas.ChatLine.SetText(string.Join(',', client.Settings.BlockPickItemIds));
+    }
+
+    private void Ask(string title, string hint, Action<string> onNumber) => client.Canvas.ChatLine.Open(new TextRequest(title, text =>
+    {
+        client.Canvas.ChatLine.Close();
+        onNumber(text);
+        return true;
+    }) { Hint = hint, Mode = TextMode.Digits, MaxLength = MostDigits });
+}

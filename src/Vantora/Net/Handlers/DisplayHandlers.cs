@@ -1,0 +1,110 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Hud;
+
+namespace Vantora.Net.Handlers;
+
+/// <summary>What the server shows around the world: running effects, tickers, battles, invitations, and the riddle for robots.</summary>
+internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
+{
+    private HeadUpDisplay Hud => client.WorldScreen.Hud;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.TimedIcon, message => Hud.Icons.StartItem(message.ReadShort(), message.ReadShort()));
+        table.On(Command.EffectIcon, OnEffectLabel);
+        table.On(Command.BossNotice, message => Hud.Ticker.Add(message.ReadUTF()));
+        table.On(Command.LuckySpin, OnLuckyNumber);
+        table.On(Command.WorldSwitch, message => client.WorldScreen.AutoFight.IsAllowed = message.ReadByte() == 1);
+        table.On(Command.BattlefieldFamily, OnBattle);
+        table.On(Command.Invitation, OnInvitation);
+        table.On(Command.Trade, 0, OnTradeInvitation);
+        table.On(Command.ClanInvitation, OnClanInvitation);
+        table.On(Command.Captcha, 0, OnCaptcha);
+        table.On(Command.Captcha, 1, _ => client.WorldScreen.Captcha.Nudge());
+        table.On(Command.Captcha, 2, _ => client.WorldScreen.Captcha.Close());
+    }
+
+    private void OnEffectLabel(DataReader message)
+    {
+        int id = message.ReadByte();
+        string label = message.ReadUTF();
+        Hud.Icons.StartLabel(id, label, message.ReadShort());
+    }
+
+    private void OnLuckyNumber(DataReader message)
+    {
+        switch (message.ReadByte())
+        {
+            case 0:
+                Hud.Banner.Set(message.ReadUTF());
+                break;
+            case 1:
+                message.ReadByte();
+                Hud.Roll.Start(message.ReadUTF(), message.ReadUTF());
+                break;
+        }
+    }
+
+    private void OnBattle(DataReader message)
+    {
+        if (message.ReadByte() != 0)
+            return;
+        switch (message.ReadByte())
+        {
+            case 0:
+                Hud.Battlefield.Start(message.ReadShort(), message.ReadUTF(), message.ReadUTF(), message.ReadInt(), message.ReadShort(), message.ReadByte());
+                break;
+            case 1:
+                Hud.Battlefield.SetScores(message.ReadInt(), message.ReadInt());
+                break;
+            case 2:
+                Hud.Battlefield.End();
+                break;
+            case 4:
+                Hud.Battlefield.SetLives(message.ReadByte(), message.ReadByte());
+                break;
+            case 5:
+                Hud.Battlefield.SetTime(message.ReadShort());
+                break;
+        }
+    }
+
+    private void OnInvitation(DataReader message)
+    {
+        var kind = (InvitationKind)message.ReadByte();
+        int id = message.ReadInt();
+        message.ReadInt();
+        string text = message.ReadUTF();
+        if (kind is InvitationKind.Duel or InvitationKind.Training && client.World.FindChar(id) is not null)
+        {
+            client.Canvas.TimedNotice.Show(text, () =>
+            {
+                client.Requests.SendInvitation(isAnswer: true, kind, id);
+                if (kind == InvitationKind.Duel)
+                    client.MyChar.Motion.SendMove();
+            });
+        }
+    }
+
+    private void OnTradeInvitation(DataReader message)
+    {
+        int id = message.ReadInt();
+        if (client.World.FindChar(id) is { } other)
+            client.Canvas.TimedNotice.Show(other.Name + Texts.WantsToTrade, () => client.Requests.SendTrade(TradeAction.Accept, id));
+    }
+
+    private void OnClanInvitation(DataReader message)
+    {
+        string text = message.ReadUTF();
+        int first = message.ReadInt(), second = message.ReadInt();
+        client.Canvas.TimedNotice.Show(text, () => client.Requests.SendClanInviteAnswer(isAccepted: true, first, second));
+    }
+
+    private void OnCaptcha(DataReader message)
+    {
+        byte[] picture = message.ReadBytes(message.ReadUnsignedShort());
+        if (client.Images.Decode(picture, "captcha") is { } image)
+            client.WorldScreen.Captcha.Open(image, message.ReadUTF());
+    }
+}

@@ -1,0 +1,168 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>
+/// Conversations with the people of the world. What they say stands over the answers that the player can choose; longer stories
+/// are read page by page, and nothing else is done meanwhile.
+/// </summary>
+internal sealed class Talk : ILayer
+{
+    /// <summary>Key presses meant for what was there before don't turn the first page.</summary>
+    private const int TicksUntilReady = 10;
+    private const int ItemPicture = 5820;
+
+    private readonly GameClient _client;
+    private readonly SoftKeys _keys;
+    private readonly Queue<string> _pages = [];
+    private (string Text, int Portrait)? _next;
+    private int _portrait = -1;
+    private int _delay;
+
+    /// <summary>Said over the answers in the menu.</summary>
+    private TalkBox? _question;
+
+    /// <summary>Read before anything else goes on.</summary>
+    private TalkBox? _story;
+
+    public Talk(GameClient client, Menu answers)
+    {
+        _client = client;
+        _keys = new SoftKeys(client);
+        answers.Closed += () => _question = null;
+    }
+
+    public bool IsOpen => _story is not null;
+
+    private GameCanvas Canvas => _client.Canvas;
+
+    /// <summary>Somebody says something, and the player chooses an answer.</summary>
+    /// <param name="text">What is said.</param>
+    /// <param name="portrait">Small image of the speaker.</param>
+    /// <param name="answers">Without any, only the text is shown until the player goes on.</param>
+    /// <param name="picture">Small image of what it is about.</param>
+    public void Ask(string text, int portrait, IReadOnlyList<Command> answers, int picture = 0)
+    {
+        if (answers.Count == 0)
+        {
+            Tell(text, portrait);
+            return;
+        }
+
+        Canvas.Menu.Cancel();
+        Canvas.Menu.Open(answers);
+        _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
+        _question.Place(Canvas.Menu.Top - 4);
+    }
+
+    /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end.</summary>
+    public void Tell(string text, int portrait)
+    {
+        if (IsOpen)
+        {
+            _next = (text, portrait);
+            return;
+        }
+
+        _portrait = portrait;
+        foreach (string page in text.Split('\n'))
+            _pages.Enqueue(page);
+        _keys.Left = _keys.Right = null;
+        _keys.Center = new Command(_pages.Count > 1 ? Texts.Continue : Texts.Close, TurnPage);
+        Show(_pages.Dequeue());
+    }
+
+    /// <summary>A text of the server's that the player closes when he has read it; it may offer a link.</summary>
+    public void Inform(string text, int portrait, string? link = null, string caption = "")
+    {
+        _pages.Clear();
+        _portrait = portrait;
+        _keys.Center = null;
+        _keys.Left = new Command(Texts.Close, Close);
+        _keys.Right = link is null ? null : new Command(caption, () => OpenLink(link));
+        Show(text);
+    }
+
+    /// <summary>Asks before something is taken from the ground.</summary>
+    public void AskPickUp(int itemMapId) => Ask(
+        "Bạn có chắc muốn nhặt vật phẩm này không ?",
+        GuidePortrait,
+        [new Command(Texts.Yes, () => _client.Requests.SendPickUp(itemMapId)), new Command(Texts.No, null)],
+        ItemPicture);
+
+    /// <summary>Portrait of speakers who aren't on the map.</summary>
+    public int GuidePortrait => _client.Data.SpeakerPortraits is { Length: > 2 } portraits ? portraits[2] : -1;
+
+    /// <summary>Forgets everything that was said.</summary>
+    public void Clear()
+    {
+        (_question, _story, _next) = (null, null, null);
+        _pages.Clear();
+    }
+
+    public void Update()
+    {
+        _story?.Update();
+        if (_delay > 0)
+            _delay--;
+    }
+
+    public void UpdateKey()
+    {
+        _story?.UpdateScroll();
+        if (_delay == 0 && _story is not { IsDragged: true })
+            _keys.Update();
+        _client.Input.ClearKeyPress();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_client.World.Screen.IsFlashPending)
+            return;
+        _question?.Paint(g);
+        if (_story is null)
+            return;
+        _story.Paint(g);
+        g.Reset();
+        _keys.Paint(g);
+    }
+
+    private void Show(string text)
+    {
+        _story = new TalkBox(_client, text, _portrait, Canvas.Width - 30);
+        _story.Place(Canvas.Height - 20);
+        _delay = TicksUntilReady;
+        Canvas.NoticeTicker.IsVisible = false;
+        _client.Sounds.Play(Cue.NpcTalk);
+        int bottom = Canvas.Height - 32;
+        _keys.Center?.At(Canvas.HalfWidth - Command.ButtonWidth / 2, bottom);
+        _keys.Left?.At(_keys.Right is null ? Canvas.HalfWidth - Command.ButtonWidth / 2 : Canvas.HalfWidth + 4, bottom);
+        _keys.Right?.At(Canvas.HalfWidth - Command.ButtonWidth - 4, bottom);
+    }
+
+    private void TurnPage()
+    {
+        if (_pages.TryDequeue(out string? page))
+            Show(page);
+        else
+            Close();
+    }
+
+    private void Close()
+    {
+        _story = null;
+        Canvas.NoticeTicker.IsVisible = true;
+        if (_next is not { } next)
+            return;
+        _next = null;
+        Tell(next.Text, next.Portrait);
+    }
+
+    private void OpenLink(string link)
+    {
+        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
+            _client.App.Machine.OpenWebAddress(address);
+        Close();
+    }
+}

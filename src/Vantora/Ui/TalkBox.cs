@@ -1,0 +1,100 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>What somebody says, in a box at the lower edge with his portrait on it.</summary>
+internal sealed class TalkBox
+{
+    private const int RowHeight = 12, Margin = 10, WidestBox = 320, NarrowBox = 64, ShortText = 9;
+    private const int RoomAbove = 80, PictureHeight = 15;
+
+    private readonly GameClient _client;
+    private readonly MarkedRow[] _rows;
+    private readonly ScrollList _scroll = new();
+    private readonly int _portrait, _picture;
+    private long _lastSecond;
+    private int _secondsLeft;
+    private string _countdown = "";
+
+    /// <param name="client">Whose canvas it is on.</param>
+    /// <param name="text">With the marks of <see cref="MarkedRow"/>.</param>
+    /// <param name="portrait">Small image of the speaker; -1 for none.</param>
+    /// <param name="room">How wide the box may be.</param>
+    /// <param name="picture">Small image below the text; 0 for none.</param>
+    public TalkBox(GameClient client, string text, int portrait, int room, int picture = 0)
+    {
+        (_client, _portrait, _picture) = (client, portrait, picture);
+        Width = text.Length <= ShortText ? NarrowBox : Math.Min(WidestBox, room);
+        _rows = MarkedRow.ParseAll(client.Fonts.PlainPink.SplitToLines(text, Width - 2 * Margin));
+        Height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public int X { get; private set; }
+    public int Y { get; private set; }
+
+    /// <summary>The player holds the text to scroll it.</summary>
+    public bool IsDragged => _scroll.IsDragging;
+
+    /// <summary>Puts the box over a height, in the middle of the canvas.</summary>
+    public void Place(int bottom)
+    {
+        (X, Y) = (_client.Canvas.HalfWidth - Width / 2 - 1, bottom - Height);
+        _scroll.Setup(_rows.Length, RowHeight, X, Y + 10, Width, Height - 22);
+    }
+
+    public void Update()
+    {
+        _scroll.Animate();
+        if (_client.Clock.Now - _lastSecond <= 999)
+            return;
+        _lastSecond = _client.Clock.Now;
+        foreach (var row in _rows)
+        {
+            if (row.Kind != RowKind.Countdown)
+                continue;
+            _secondsLeft = _secondsLeft > 0 ? _secondsLeft - 1 : row.Seconds;
+            _countdown = $"{_secondsLeft} {row.Text}";
+        }
+    }
+
+    public void UpdateScroll()
+    {
+        if (_client.Input.IsHeld(GameKey.Up))
+            _scroll.ScrollBy(-RowHeight);
+        else if (_client.Input.IsHeld(GameKey.Down))
+            _scroll.ScrollBy(RowHeight);
+        if (_scroll.Limit > 0)
+            _scroll.Update(_client.Input);
+    }
+
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        _client.Canvas.Frames.PaintLacquerFrame(g, X, Y, Width, Height);
+        int bob = _client.Canvas.TickCount % 10 < 3 ? 1 : 0;
+        if (_portrait >= 0)
+            _client.SmallImages.Draw(g, _portrait, X + 14, Y + bob, Transform.None, Anchor.Left | Anchor.Bottom);
+        if (_picture != 0)
+            _client.SmallImages.Draw(g, _picture, X + Width / 2, Y + Height - PictureHeight + bob, Transform.None, Anchor.Center);
+        var clip = g.NarrowClip(X, Y + 6, Width, Height - 16);
+        for (int i = 0; i < _rows.Length; i++)
+            PaintRow(g, _rows[i], Y + 9 + RowHeight * i - _scroll.View);
+        g.RestoreClip(clip);
+    }
+
+    private void PaintRow(DrawContext g, in MarkedRow row, int y)
+    {
+        if (row.Kind == RowKind.Separator)
+        {
+            g.SetColor(0xFFFFFF);
+            g.FillRect(X + Margin, y + 6, Width - 2 * Margin, 1);
+            return;
+        }
+
+        int x = row.Align == TextAlign.Right ? X + Width - Margin : X + Width / 2;
+        row.FontIn(_client.Fonts).DrawString(g, row.Kind == RowKind.Countdown ? _countdown : row.Text, x, y, row.Align);
+    }
+}

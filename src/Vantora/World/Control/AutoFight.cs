@@ -1,0 +1,82 @@
+using Vantora.Core;
+using Vantora.Data;
+
+namespace Vantora.World.Control;
+
+/// <summary>
+/// On servers that allow it, a fight that the player has begun goes on from monster to monster with his strongest skills, until he
+/// moves.
+/// </summary>
+internal sealed class AutoFight(GameClient client)
+{
+    private const int TicksPerStep = 20, TicksPerBeanRequest = 150;
+
+    /// <summary>Below this share of life or KI a bean is eaten.</summary>
+    private const double Weak = 0.2;
+
+    private Char Me => client.MyChar;
+
+    /// <summary>The server allows it.</summary>
+    public bool IsAllowed { get; set; }
+
+    /// <summary>The player has engaged a monster and hasn't moved since.</summary>
+    public bool IsOn { get; set; }
+
+    public void Update()
+    {
+        if (!IsOn || !IsAllowed || client.Canvas.TickCount % TicksPerStep != 0)
+            return;
+        if (Me.IsDead || Me.States.IsCharging || Me.Cast.IsChanneling || Me.Cast.IsHolding || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
+            return;
+        if (Me.Items.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
+            client.Requests.RequestBeans();
+        if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Mp <= Me.Vitals.MpMax * Weak)
+            client.WorldScreen.Beans.Use();
+        ChooseMob();
+        if (Me.Focus.Mob is not { } mob || Me.Cast.IsInFlight || Strongest() is not { } skill)
+            return;
+        client.WorldScreen.Fight.Use(skill);
+        client.WorldScreen.Interaction.ActOn(mob);
+    }
+
+    private void ChooseMob()
+    {
+        if (Me.Focus.Mob is { IsPet: false } mob)
+        {
+            if (mob.Hp <= 0 || !mob.IsAlive)
+                Me.Focus.Mob = null;
+            return;
+        }
+
+        if (NextMob(isAnyLife: false) is not { } next)
+            return;
+        (Me.X, Me.Y) = (next.X, next.Y);
+        Me.Focus.Mob = next;
+        Me.Motion.SendMove();
+    }
+
+    private Mob? NextMob(bool isAnyLife)
+    {
+        foreach (var mob in client.World.Mobs)
+        {
+            if (mob.IsAlive && (isAnyLife || (mob is { IsPet: false, Hp: > 0 })))
+                return mob;
+        }
+
+        return null;
+    }
+
+    /// <summary>Of the skills that the player sees, the one that takes longest to cool down and can be used now.</summary>
+    private Skill? Strongest()
+    {
+        Skill? best = null;
+        for (int i = 0; i < Hud.SkillSlots.Count; i++)
+        {
+            if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false, TemplateId: not (7 or 10 or 11 or 14 or 23) } } skill
+                && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= client.WorldScreen.Fight.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
+                best = skill;
+        }
+
+        return best;
+    }
+}

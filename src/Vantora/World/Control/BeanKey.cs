@@ -1,0 +1,35 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Control;
+
+/// <summary>Eats a bean from the bag. The next one has to wait.</summary>
+internal sealed class BeanKey(GameClient client)
+{
+    public const int CooldownMs = 10_000;
+
+    /// <summary>Small animations around whoever eats.</summary>
+    private const int Glow = 11, Sparkle = 104;
+
+    private long _lastUse = long.MinValue / 2;
+
+    public long CooldownLeft => CooldownMs - (client.Clock.Now - _lastUse);
+
+    public void Use()
+    {
+        var me = client.MyChar;
+        if (CooldownLeft > 0 || me.States.Visuals is { StopsMotion: true } or { IsLocked: true })
+            return;
+        if (!me.UseBean())
+        {
+            if (!me.IsDead)
+                client.Canvas.NoticeTicker.AddNotice(Texts.NoPillsLeft);
+            return;
+        }
+
+        _lastUse = client.Clock.Now;
+        client.World.Effects.AddOn(Glow, me, 5);
+        client.World.Effects.AddOn(Sparkle, me, 4);
+        client.Sounds.Play(Cue.EffectPair);
+    }
+}

@@ -1,0 +1,82 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Net;
+using Command = Vantora.Ui.Command;
+
+namespace Vantora.World.Hud;
+
+/// <summary>Over another player who is chosen and near: what one can do together with him.</summary>
+internal sealed class CharMenuButton(GameClient client)
+{
+    private const int Size = 34, ReachX = 59, ReachY = 39, MapMargin = 100;
+
+    /// <summary>The first tasks leave players in peace.</summary>
+    private const int LastPeacefulTask = 13;
+
+    private Char Me => client.MyChar;
+
+    public bool Contains(int x, int y) => Place() is { } box && box.Contains(x, y);
+
+    public void Paint(DrawContext g)
+    {
+        if (Place() is not { } box)
+            return;
+        bool isHeld = client.WorldScreen.Hud.IsHeld(HudPart.CharMenu);
+        g.DrawImage(client.Images.Load(isHeld ? "mainImage/chat2" : "mainImage/chat"), box.X, box.Y);
+    }
+
+    public void Open()
+    {
+        if (Me.Focus.Char is { } other)
+            Open(other);
+    }
+
+    public void Open(Char other)
+    {
+        client.WorldScreen.RepeatAttack = 0;
+        client.Input.ClearKeyHold();
+        if (other.CharId >= 0 && Me.CharId >= 0)
+            client.Canvas.Menu.Open([.. Choices(other)]);
+    }
+
+    private IEnumerable<Command> Choices(Char other)
+    {
+        var requests = client.Requests;
+        bool mayFight = !other.IsDead && Me.Task is { TaskId: > LastPeacefulTask };
+        yield return new(Texts.MakeFriends, () => requests.SendFriendAction(1, other.CharId));
+        yield return new(Texts.Trade, () => requests.SendTrade(TradeAction.Invite, other.CharId));
+        if (Me.Clan is { } clan)
+        {
+            if (Me.ClanRole <= 1 && other.ClanId == -1)
+                yield return new(Texts.PlayerMenu[4], () => requests.SendClanInvite(other.CharId));
+            if (other.ClanId == clan.Id && mayFight)
+                yield return new(Texts.PlayerMenu[1], () => Invite(other, InvitationKind.Training));
+        }
+
+        if (mayFight)
+            yield return new(Texts.PlayerMenu[0], () => Invite(other, InvitationKind.Duel));
+        foreach (var template in Me.CharClass?.SkillTemplates ?? [])
+        {
+            if (template.IsAllyCast && Me.Skills.Find(template.TemplateId) is { Level: > 0 } skill)
+                yield return new(template.Name, () => client.WorldScreen.Fight.CastOnAlly(skill));
+        }
+    }
+
+    private void Invite(Char other, InvitationKind kind) => client.Requests.SendInvitation(isAnswer: false, kind, other.CharId);
+
+    /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
+    private HudBox? Place()
+    {
+        if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.HasWidgetOnTop || client.Canvas.TimedNotice.IsOpen)
+            return null;
+        var (map, camera) = (client.World.Map, client.World.Camera);
+        bool isAtEdge = other.X <= MapMargin || other.X >= map.PixelWidth - MapMargin;
+        bool isFar = Math.Abs(other.X - Me.X) > ReachX || Math.Abs(other.Y - Me.Y) > ReachY;
+        if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || IsInExit())
+            return null;
+        int x = (int)((other.X - camera.X) * camera.Zoom), y = (int)((other.Y - camera.Y - other.Height - 30) * camera.Zoom);
+        return new HudBox(x - Size / 2, y - Size / 2, Size, Size);
+    }
+
+    private bool IsInExit() => Me.Motion.DoorAtFeet(isSpecial: true) is not null || Me.Motion.DoorAtFeet(isSpecial: false) is not null;
+}

@@ -1,0 +1,104 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Hud;
+
+/// <summary>Effects that run out: those of items as a row of pictures that a click folds away, others as lines of text or a bar.</summary>
+internal sealed class EffectIcons(GameClient client)
+{
+    private const int IconDistance = 24, LineHeight = 12, Top = 70;
+
+    /// <summary>This labelled effect is a bar over the lower edge.</summary>
+    private const int Bar = 14;
+
+    private readonly List<TimedIcon> _items = [];
+    private readonly List<TimedIcon> _labels = [];
+    private bool _isExpanded = true;
+
+    public IReadOnlyList<TimedIcon> Items => _items;
+
+    public bool IsRunning(int iconId) => _items.Exists(icon => icon.Id == iconId);
+
+    /// <summary>Room that the lines take from what stands below them.</summary>
+    public int LinesHeight => _items.Count > 0 ? LineHeight * _labels.Count : 0;
+
+    /// <summary>The sign that folds the row away or brings it back.</summary>
+    public HudBox Toggle => _items.Count == 0 ? default : new(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
+
+    public void StartItem(int iconId, int seconds) => Take(_items, iconId).Start(seconds);
+
+    /// <summary>Without seconds the effect ends.</summary>
+    public void StartLabel(int id, string label, int seconds)
+    {
+        if (seconds != 0 || !_labels.Exists(icon => icon.Id == id))
+            Take(_labels, id).Start(seconds, label);
+        else
+            _labels.RemoveAll(icon => icon.Id == id);
+    }
+
+    public void Fold() => _isExpanded = !_isExpanded;
+
+    public void Clear()
+    {
+        _items.Clear();
+        _labels.Clear();
+    }
+
+    public void Update()
+    {
+        Update(_items);
+        Update(_labels);
+    }
+
+    public void Paint(DrawContext g)
+    {
+        bool hasRow = _items.Count > 0;
+        if (hasRow)
+            g.DrawImage(client.Images.Load(_isExpanded ? "mainImage/OffItem" : "mainImage/ActiveItem"), Toggle.X, Toggle.Y);
+        var fonts = client.Fonts;
+        for (int i = 0; i < _items.Count && _isExpanded; i++)
+        {
+            int x = 32 + IconDistance * i;
+            client.SmallImages.Draw(g, _items[i].Id, x, Top + 10, Transform.None, Anchor.Center);
+            fonts.SmallWhite.DrawStringShadow(g, _items[i].Text, x, Top + 23, TextAlign.Center, fonts.SmallBrown);
+        }
+
+        var (left, top) = hasRow && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
+        for (int i = 0; i < _labels.Count; i++)
+        {
+            if (_labels[i].Id == Bar)
+                PaintBar(g, _labels[i].Percent);
+            else
+                fonts.SmallWhite.DrawStringShadow(g, _labels[i].Text, left, top + LineHeight * i, TextAlign.Left, fonts.SmallBrown);
+        }
+    }
+
+    private TimedIcon Take(List<TimedIcon> icons, int id)
+    {
+        if (icons.Find(icon => icon.Id == id) is { } running)
+            return running;
+        var icon = new TimedIcon(client.Clock, id);
+        icons.Add(icon);
+        return icon;
+    }
+
+    private static void Update(List<TimedIcon> icons)
+    {
+        for (int i = icons.Count - 1; i >= 0; i--)
+        {
+            icons[i].Update();
+            if (icons[i].IsOver)
+                icons.RemoveAt(i);
+        }
+    }
+
+    private static void PaintBar(DrawContext g, int percent)
+    {
+        const int Width = 80;
+        int x = g.Width / 2 - Width / 2, y = g.Height - 80;
+        g.SetColor(0x808080);
+        g.FillRect(x, y, Width, 2);
+        g.SetColor(0xFFFFFF);
+        g.FillRect(x, y, percent * Width / 100, 2);
+    }
+}

@@ -1,0 +1,49 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Hud;
+
+/// <summary>A character's portrait with life and KI. On the right side everything is mirrored, and the bars fill toward the middle.</summary>
+/// <param name="client">Whose display it is.</param>
+/// <param name="isRight">It belongs to the opponent in a duel.</param>
+internal sealed class FighterPanel(GameClient client, bool isRight)
+{
+    private const int BarStart = 55, BarWidth = 66, BarHeight = 10, HpTop = 19, MpTop = 34;
+
+    private readonly ShownNumber _hp = new(client.Profile), _mp = new(client.Profile);
+
+    /// <summary>How far a bar is filled: a value outside its range, or one without a maximum, leaves it empty or full.</summary>
+    internal static int Fill(double value, double max, int width = BarWidth) => max > 0 ? (int)Math.Clamp(value * width / max, 0, width) : 0;
+
+    /// <param name="g">Where to draw.</param>
+    /// <param name="character">Whose values are shown.</param>
+    /// <param name="inset">How far the panel stands from its side of the canvas.</param>
+    public void Paint(DrawContext g, Char character, int inset)
+    {
+        var vitals = character.Vitals;
+        bool isShielded = vitals.ShieldHp > 0;
+        double hp = isShielded ? vitals.ShieldHp : vitals.Hp;
+        g.DrawImage(client.Images.Load("mainImage/panelnew"), At(g, inset), 0, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft, isRight ? Transform.Mirror : Transform.None);
+        PaintBar(g, "mainImage/hpLostnew", Fill(vitals.HpShown, vitals.HpMax), inset, HpTop);
+        PaintBar(g, isShielded ? "mainImage/HPkhien" : "mainImage/HPnew", Fill(hp, vitals.HpMax), inset, HpTop);
+        if (character.IsMe)
+            PaintBar(g, "mainImage/mpLostnew", Fill(vitals.MpShown, vitals.MpMax), inset, MpTop);
+        PaintBar(g, "mainImage/MPnew", character.IsMe ? Fill(vitals.Mp, vitals.MpMax) : Fill(vitals.MpPercent, 100), inset, MpTop);
+        if (character.IsMe && vitals.Mp == 0 && client.Canvas.TickCount % 10 > 5)
+            PaintBar(g, "mainImage/mpLost", 2, inset, MpTop);
+
+        var fonts = client.Fonts;
+        int middle = At(g, inset + BarStart + BarWidth / 2);
+        (isShielded ? fonts.SmallYellow : fonts.SmallWhite).DrawStringOutline(g, _hp.Text(hp), middle, HpTop - 1, TextAlign.Center, fonts.PlainBlack);
+        bool isMpKnown = character.IsMe || vitals.MpMax > 0;
+        fonts.SmallWhite.DrawStringOutline(g, isMpKnown ? _mp.Text(vitals.Mp) : _mp.Text(vitals.MpPercent, "%"), middle, MpTop - 1, TextAlign.Center, fonts.PlainBlack);
+    }
+
+    private int At(DrawContext g, int x) => isRight ? g.Width - x : x;
+
+    private void PaintBar(DrawContext g, string image, int width, int inset, int y)
+    {
+        if (width > 0)
+            g.DrawRegion(client.Images.Load(image), 0, 0, width, BarHeight, isRight ? Transform.Mirror : Transform.None, At(g, inset + BarStart), y, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft);
+    }
+}

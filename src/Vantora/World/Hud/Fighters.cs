@@ -1,0 +1,131 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Hud;
+
+/// <summary>
+/// The panels at the upper edge: the player's own, both fighters of a duel, or a small one on a narrow canvas that shows a
+/// battle.
+/// </summary>
+internal sealed class Fighters(GameClient client)
+{
+    private const int DuelInset = 109, DuelSeconds = 180;
+    private const int SpectatorMap = 130;
+
+    private readonly FighterPanel _left = new(client, isRight: false), _right = new(client, isRight: true);
+    private readonly ShownNumber _seconds = new(client.Profile);
+    private long _lastSecond;
+    private int _portraitTicks;
+
+    /// <summary>Seconds until the duel is over; 0 when none runs.</summary>
+    public int DuelSecondsLeft { get; private set; }
+
+    /// <summary>Two fighters are shown: whatever else stands at the upper edge makes room.</summary>
+    public bool IsVersusLayout
+    {
+        get
+        {
+            var me = client.MyChar;
+            var map = client.World.Map;
+            bool isDuel = map.IsNoMountMap || me.PkType == PkType.Red;
+            return isDuel && (me.PkType != PkType.None || (map.MapId == SpectatorMap && Watched() is not null));
+        }
+    }
+
+    public void StartDuelCountdown()
+    {
+        _lastSecond = client.Clock.Now;
+        DuelSecondsLeft = DuelSeconds;
+    }
+
+    /// <summary>The portrait was clicked: it shines for a moment.</summary>
+    public void FlashPortrait() => _portraitTicks = 6;
+
+    public void Update()
+    {
+        if (_portraitTicks > 0)
+            _portraitTicks--;
+        if (DuelSecondsLeft == 0 || !IsVersusLayout || client.Clock.Now - _lastSecond <= 999)
+            return;
+        _lastSecond = client.Clock.Now;
+        DuelSecondsLeft--;
+    }
+
+    public void Paint(DrawContext g)
+    {
+        var me = client.MyChar;
+        if (client.World.Map.MapId == SpectatorMap && Watched() is { } watched)
+            PaintDuel(g, watched.First, watched.Second);
+        else if (IsVersusLayout && me.Focus.Char is { } opponent)
+            PaintDuel(g, me, opponent);
+        else if (client.WorldScreen.Hud.Battlefield.IsShown && g.Width < 321)
+            PaintCompact(g, me, 1, 1);
+        else
+            PaintOwn(g, me);
+
+        if (DuelSecondsLeft > 0 && IsVersusLayout)
+        {
+            g.DrawImage(client.Images.Load("mainImage/timeofisvs"), g.Width / 2 - 1, 31, Anchor.Center);
+            client.Fonts.SmallBrown.DrawString(g, _seconds.Text(DuelSecondsLeft), g.Width / 2, 25, TextAlign.Center);
+        }
+
+        if (_portraitTicks > 0)
+            g.DrawImage(client.Images.Load("mainImage/flare"), 25, 40, Anchor.BottomCenter);
+    }
+
+    /// <summary>Two others who fight here.</summary>
+    private (Char First, Char Second)? Watched()
+    {
+        Char? first = null;
+        foreach (var character in client.World.Characters)
+        {
+            if (character.PkType == PkType.None)
+                continue;
+            if (first is not null)
+                return (first, character);
+            first = character;
+        }
+
+        return null;
+    }
+
+    private void PaintOwn(DrawContext g, Char me)
+    {
+        if (me.Flags.TimedLabel is { SecondsLeft: > 0 } label)
+        {
+            // It looks out from below the panel.
+            const int Left = 32, Top = 46;
+            g.DrawImage(client.Images.Load("mainImage/panel2"), Left, Top);
+            g.DrawRegion(client.Images.Load("mainImage/SP"), 0, 0, FighterPanel.Fill(label.Value, label.Max, 61), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
+            client.Fonts.PlainPale.DrawString(g, label.Caption, Left + 56, Top, TextAlign.Center);
+        }
+
+        _left.Paint(g, me, 0);
+        me.Look.PaintHeadIcon(g, 26, 38);
+    }
+
+    private void PaintDuel(DrawContext g, Char left, Char right)
+    {
+        const int HeadInset = 137;
+        _left.Paint(g, left, DuelInset);
+        _right.Paint(g, right, DuelInset);
+        left.Look.PaintHeadIcon(g, HeadInset, 25);
+        right.Look.PaintHeadIcon(g, g.Width - HeadInset, 25, Transform.Mirror);
+    }
+
+    private void PaintCompact(DrawContext g, Char character, int x, int y)
+    {
+        if (client.Images.Load("mainImage/i_khung") is not { } frame || client.Images.Load("mainImage/i_hp") is not { } bars)
+            return;
+        int half = bars.Height / 2;
+        var vitals = character.Vitals;
+        g.DrawImage(frame, x, y);
+        g.DrawRegion(bars, 0, half, Math.Max(1, FighterPanel.Fill(vitals.Hp, vitals.HpMax, bars.Width)), half, Transform.None, x + 3, y + 19, Anchor.TopLeft);
+        g.DrawRegion(bars, 0, 0, Math.Max(1, FighterPanel.Fill(vitals.Mp, vitals.MpMax, bars.Width)), half, Transform.None, x + 3, y + 25, Anchor.TopLeft);
+        int middle = x + frame.Width / 2 + 1;
+        client.Fonts.PlainDarkGreen.DrawString(g, character.Name, middle, y + 4, TextAlign.Center);
+        string? target = character.Focus.Mob is { } mob ? mob.Template?.Name
+            : character.Focus.Npc?.Name ?? character.Focus.Char?.Name;
+        client.Fonts.PlainDarkGreen.DrawString(g, target, middle, y + 32, TextAlign.Center);
+    }
+}

@@ -1,0 +1,63 @@
+using Vantora.Core;
+
+namespace Vantora.World.Hud;
+
+/// <summary>An effect that runs out: what the display shows of it.</summary>
+/// <param name="clock">The client's clock.</param>
+/// <param name="id">Small image of an item, or the number of a labelled effect.</param>
+internal sealed class TimedIcon(GameClock clock, int id)
+{
+    private const int Endless = -1;
+
+    private string _label = "";
+    private string _unit = "";
+    private int _number;
+    private int _total;
+    private long _lastSecond;
+
+    public int Id { get; } = id;
+
+    /// <summary>Seconds that are left.</summary>
+    public int SecondsLeft { get; private set; }
+
+    /// <summary>What is left of the first duration.</summary>
+    public int Percent { get; private set; } = 100;
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>The label and the time that is left, which is written in minutes as long as there are any.</summary>
+    public string Text { get; private set; } = "";
+
+    /// <summary>Begins, or begins again. The share that is left counts from the first duration.</summary>
+    public void Start(int seconds, string label = "")
+    {
+        if (_total == 0 || label.Length > 0)
+            _total = seconds;
+        (_label, SecondsLeft, _lastSecond) = (label, seconds, clock.Now);
+        _unit = "";
+        IsOver = false;
+        Write();
+    }
+
+    public void Update()
+    {
+        if (clock.Now - _lastSecond < 1000)
+            return;
+        _lastSecond = clock.Now;
+        SecondsLeft = Math.Max(0, SecondsLeft - 1);
+        IsOver = SecondsLeft == 0 && _total != Endless;
+        if (_total > 0)
+            Percent = SecondsLeft * 100 / _total;
+        Write();
+    }
+
+    private void Write()
+    {
+        var (number, unit) = _total == Endless ? (0, " ") : SecondsLeft > 60 ? (SecondsLeft / 60, "'") : (SecondsLeft, "s");
+        if (number == _number && unit == _unit)
+            return;
+        (_number, _unit) = (number, unit);
+        string time = unit == " " ? "" : $"{number}{unit}";
+        Text = _label.Length == 0 ? time : $"{_label} {time}";
+    }
+}
