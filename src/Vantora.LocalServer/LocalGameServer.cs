@@ -57,12 +57,13 @@ internal sealed class LocalGameServer : IDisposable
         _catalogue = new(() => new(options.ContentFolder));
         Accounts = new(options.DataFolder, options.Log);
         Clans = new(options.DataFolder, options.Log);
+        Market = new(options.DataFolder, options.Log);
         World = new(new Random(options.Seed));
         var clanMessages = new ClanMessages(this);
         IRequestHandlers[] handlers =
         [
             new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this, clanMessages), new MapHandlers(this),
-            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages),
+            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages), new GrowthHandlers(), new MarketHandlers(this),
         ];
         foreach (var subject in handlers)
             subject.Register(_requests);
@@ -75,6 +76,8 @@ internal sealed class LocalGameServer : IDisposable
     public AccountBook Accounts { get; }
 
     public ClanBook Clans { get; }
+
+    public Market Market { get; }
 
     public GameWorld World { get; }
 

@@ -4,7 +4,7 @@ namespace Vantora.LocalServer.Accounts;
 internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0);
 
 /// <summary>All that is kept of a character between two visits.</summary>
-internal sealed class CharacterRecord
+internal sealed class CharacterRecord : Growth
 {
     public const int BodySlots = 10;
     public const int BagSlots = 40;
@@ -13,23 +13,14 @@ internal sealed class CharacterRecord
 
     public int Id { get; set; }
     public string Name { get; set; } = "";
-    public int Race { get; set; }
-    public int Head { get; set; }
     public int Map { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
-    public long Power { get; set; } = 1_200;
-    public long Potential { get; set; } = 1_200;
     public long Gold { get; set; } = 2_000;
     public int Gems { get; set; } = 20;
     public int Rubies { get; set; }
     public int Hp { get; set; } = 200;
     public int Ki { get; set; } = 200;
-    public int BaseHp { get; set; } = 200;
-    public int BaseKi { get; set; } = 200;
-    public int BaseDamage { get; set; } = 15;
-    public int BaseDefence { get; set; }
-    public int BaseCritical { get; set; }
     public int Task { get; set; }
     public int TaskStep { get; set; }
     public int TaskCount { get; set; }
@@ -46,6 +37,11 @@ internal sealed class CharacterRecord
     public OwnedItem?[] Body { get; set; } = new OwnedItem?[BodySlots];
     public OwnedItem?[] Bag { get; set; } = new OwnedItem?[BagSlots];
     public OwnedItem?[] Box { get; set; } = new OwnedItem?[BoxSlots];
+
+    /// <summary>The pupil who follows the character, and the sweetheart.</summary>
+    public PartnerRecord? Pet { get; set; }
+
+    public PartnerRecord? Companion { get; set; }
 
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Vantora.LocalServer.Accounts;
 
 internal enum ClanRole
@@ -67,27 +65,10 @@ internal sealed class Clan
     }
 }
 
-/// <summary>All clans: in memory, and in a file when there is a folder for it.</summary>
-internal sealed class ClanBook
+/// <summary>All clans.</summary>
+internal sealed class ClanBook(string? folder, Action<string> log)
 {
-    private readonly string? _file;
-    private readonly List<Clan> _clans = [];
-
-    public ClanBook(string? folder, Action<string> log)
-    {
-        if (folder is null)
-            return;
-        _file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "clans")).FullName, "clans.json");
-        try
-        {
-            if (File.Exists(_file))
-                _clans = JsonSerializer.Deserialize<List<Clan>>(File.ReadAllText(_file)) ?? [];
-        }
-        catch (Exception e) when (e is JsonException or IOException)
-        {
-            log($"The clans can't be read: {e.Message}");
-        }
-    }
+    private readonly StoredList<Clan> _clans = new(folder, "clans", log);
 
     public Clan? Find(int id) => _clans.Find(c => c.Id == id);
 
@@ -123,11 +104,5 @@ internal sealed class ClanBook
         Save();
     }
 
-    public void Save()
-    {
-        if (_file is null)
-            return;
-        File.WriteAllText(_file + ".new", JsonSerializer.Serialize(_clans));
-        File.Move(_file + ".new", _file, overwrite: true);
-    }
+    public void Save() => _clans.Save();
 }

@@ -5,4 +5,9 @@ internal static class CharacterLooks
 {
     /// <summary>Three heads for each people.</summary>
     public static readonly int[][] Heads = [[127, 108, 110], [128, 111, 113], [126, 101, 103]];
+
+    /// <summary>What clients dress somebody of a people in who wears nothing.</summary>
+    public static int BareBody(int race) => race == 1 ? 59 : 57;
+
+    public static int BareLegs(int race) => race == 1 ? 60 : 58;
 }

@@ -89,7 +89,7 @@ internal static class Items
         new(23, ItemType.Shoes, "Ủng da nghê", "icon/boots-iron", "Nghê đá không thiếu da, nó cho đấy.", Power: 90_000, Price: 55_000, Attributes: [(Ki, 1_500), (NameColour, 2)]),
         new(24, ItemType.Pendant, "Ngọc bội sương", "icon/charm-pendant", "Lúc nào cũng lành lạnh.", Power: 3_000, Price: 4_000, Attributes: (Critical, 1)),
         new(25, ItemType.Pendant, "Ngọc bội song hạc", "icon/charm-mirror", "Hai con hạc không bao giờ bay lệch nhau.", Power: 120_000, Gems: 35, Attributes: [(Critical, 5), (NameColour, 3)]),
-        new(26, ItemType.Charm, "Bùa bình an", "icon/talisman", "Bà nội viết, chữ hơi run.", Power: 1_000, Price: 2_500, Attributes: (101, 10)),
+        new(26, ItemType.Charm, "Bùa bình an", "icon/talisman", "Bà nội viết, chữ hơi run.", Power: 1_000, Price: 2_500, Attributes: (PowerPercent, 10)),
 
         // Things to eat, to use and to collect.
         new(27, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
@@ -127,6 +127,9 @@ internal static class Items
         new(57, ItemType.Legs, "Hộ cước hầu tướng", "icon/trousers-fur", "Đá một cái, núi nghiêng đầu.", 2, 500_000, 177, Gems: 60, Attributes: [(HpInThousands, 8), (NameColour, 3), (34, 1)]),
         new(58, ItemType.Mount, "Thuyền mây nhỏ", "icon/fan", "Chèo bằng quạt, neo bằng tiếng cười.", Power: 60_000, Part: 1, Price: 200_000, Attributes: (NameColour, 1)),
         new(59, ItemType.Thing, "Vé thả đèn", "icon/ticket", "Đổi một chiếc đèn ở Đài Thả Đèn.", Price: 4_000),
+        new(60, ItemType.Food, "Bún nước lèo", "icon/food-noodles", "Húp một hơi, tay nóng ran năm phút.", Price: 2_000, Attributes: (AttackPercent, 10)),
+        new(61, ItemType.Food, "Cá nướng vịnh", "icon/food-fish", "Thơm đến mức quái cũng ngoái nhìn. No năm phút.", Price: 2_500, Attributes: (Defence, 15)),
+        new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
     ];
 
     /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>

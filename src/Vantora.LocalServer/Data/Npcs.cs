@@ -10,13 +10,14 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses.
+/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
 /// </summary>
 internal static class Npcs
 {
     public const int Chest = 3;
     public const int BeanTree = 4;
     public const int Guide = 5;
+    public const int BigBrother = 15;
 
     private static readonly NpcDefinition[] Table =
     [
@@ -50,7 +51,7 @@ internal static class Npcs
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
-            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Ngắm thôi", "")),
+            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Ngắm thôi", "")),
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
@@ -75,6 +76,11 @@ internal static class Npcs
         {
             ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Chào", "")),
             ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
+        }),
+        new(BigBrother, "Đại Ca Mun", 233, "avatar/linhgac", new()
+        {
+            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
+            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai hạt sen, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
     ];
 

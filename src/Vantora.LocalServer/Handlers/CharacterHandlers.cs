@@ -85,9 +85,20 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);
+        GrowthHandlers.SendPartners(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);
         server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Village : character.Map, character.X);
+        player.Send(Command.NoticeList, m =>
+        {
+            m.WriteByte(News.Table.Length);
+            foreach (var (id, title, text) in News.Table)
+            {
+                m.WriteShort(id);
+                m.WriteUTF(title);
+                m.WriteUTF(text);
+            }
+        });
         player.Notify("Chào mừng bạn về với thung lũng!");
     }
 }

@@ -22,7 +22,16 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         table.On(Command.ClanMessageList, (player, _) => OnOwnClan(player));
         table.On(Command.ClanMemberAction, OnMemberAction);
         table.On(Command.ClanInvitation, OnInvitation);
-        table.On(Command.ClanImage, OnEmblemPicture);
+        table.On(Command.ClanImage, (player, request) =>
+        {
+            int id = request.ReadUnsignedByte();
+            SendPicture(player, Command.ClanImage, id, id);
+        });
+        table.On(Command.CharacterEmblem, (player, request) =>
+        {
+            int id = request.ReadUnsignedByte();
+            SendPicture(player, Command.CharacterEmblem, id, Emblems.EmblemOnBack(id));
+        });
     }
 
     private ClanBook Clans => server.Clans;
@@ -59,11 +68,15 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             clan.Emblem = emblem;
             clan.Slogan = text.Length > 0 ? text : clan.Slogan;
             Clans.Save();
-            Tell(clan, other => other.Player.Send(Command.ClanEdit, Change, m =>
+            Tell(clan, member =>
             {
-                m.WriteByte(clan.Emblem);
-                m.WriteUTF(clan.Slogan);
-            }));
+                member.Player.Send(Command.ClanEdit, Change, m =>
+                {
+                    m.WriteByte(clan.Emblem);
+                    m.WriteUTF(clan.Slogan);
+                });
+                ClanMessages.ShowOnBack(member);
+            });
         }
     }
 
@@ -223,14 +236,13 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         }
     }
 
-    private void OnEmblemPicture(Player player, DataReader request)
+    private void SendPicture(Player player, Command answer, int id, int emblem)
     {
-        int id = request.ReadUnsignedByte();
-        if (id >= Emblems.Table.Length)
+        if (emblem < 0 || emblem >= Emblems.Table.Length)
             return;
-        player.Send(Command.ClanImage, m =>
+        player.Send(answer, m =>
         {
-            int picture = server.Catalogue.EmblemPictures[id];
+            int picture = server.Catalogue.EmblemPictures[emblem];
             m.WriteByte(id);
             m.WriteByte(1);
             m.WriteShort(picture);

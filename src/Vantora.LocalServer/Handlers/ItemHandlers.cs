@@ -40,8 +40,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         switch (kind)
         {
             case ThrowAway when places == hero.Record.Bag:
-                hero.Record.Bag[place] = null;
-                HeroMessages.SendBag(hero);
+                DropOnGround(hero, place, item);
                 break;
             case TakeOff:
                 TakeOffItem(hero, place, hero.Record.Bag);
@@ -55,7 +54,32 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    // The first byte says from where to where; pets and companions don't live here yet.
+    // Whoever finds it may keep it.
+    private void DropOnGround(Hero hero, int place, OwnedItem item)
+    {
+        const int Anybody = -1;
+        if (hero.Zone is not { } zone)
+            return;
+        hero.Record.Bag[place] = null;
+        var dropped = server.World.Drop(zone, item.Id, item.Quantity, hero.X + 30, Anybody, item.UpgradeLevel);
+        hero.Player.Send(Command.OwnDrop, m =>
+        {
+            m.WriteByte(place);
+            m.WriteShort(dropped.Id);
+            m.WriteShort(dropped.X);
+            m.WriteShort(dropped.Y);
+        });
+        zone.Send(Command.CharacterDropped, m =>
+        {
+            m.WriteInt(hero.Id);
+            m.WriteShort(dropped.Id);
+            m.WriteShort(dropped.Item);
+            m.WriteShort(dropped.X);
+            m.WriteShort(dropped.Y);
+        }, except: hero);
+    }
+
+    // The first byte says from where to where.
     private static void OnMoveItem(Player player, DataReader request)
     {
         int way = request.ReadByte(), place = request.ReadUnsignedByte();
@@ -79,6 +103,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case 5:
                 TakeOffItem(hero, place, hero.Record.Bag);
                 return;
+            case 6 or 8:
+                Dress(hero, way == 6 ? hero.Pet : hero.Companion, place);
+                return;
+            case 7 or 9 when (way == 7 ? hero.Pet : hero.Companion) is { } partner:
+                isMoved = Belongings.TryMove(partner.Record.Body, place, hero.Record.Bag);
+                ShowChange(hero, partner);
+                break;
         }
         if (!isMoved)
             player.Notify("Không còn chỗ trống");
@@ -88,21 +119,36 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void Wear(Hero hero, int place)
     {
+        if (TryWear(hero, place, hero.Record, hero.Record.Body))
+            ShowChange(hero);
+    }
+
+    private static void Dress(Hero hero, Partner? partner, int place)
+    {
+        if (partner is null || !TryWear(hero, place, partner.Record, partner.Record.Body))
+            return;
+        HeroMessages.SendBag(hero);
+        ShowChange(hero, partner);
+    }
+
+    /// <summary>Exchanges an item of the bag with what somebody wears in its place.</summary>
+    private static bool TryWear(Hero hero, int place, Growth wearer, OwnedItem?[] body)
+    {
         if (Belongings.At(hero.Record.Bag, place) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
-            return;
-        if (kind.Race != ItemDefinition.AnyRace && kind.Race != hero.Race)
+            return false;
+        string? refusal =
+            kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"
+            : kind.Power > wearer.Power ? $"Cần {kind.Power} linh khí để mặc"
+            : Belongings.WornPlace(kind.Type) >= body.Length ? "Không có chỗ để mặc"
+            : null;
+        if (refusal is not null)
         {
-            hero.Player.Notify($"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}");
-            return;
+            hero.Player.Notify(refusal);
+            return false;
         }
-        if (kind.Power > hero.Record.Power)
-        {
-            hero.Player.Notify($"Bạn cần {kind.Power} linh khí để mặc");
-            return;
-        }
-        ref var worn = ref hero.Record.Body[Belongings.WornPlace(kind.Type)];
+        ref var worn = ref body[Belongings.WornPlace(kind.Type)];
         (hero.Record.Bag[place], worn) = (worn, item);
-        ShowChange(hero);
+        return true;
     }
 
     private static void TakeOffItem(Hero hero, int place, OwnedItem?[] to)
@@ -120,18 +166,30 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBody(hero);
         HeroMessages.SendBag(hero);
         HeroMessages.SendStats(hero);
-        foreach (var (member, part) in new[] { (11, hero.Body), (12, hero.Legs) })
+        ShowClothes(hero, hero);
+    }
+
+    private static void ShowChange(Hero hero, Partner partner)
+    {
+        GrowthHandlers.SendAll(hero.Player, partner);
+        if (partner.IsOut)
+            ShowClothes(hero, partner);
+    }
+
+    private static void ShowClothes(Hero hero, Person person)
+    {
+        foreach (var (member, part) in new[] { (11, person.Body), (12, person.Legs) })
         {
             hero.Zone?.Send(Command.CharacterFamily, m =>
             {
                 m.WriteByte(member);
-                m.WriteInt(hero.Id);
-                m.WriteInt(hero.Hp);
-                m.WriteInt(hero.MaxHp);
+                m.WriteInt(person.Id);
+                m.WriteInt(person.Hp);
+                m.WriteInt(person.MaxHp);
                 m.WriteShort(0);
                 m.WriteShort(0);
                 m.WriteShort(part);
-            }, except: hero);
+            }, except: person as Hero);
         }
     }
 
@@ -142,6 +200,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
+            foreach (var partner in hero.Partners)
+                partner.Rest();
             hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
             hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
             hero.Zone?.Send(Command.CharacterFamily, m =>
@@ -152,7 +212,9 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteByte(1);
             }, except: hero);
         }
-        else
+        if (item.Type == ItemType.Food && item.Attributes.Any(a => a.Attribute != ItemAttributes.Heals))
+            Digest(hero, item);
+        else if (heals == 0)
         {
             switch (item.Id)
             {
@@ -173,6 +235,26 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
         Belongings.TakeOne(hero.Record.Bag, place);
         HeroMessages.SendQuantity(hero, place);
+    }
+
+    // A good meal gives its strength for a while.
+    private void Digest(Hero hero, ItemDefinition meal)
+    {
+        const int Seconds = 300;
+        hero.Meals[meal] = server.World.Now + Seconds * 1_000;
+        hero.Player.Send(Command.TimedIcon, m =>
+        {
+            m.WriteShort(server.Catalogue.IconOf(meal.Id));
+            m.WriteShort(Seconds);
+        });
+        HeroMessages.SendStats(hero);
+        server.World.Later(Seconds * 1_000, () =>
+        {
+            if (hero.Meals.GetValueOrDefault(meal) > server.World.Now || !hero.Meals.Remove(meal) || hero.Zone is null)
+                return;
+            hero.Hp = Math.Min(hero.Hp, hero.MaxHp);
+            HeroMessages.SendStats(hero);
+        });
     }
 
     private static void OnPickUp(Player player, DataReader request)
@@ -198,7 +280,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case ItemType.Gems: hero.Record.Gems += found.Quantity; break;
             case ItemType.Rubies: hero.Record.Rubies += found.Quantity; break;
             default:
-                if (!Belongings.TryAdd(hero.Record.Bag, new(found.Item, found.Quantity)))
+                if (!Belongings.TryAdd(hero.Record.Bag, new(found.Item, found.Quantity, found.UpgradeLevel)))
                 {
                     player.Notify("Hành trang đã đầy");
                     return;

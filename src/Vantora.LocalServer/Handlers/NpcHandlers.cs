@@ -1,3 +1,4 @@
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -128,10 +129,38 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             case ["ranking"]:
                 Boards.ShowRanking(hero, server.Accounts.Characters);
                 break;
+            case ["market"]:
+                server.Market.Open(hero);
+                break;
+            case ["pupil"]:
+                Say(hero, npc, new(TakePartner(hero, isCompanion: false), ("Cảm ơn\nđại ca", "")));
+                break;
+            case ["sweetheart"]:
+                Say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Cảm ơn\nđại ca", "")));
+                break;
             case ["bosses"]:
                 Boards.ShowBosses(hero, server.World);
                 break;
         }
+    }
+
+    private string TakePartner(Hero hero, bool isCompanion)
+    {
+        const int SweetheartFromLevel = 3;
+        if (isCompanion ? hero.Companion is not null : hero.Pet is not null)
+            return "Người ta đang chờ em kia kìa, còn hỏi gì nữa!";
+        if (isCompanion && hero.Level < SweetheartFromLevel)
+            return $"Bao giờ em thành {Levels.Table[SweetheartFromLevel].Name} thì hãy nói chuyện yêu đương.";
+        int race = server.World.Random.Next(CharacterLooks.Heads.Length);
+        var partner = new PartnerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
+        if (isCompanion)
+            hero.Record.Companion = partner;
+        else
+            hero.Record.Pet = partner;
+        hero.MeetPartners();
+        GrowthHandlers.SendPartners(hero);
+        hero.Zone?.Welcome(hero.Partners.Single(p => p.Record == partner));
+        return isCompanion ? "Có người nhờ ta hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
     }
 
     private static void OpenShop(Hero hero, string shop)

@@ -23,8 +23,6 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.Challenge, OnChallenge);
         table.On(Command.EnemyList, 0, (player, _) => player.Send(Command.EnemyList, 0, m => m.WriteByte(0)));
         table.On(Command.Flags, OnFlags);
-        table.On(Command.CharacterFamily, 16, OnRaisePoints);
-        table.On(Command.CharacterEmblem, (_, _) => { });
     }
 
     private static void OnChat(Player player, DataReader request)
@@ -253,31 +251,5 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 });
                 break;
         }
-    }
-
-    private void OnRaisePoints(Player player, DataReader request)
-    {
-        const int Hp = 0, Ki = 1, Damage = 2, Defence = 3, Critical = 4;
-        int stat = request.ReadByte(), amount = request.ReadShort();
-        if (player.Hero is not { } hero || amount is not (1 or 10 or 100) || stat is < Hp or > Critical)
-            return;
-        var record = hero.Record;
-        // The stronger one is, the more the next point costs.
-        long price = amount * (stat switch { Hp or Ki => 100L + record.BaseHp / 4, Damage => 100L * record.BaseDamage, Defence => 50_000L + 10_000L * record.BaseDefence, _ => 5_000_000L * (record.BaseCritical + 1) });
-        if (price > record.Potential)
-        {
-            player.Notify($"Bạn cần {price} tiềm năng");
-            return;
-        }
-        record.Potential -= price;
-        switch (stat)
-        {
-            case Hp: record.BaseHp += 20 * amount; break;
-            case Ki: record.BaseKi += 20 * amount; break;
-            case Damage: record.BaseDamage += amount; break;
-            case Defence: record.BaseDefence += amount; break;
-            case Critical: record.BaseCritical = Math.Min(50, record.BaseCritical + amount); break;
-        }
-        HeroMessages.SendStats(hero);
     }
 }

@@ -41,6 +41,12 @@ internal static class Belongings
             places[place] = item.Quantity > 1 ? item with { Quantity = item.Quantity - 1 } : null;
     }
 
+    /// <summary>What all that is worn adds to a value; each level of the smith's work adds a tenth.</summary>
+    public static int Bonus(OwnedItem?[] worn, int attribute) =>
+        worn.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
+
+    public static int? WornPart(OwnedItem?[] worn, ItemType type) => worn[(int)type] is { } item ? Items.Get(item.Id).Part : null;
+
     /// <summary>Where an item is worn.</summary>
-    public static int WornPlace(ItemType type) => type switch { ItemType.Charm => 6, ItemType.Mount => 7, _ => (int)type };
+    public static int WornPlace(ItemType type) => type switch { ItemType.Charm => 6, ItemType.Mount => 9, _ => (int)type };
 }

@@ -15,7 +15,7 @@ internal sealed class ClanMessages(LocalGameServer server)
     public void SendClan(Hero hero)
     {
         var clan = server.Clans.Of(hero.Id);
-        hero.Clan = clan?.Id;
+        hero.Clan = clan;
         hero.Player.Send(Command.ClanInfo, m =>
         {
             m.WriteInt(clan?.Id ?? -1);
@@ -31,9 +31,23 @@ internal sealed class ClanMessages(LocalGameServer server)
             foreach (var note in clan.Notes)
                 WriteNote(m, clan, note);
         });
+        ShowOnBack(hero);
     }
 
     private CharacterRecord? Character(int id) => server.Accounts.Characters.FirstOrDefault(c => c.Id == id);
+
+    public static void ShowOnBack(Hero hero)
+    {
+        void Write(DataWriter message)
+        {
+            message.WriteInt(hero.Id);
+            message.WriteByte(hero.OnBack);
+        }
+        if (hero.Zone is { } zone)
+            zone.Send(Command.CharacterClanImage, Write);
+        else
+            hero.Player.Send(Command.CharacterClanImage, Write);
+    }
 
     public void WriteClan(DataWriter message, Clan clan)
     {

@@ -86,6 +86,13 @@ internal sealed class Combat(GameWorld world)
             return;
         }
         var (damage, isCritical) = Roll(hero, percent);
+        Reward(hero, Hit(zone, hero, mob, damage, isCritical));
+    }
+
+    /// <summary>Takes hit points from a monster for a hero, who gets what it leaves. Answers the power that the blow is worth.</summary>
+    public long Hit(Zone zone, Hero hero, Mob mob, int damage, bool isCritical)
+    {
+        mob.Target ??= hero;
         damage = Math.Min(damage, mob.Hp);
         mob.Hp -= damage;
         if (mob.IsDead)
@@ -99,7 +106,7 @@ internal sealed class Combat(GameWorld world)
                 m.WriteBoolean(isCritical);
                 m.WriteByte(-1);
             });
-        Reward(hero, mob.Kind.PowerFor((double)damage / mob.MaxHp));
+        return mob.Kind.PowerFor((double)damage / mob.MaxHp);
     }
 
     /// <summary>Takes hit points from a hero; the client takes them by itself when the blow lands there.</summary>
@@ -149,6 +156,7 @@ internal sealed class Combat(GameWorld world)
     public void Reward(Hero hero, long power)
     {
         int level = hero.Level;
+        power += power * hero.MorePower / 100;
         hero.Record.Power += power;
         hero.Record.Potential += power;
         hero.Player.Send(Command.PowerGained, m =>
@@ -198,7 +206,7 @@ internal sealed class Combat(GameWorld world)
     private void Kill(Zone zone, Hero hero, Mob mob, int damage, bool isCritical)
     {
         mob.Target = null;
-        mob.AwakeAt = world.Now + (mob.BossLevel > 0 || mob.IsCommanded ? BossReturnsAfter : MobReturnsAfter);
+        mob.AwakeAt = world.Now + (mob.IsBoss ? BossReturnsAfter : MobReturnsAfter);
         var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
             .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
             .Select((d, i) => world.Drop(zone, d.Item, d.Quantity, mob.X + i * 20 - 10, hero.Id)).ToList();
@@ -241,7 +249,7 @@ internal sealed class Combat(GameWorld world)
         hero.Player.Notify($"Thẻ {Mobs.Get(mob).Name} lên cấp {Cards.LevelFor(beaten)}");
     }
 
-    private static void Revive(Zone zone, Mob mob)
+    private void Revive(Zone zone, Mob mob)
     {
         mob.Hp = mob.MaxHp;
         mob.X = mob.HomeX;
@@ -252,6 +260,15 @@ internal sealed class Combat(GameWorld world)
             m.WriteByte(mob.BossLevel);
             m.WriteDouble(mob.Hp);
         });
+        if (mob.IsBoss)
+            Announce(zone, mob.Kind.Name);
+    }
+
+    // Clients take the notice apart by these very words.
+    private void Announce(Zone zone, string boss)
+    {
+        foreach (var hero in world.Heroes)
+            hero.Player.Send(Command.BossNotice, m => m.WriteUTF($"BOSS {boss} vừa xuất hiện tại {zone.Map.Name} khu vực {zone.Number}"));
     }
 
     // Young monsters only strike back; older ones attack whoever comes close.
@@ -320,6 +337,7 @@ internal sealed class Combat(GameWorld world)
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
             (giant.Hp, giant.X, giant.Y) = (giant.MaxHp, giant.HomeX, giant.HomeY);
             zone.Send(Command.CharacterEntered, m => giant.WriteArrival(m, 2));
+            Announce(zone, giant.Name);
         });
     }
 

@@ -8,7 +8,8 @@ internal sealed class GameWorld(Random random)
 {
     public const int TickMilliseconds = 50;
     private const int StrollEvery = 800;
-    private const int TalkEvery = 12_000;
+    private const int PartnersActEvery = 500;
+    private const int TalkEvery = 20_000;
     private const int RecoverEvery = 5_000;
 
     private readonly Dictionary<int, Zone[]> _maps = Maps.Table.ToDictionary(m => m.Id, CreateZones);
@@ -27,7 +28,7 @@ internal sealed class GameWorld(Random random)
 
     /// <summary>Every boss with its map, and whether it is there.</summary>
     public IEnumerable<(string Name, int Map, bool IsAwake)> Bosses =>
-        _maps.Values.Select(zones => zones[0]).SelectMany(zone => zone.Mobs.Where(m => m.BossLevel > 0 || m.IsCommanded).Select(m => (m.Kind.Name, zone.Map.Id, !m.IsDead))
+        _maps.Values.Select(zones => zones[0]).SelectMany(zone => zone.Mobs.Where(m => m.IsBoss).Select(m => (m.Kind.Name, zone.Map.Id, !m.IsDead))
             .Concat(zone.Giant is { } giant ? [(giant.Name, zone.Map.Id, !giant.IsDead)] : []));
 
     public Zone[] Zones(int map) => _maps[map];
@@ -57,7 +58,16 @@ internal sealed class GameWorld(Random random)
     /// <param name="arrival">0 walks in, 1 comes in the vehicle of his people, 2 appears out of smoke.</param>
     public void Enter(Hero hero, int map, int x, int? zoneNumber = null, int arrival = 0)
     {
-        hero.Zone?.Remove(hero);
+        if (hero.Zone is { } left)
+        {
+            if (arrival == 1 && hero.IsPresent)
+                left.Send(Command.CharacterDeparted, m =>
+                {
+                    m.WriteInt(hero.Id);
+                    m.WriteByte(1);
+                });
+            left.Remove(hero);
+        }
         hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Conversation = null;
         hero.Shop = null;
@@ -76,7 +86,7 @@ internal sealed class GameWorld(Random random)
         if (hero.IsPresent || hero.Zone is not { } zone)
             return;
         hero.Y = zone.Terrain.GroundAt(hero.X);
-        var others = zone.Heroes.Where(h => h.IsPresent).Concat<Person>(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
         foreach (var other in others)
         {
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
@@ -86,6 +96,8 @@ internal sealed class GameWorld(Random random)
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
         hero.IsPresent = true;
+        foreach (var partner in hero.Partners.Where(p => p.IsOut))
+            zone.Welcome(partner);
         foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))
             HeroMessages.SendAura(other.Player, hero);
     }
@@ -120,11 +132,11 @@ internal sealed class GameWorld(Random random)
     }
 
     /// <summary>Puts something on the ground of a map.</summary>
-    public GroundItem Drop(Zone zone, int item, int quantity, int x, int owner)
+    public GroundItem Drop(Zone zone, int item, int quantity, int x, int owner, int upgradeLevel = 0)
     {
         const int Lifetime = 60_000;
         int place = Math.Clamp(x, 60, zone.Terrain.PixelWidth - 60);
-        var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), item, quantity, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime);
+        var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), item, quantity, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime, upgradeLevel);
         zone.Items[dropped.Id] = dropped;
         return dropped;
     }
@@ -152,6 +164,11 @@ internal sealed class GameWorld(Random random)
                     m.WriteShort(villager.Y);
                 });
             }
+        }
+        if (Now % PartnersActEvery == 0)
+        {
+            foreach (var partner in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Partners.Where(p => p.IsOut)).ToArray())
+                partner.Act(zone, this);
         }
         if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
         {

@@ -21,6 +21,7 @@ internal sealed class Hero : Person
         Ki = Math.Min(record.Ki, MaxKi);
         X = record.X;
         Y = record.Y;
+        MeetPartners();
     }
 
     public Player Player { get; }
@@ -38,16 +39,27 @@ internal sealed class Hero : Person
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
 
+    /// <summary>The pupil, if the hero has one.</summary>
+    public Partner? Pet { get; private set; }
+
+    /// <summary>The sweetheart, if the hero has one.</summary>
+    public Partner? Companion { get; private set; }
+
+    public IEnumerable<Partner> Partners => new[] { Pet, Companion }.OfType<Partner>();
+
     /// <summary>The exchange that is going on.</summary>
     public Trade? Trade { get; set; }
 
     /// <summary>Whoever asked for an exchange last.</summary>
     public int? TradeInvitation { get; set; }
 
+    /// <summary>What was eaten and still gives strength, with the time when that ends.</summary>
+    public Dictionary<ItemDefinition, long> Meals { get; } = [];
+
     /// <summary>What lies on the smith's anvil, by place in the bag.</summary>
     public IReadOnlyList<int> OnAnvil { get; set; } = [];
 
-    public int? Clan { get; set; }
+    public Clan? Clan { get; set; }
 
     /// <summary>The clan that invited the hero last.</summary>
     public int? ClanInvitation { get; set; }
@@ -71,9 +83,9 @@ internal sealed class Hero : Person
 
     public override int Head => Record.Head;
 
-    public override int Body => WornPart(ItemType.Top) ?? (Race == 1 ? 59 : 57);
+    public override int Body => Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
 
-    public override int Legs => WornPart(ItemType.Legs) ?? (Race == 1 ? 60 : 58);
+    public override int Legs => Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
 
     public override int Level => Levels.Of(Record.Power);
 
@@ -81,7 +93,9 @@ internal sealed class Hero : Person
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 
-    protected override int ClanMark => Clan ?? -1;
+    protected override int ClanMark => Clan?.Id ?? -1;
+
+    public override int OnBack => Clan is null ? 0 : Emblems.OnBack(Clan.Emblem);
 
     public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
 
@@ -89,7 +103,10 @@ internal sealed class Hero : Person
 
     public int MaxKi => Record.BaseKi + Bonus(ItemAttributes.Ki) + Bonus(ItemAttributes.KiInThousands) * 1_000;
 
-    public int Damage => Record.BaseDamage + Bonus(ItemAttributes.Attack);
+    public int Damage => (Record.BaseDamage + Bonus(ItemAttributes.Attack)) * (100 + Bonus(ItemAttributes.AttackPercent)) / 100;
+
+    /// <summary>What is added to all power that the hero wins, in percent.</summary>
+    public int MorePower => Bonus(ItemAttributes.PowerPercent);
 
     public int Defence => Record.BaseDefence + Bonus(ItemAttributes.Defence);
 
@@ -112,6 +129,13 @@ internal sealed class Hero : Person
     public SkillTemplate CurrentSkill =>
         Record.Skills.ContainsKey(Record.CurrentSkill) && Skills.Find(Record.CurrentSkill) is { } skill ? skill : Skills.Classes[Race].Skills[0];
 
+    /// <summary>Brings the partners of the record to life.</summary>
+    public void MeetPartners()
+    {
+        Pet = Record.Pet is { } pet ? Pet is { } known && known.Record == pet ? known : new(this, pet, isCompanion: false) : null;
+        Companion = Record.Companion is { } companion ? Companion is { } other && other.Record == companion ? other : new(this, companion, isCompanion: true) : null;
+    }
+
     public void Remember()
     {
         (Record.Hp, Record.Ki, Record.X, Record.Y) = (Math.Max(Hp, 1), Ki, X, Y);
@@ -119,7 +143,18 @@ internal sealed class Hero : Person
             Record.Map = Zone.Map.Id;
     }
 
-    private int Bonus(int attribute) => BonusOfItems(attribute) + BonusOfCards(attribute);
+    private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute);
+
+    private int BonusOfMeals(int attribute)
+    {
+        int sum = 0;
+        foreach (var meal in Meals.Keys)
+        {
+            foreach (var gift in meal.Attributes)
+                sum += gift.Attribute == attribute ? gift.Value : 0;
+        }
+        return sum;
+    }
 
     private int BonusOfCards(int attribute)
     {
@@ -132,9 +167,4 @@ internal sealed class Hero : Person
         }
         return sum;
     }
-
-    private int BonusOfItems(int attribute) =>
-        Record.Body.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
-
-    private int? WornPart(ItemType type) => Record.Body[(int)type] is { } item ? Items.Get(item.Id).Part : null;
 }

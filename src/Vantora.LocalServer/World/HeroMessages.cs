@@ -195,7 +195,7 @@ internal static class HeroMessages
         }
     }
 
-    private static void WriteItems(DataWriter message, OwnedItem?[] items)
+    public static void WriteItems(DataWriter message, OwnedItem?[] items)
     {
         message.WriteByte(items.Length);
         foreach (var item in items)

@@ -27,6 +27,8 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
     /// <summary>Bosses and big monsters stand still until the server moves them.</summary>
     public bool IsCommanded => kind.Id is Mobs.CloudLord or Mobs.StoneGuardian or Mobs.StormCrane or Mobs.GreatToad;
 
+    public bool IsBoss => bossLevel > 0 || IsCommanded;
+
     public Hero? Target { get; set; }
 
     public long NextStrike { get; set; }

@@ -30,6 +30,9 @@ internal abstract class Person
     /// <summary>The light around somebody powerful, -1 for none.</summary>
     public virtual int Aura => -1;
 
+    /// <summary>The number of what one carries on the back, 0 for nothing.</summary>
+    public virtual int OnBack => 0;
+
     /// <summary>How one stands to a fight: 0 peaceful, 3 in a duel, 5 a boss.</summary>
     public int FightKind { get; set; }
 
@@ -58,7 +61,7 @@ internal abstract class Person
         message.WriteDouble(MaxHp);
         message.WriteShort(Body);
         message.WriteShort(Legs);
-        message.WriteByte(0);            // thing on the back
+        message.WriteByte(OnBack);
         message.WriteByte(0);
         message.WriteShort(X);
         message.WriteShort(Y);

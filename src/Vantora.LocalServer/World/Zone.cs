@@ -4,7 +4,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Something that lies on the ground and, for a while, belongs to whoever won it.</summary>
-internal sealed record GroundItem(int Id, int Item, int Quantity, int X, int Y, int Owner, long GoneAt);
+internal sealed record GroundItem(int Id, int Item, int Quantity, int X, int Y, int Owner, long GoneAt, int UpgradeLevel = 0);
 
 /// <summary>One of the equal copies of a map, with everybody and everything on it.</summary>
 internal sealed class Zone
@@ -54,9 +54,19 @@ internal sealed class Zone
         foreach (var mob in Mobs.Where(m => m.Target == hero))
             mob.Target = null;
         if (hero.IsPresent)
-            Send(Command.CharacterLeft, m => m.WriteInt(hero.Id));
+        {
+            foreach (var person in hero.Partners.Where(p => p.IsOut).Prepend<Person>(hero))
+                Send(Command.CharacterLeft, m => m.WriteInt(person.Id));
+        }
         hero.IsPresent = false;
         hero.Zone = null;
+    }
+
+    /// <summary>Somebody joins his master here.</summary>
+    public void Welcome(Partner partner)
+    {
+        partner.Join(Terrain);
+        Send(Command.CharacterEntered, m => partner.WriteArrival(m, 0));
     }
 
     /// <summary>Tells everybody on the map, or everybody but one.</summary>

@@ -1,5 +1,6 @@
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 using Vantora.Net;
 
 namespace Vantora.Tests.LocalServer;
@@ -179,6 +180,82 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task What_is_sold_at_the_market_is_paid_out_once()
+    {
+        using var seller = Enter("nguoiban1", "ChiHang");
+        using var buyer = Enter("nguoimua1", "AnhKhach");
+        await _server.Do(() =>
+        {
+            _server.Players[0].Hero!.Record.Bag[5] = new(Items.SpiritStone, 8);
+            _server.Players[1].Hero!.Record.Gems = 30;
+        });
+        Market(seller, 0, 5, w =>
+        {
+            w.WriteByte(1);
+            w.WriteInt(25);
+            w.WriteInt(6);
+        });
+        int offered = 0;
+        await _server.NextRequest(Command.Market);
+        await _server.Do(() =>
+        {
+            Assert.Equal(2, _server.Players[0].Hero!.Record.Bag[5]!.Quantity);
+            offered = _server.Market.OnSale.Single().Id;
+        });
+        for (int again = 0; again < 2; again++)
+        {
+            Market(buyer, 3, offered, w =>
+            {
+                w.WriteByte(1);
+                w.WriteInt(25);
+            });
+            await _server.NextRequest(Command.Market);
+            Market(seller, 2, offered);
+            await _server.NextRequest(Command.Market);
+        }
+        await _server.Do(() =>
+        {
+            var (first, second) = (_server.Players[0].Hero!.Record, _server.Players[1].Hero!.Record);
+            Assert.Equal((25, 5), (first.Rubies, second.Gems));
+            Assert.Equal(6, second.Bag.Single(i => i?.Id == Items.SpiritStone)!.Quantity);
+        });
+    }
+
+    [Fact]
+    public async Task A_pupil_fights_for_his_master_and_grows()
+    {
+        using var client = Enter("suphu1", "ThayGiao");
+        await _server.Do(() =>
+        {
+            var hero = _server.Players[0].Hero!;
+            _server.World.Enter(hero, GameWorld.HomeOf(hero), 400);
+        });
+        client.Await(-24);
+        client.Send(-39);
+        client.Send(33, w => w.WriteShort(Npcs.BigBrother));
+        client.Await(32);
+        client.Send(32, w =>
+        {
+            w.WriteShort(Npcs.BigBrother);
+            w.WriteByte(0);
+        });
+        client.Await(-107, 1);
+        int pupil = client.Await(-5).ReadInt();
+
+        client.Send(-108, w => w.WriteByte(2));
+        await _server.NextRequest(Command.PetCommand);
+        await _server.Do(() => _server.World.Enter(_server.Players[0].Hero!, Maps.LotusField, 28 * 24));
+        client.Await(-24);
+        client.Send(-39);
+        client.Await(-5);
+        await _server.Advance(10_000);
+        while (client.Await(54).ReadInt() != pupil)
+        {
+        }
+        await _server.Do(() => Assert.True(_server.Players[0].Hero!.Pet!.Record.Power > 1_200));
+    }
+
+    [Fact]
     public async Task A_clan_is_founded_paid_for_and_joined_by_invitation()
     {
         using var founder = Enter("truongtoc", "CayDaCo");
@@ -278,6 +355,13 @@ public sealed class GameServerTests : IDisposable
         client.Await(-5);
         return client;
     }
+
+    private static void Market(RawClient client, int action, int number, Action<DataWriter>? write = null) => client.Send(-100, w =>
+    {
+        w.WriteByte(action);
+        w.WriteShort(number);
+        write?.Invoke(w);
+    });
 
     private static void Trade(RawClient client, int action, Action<DataWriter>? write = null) => client.Send(-86, w =>
     {

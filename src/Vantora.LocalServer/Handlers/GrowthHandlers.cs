@@ -1,0 +1,128 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Growing stronger, and the two who may go with a hero.</summary>
+internal sealed class GrowthHandlers : IRequestHandlers
+{
+    private const int None = 0, Has = 1, Full = 2;
+
+    public void Register(RequestTable table)
+    {
+        table.On(Command.CharacterFamily, 16, OnRaiseOwn);
+        table.On(Command.CharacterFamily, 18, (player, request) => OnRaise(player.Hero?.Pet, player, request));
+        table.On(Command.CharacterFamily, 20, (player, request) => OnRaise(player.Hero?.Companion, player, request));
+        table.On(Command.PetInfo, (player, _) => SendPet(player));
+        table.On(Command.PetBaseValues, (player, _) => SendPetBaseValues(player));
+        table.On(Command.PetCommand, (player, request) => OnCommand(player, player.Hero?.Pet, request.ReadByte()));
+        table.On(Command.Companion, 0, (player, _) => SendCompanion(player));
+        table.On(Command.Companion, 1, (player, request) => OnCommand(player, player.Hero?.Companion, request.ReadByte()));
+    }
+
+    /// <summary>Tells a client which of the two there are.</summary>
+    public static void SendPartners(Hero hero)
+    {
+        hero.Player.Send(Command.PetInfo, m => m.WriteByte(hero.Pet is null ? None : Has));
+        hero.Player.Send(Command.Companion, m => m.WriteByte(hero.Companion is null ? None : Has));
+    }
+
+    private static void OnRaiseOwn(Player player, DataReader request)
+    {
+        if (player.Hero is not { } hero)
+            return;
+        if (hero.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
+            player.Notify(refusal);
+        else
+            HeroMessages.SendStats(hero);
+    }
+
+    private static void OnRaise(Partner? partner, Player player, DataReader request)
+    {
+        if (partner is null)
+            return;
+        if (partner.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
+            player.Notify(refusal);
+        else
+            SendAll(player, partner);
+    }
+
+    private static void SendPet(Player player)
+    {
+        if (player.Hero?.Pet is { } pet)
+            player.Send(Command.PetInfo, Full, pet.Write);
+        else
+            player.Send(Command.PetInfo, None);
+    }
+
+    private static void SendPetBaseValues(Player player)
+    {
+        if (player.Hero?.Pet is { } pet)
+            player.Send(Command.PetBaseValues, pet.WriteBaseValues);
+    }
+
+    private static void SendCompanion(Player player)
+    {
+        if (player.Hero?.Companion is not { } companion)
+        {
+            player.Send(Command.Companion, None);
+            return;
+        }
+        player.Send(Command.Companion, Full, m =>
+        {
+            companion.WriteBaseValues(m);
+            companion.Write(m);
+        });
+    }
+
+    public static void SendAll(Player player, Partner partner)
+    {
+        if (partner != player.Hero?.Pet)
+        {
+            SendCompanion(player);
+            return;
+        }
+        SendPet(player);
+        SendPetBaseValues(player);
+    }
+
+    private static void OnCommand(Player player, Partner? partner, int row)
+    {
+        const int Transform = 4, Merge = 5;
+        if (player.Hero is not { } hero || partner is null)
+            return;
+        switch (row)
+        {
+            case >= 0 and <= (int)Behaviour.StaysHome:
+                bool wasOut = partner.IsOut;
+                partner.Record.Behaviour = (Behaviour)row;
+                if (partner.IsOut && !wasOut)
+                    hero.Zone?.Welcome(partner);
+                else if (wasOut && !partner.IsOut)
+                    Dismiss(hero, partner);
+                break;
+            case Transform:
+                player.Notify("Chỉ Rồng Mây mới biết phép biến hình");
+                break;
+            case Merge:
+                Dismiss(hero, partner);
+                hero.Record.Potential += partner.Record.Power;
+                if (partner == hero.Pet)
+                    hero.Record.Pet = null;
+                else
+                    hero.Record.Companion = null;
+                hero.MeetPartners();
+                SendPartners(hero);
+                HeroMessages.SendStats(hero);
+                break;
+        }
+    }
+
+    private static void Dismiss(Hero hero, Partner partner)
+    {
+        partner.Rest();
+        hero.Zone?.Send(Command.CharacterLeft, m => m.WriteInt(partner.Id));
+    }
+}

@@ -1,0 +1,169 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Something that a character has given to the market.</summary>
+internal sealed record Listing(int Id, int Seller, OwnedItem Item, int Price, bool IsForGems, bool IsSold = false);
+
+/// <summary>Where characters sell to each other, for gold bars or gems. A price in gems is paid out in rubies.</summary>
+internal sealed class Market(string? folder, Action<string> log)
+{
+    private const int OwnTab = 4, ShopKind = 2;
+    private const int PageLength = 20, MostOfOne = 10;
+
+    /// <summary>Below this number an item still lies in its owner's bag, at that place.</summary>
+    private const int FirstListing = 100;
+
+    private static readonly (string Title, Func<ItemType, bool> Holds)[] Tabs =
+    [
+        ("Áo\nquần", type => type is ItemType.Top or ItemType.Legs),
+        ("Phụ\nkiện", type => type is ItemType.Gloves or ItemType.Shoes or ItemType.Pendant or ItemType.Costume or ItemType.Charm or ItemType.Mount),
+        ("Món\nngon", type => type is ItemType.Bean or ItemType.Food),
+        ("Đồ\nkhác", type => type is ItemType.Thing),
+        ("Kí\ngửi", _ => false),
+    ];
+
+    private readonly StoredList<Listing> _listings = new(folder, "market", log);
+
+    public IEnumerable<Listing> OnSale => _listings.Where(l => !l.IsSold);
+
+    public void Open(Hero hero) => hero.Player.Send(Command.Shop, m =>
+    {
+        m.WriteByte(ShopKind);
+        m.WriteByte(Tabs.Length);
+        for (int tab = 0; tab < Tabs.Length; tab++)
+        {
+            m.WriteUTF(Tabs[tab].Title);
+            m.WriteByte(PageCount(tab));
+            var wares = Wares(hero, tab, 0);
+            m.WriteByte(wares.Length);
+            foreach (var ware in wares)
+            {
+                Write(m, ware);
+                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                m.WriteBoolean(false);
+                m.WriteBoolean(false);
+            }
+        }
+    });
+
+    public void SendPage(Hero hero, int tab, int page)
+    {
+        if (tab < 0 || tab >= Tabs.Length || page < 0 || page >= PageCount(tab))
+            return;
+        hero.Player.Send(Command.Market, m =>
+        {
+            m.WriteByte(tab);
+            m.WriteByte(PageCount(tab));
+            m.WriteByte(page);
+            var wares = Wares(hero, tab, page);
+            m.WriteByte(wares.Length);
+            foreach (var ware in wares)
+            {
+                Write(m, ware);
+                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                m.WriteByte(0);
+            }
+        });
+    }
+
+    /// <summary>Takes something out of the bag and offers it. Says what stands against it, or null.</summary>
+    public string? Offer(Hero hero, int place, bool isForGems, int price, int count)
+    {
+        if (Belongings.At(hero.Record.Bag, place) is not { } item || count < 1 || count > item.Quantity || !CanBeSold(item))
+            return "Vật phẩm này không thể kí gửi";
+        if (price < 1)
+            return "Giá bán không hợp lệ";
+        if (_listings.Count(l => l.Seller == hero.Id) >= MostOfOne)
+            return $"Bạn chỉ kí gửi được {MostOfOne} món";
+        hero.Record.Bag[place] = count == item.Quantity ? null : item with { Quantity = item.Quantity - count };
+        int id = _listings.Select(l => l.Id).DefaultIfEmpty(FirstListing).Max() + 1;
+        _listings.Insert(0, new(id, hero.Id, item with { Quantity = count }, price, isForGems));
+        _listings.Save();
+        return null;
+    }
+
+    public string? Withdraw(Hero hero, int id)
+    {
+        if (Own(hero, id) is not { IsSold: false } listing)
+            return "Món này không còn ở chợ";
+        if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
+            return "Hành trang đã đầy";
+        _listings.Remove(listing);
+        _listings.Save();
+        return null;
+    }
+
+    /// <summary>Pays a seller out.</summary>
+    public string? Collect(Hero hero, int id)
+    {
+        if (Own(hero, id) is not { IsSold: true } listing)
+            return "Món này chưa bán được";
+        if (listing.IsForGems)
+            hero.Record.Rubies += listing.Price;
+        else if (!Belongings.TryAdd(hero.Record.Bag, new(Items.GoldBar, listing.Price)))
+            return "Hành trang đã đầy";
+        _listings.Remove(listing);
+        _listings.Save();
+        return null;
+    }
+
+    public string? Buy(Hero hero, int id, bool isForGems, int price)
+    {
+        int place = _listings.FindIndex(l => l.Id == id && !l.IsSold && l.IsForGems == isForGems && l.Price == price);
+        if (place < 0)
+            return "Món này không còn ở chợ";
+        var listing = _listings[place];
+        if (listing.Seller == hero.Id)
+            return "Đây là món bạn kí gửi";
+        int bars = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.GoldBar && i.Quantity >= price);
+        if (isForGems ? hero.Record.Gems < price : bars < 0)
+            return isForGems ? "Bạn không đủ ngọc" : "Bạn không đủ thỏi vàng";
+        if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
+            return "Hành trang đã đầy";
+        if (isForGems)
+            hero.Record.Gems -= price;
+        else
+            hero.Record.Bag[bars] = hero.Record.Bag[bars] is { } left && left.Quantity > price ? left with { Quantity = left.Quantity - price } : null;
+        _listings[place] = listing with { IsSold = true };
+        _listings.Save();
+        return null;
+    }
+
+    public string? PushToTop(Hero hero, int id)
+    {
+        if (Own(hero, id) is not { IsSold: false } listing)
+            return "Món này không còn ở chợ";
+        _listings.Remove(listing);
+        _listings.Insert(0, listing);
+        _listings.Save();
+        return null;
+    }
+
+    private static bool CanBeSold(OwnedItem item) => Items.Get(item.Id) is { IsMoney: false, Type: not ItemType.Task } && item.Id != Items.GoldBar;
+
+    private Listing? Own(Hero hero, int id) => _listings.Find(l => l.Id == id && l.Seller == hero.Id);
+
+    private IEnumerable<Listing> OnSaleIn(int tab) => OnSale.Where(l => Tabs[tab].Holds(Items.Get(l.Item.Id).Type));
+
+    private int PageCount(int tab) => Math.Max(1, (OnSaleIn(tab).Count() + PageLength - 1) / PageLength);
+
+    // The last tab holds what one has given away and, behind it, what one could.
+    private Listing[] Wares(Hero hero, int tab, int page) => tab == OwnTab
+        ? [.. _listings.Where(l => l.Seller == hero.Id), .. hero.Record.Bag.Select((item, place) => item is not null && CanBeSold(item) ? new Listing(place, hero.Id, item, -1, false) : null).OfType<Listing>()]
+        : [.. OnSaleIn(tab).Skip(page * PageLength).Take(PageLength)];
+
+    private static void Write(DataWriter message, Listing listing)
+    {
+        const int InBag = 0, OnSale = 1, Sold = 2;
+        message.WriteShort(listing.Item.Id);
+        message.WriteShort(listing.Id);
+        message.WriteInt(listing.IsForGems ? -1 : listing.Price);
+        message.WriteInt(listing.IsForGems ? listing.Price : -1);
+        message.WriteByte(listing.Id < FirstListing ? InBag : listing.IsSold ? Sold : OnSale);
+        message.WriteInt(listing.Item.Quantity);
+        message.WriteByte(0);
+    }
+}

@@ -1,0 +1,150 @@
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Somebody who goes with a hero, fights beside him and grows with each blow: his pupil or his sweetheart.</summary>
+internal sealed class Partner : Person
+{
+    private const int Stride = 110, Beside = 45, Reach = 60, Sight = 350;
+    private const int KiPerBlow = 4, StaminaPerBlow = 1, BlowEvery = 1_500;
+    public const int MostStamina = 1_000;
+
+    /// <summary>The power at which each skill is learned.</summary>
+    private static readonly long[] SkillsAt = [0, 20_000, 150_000, 1_000_000];
+
+    private readonly Hero _master;
+    private readonly bool _isCompanion;
+    private long _nextBlow;
+
+    public Partner(Hero master, PartnerRecord record, bool isCompanion)
+    {
+        _master = master;
+        _isCompanion = isCompanion;
+        Record = record;
+        Rest();
+    }
+
+    public PartnerRecord Record { get; }
+
+    public int Ki { get; private set; }
+
+    public int Stamina { get; private set; }
+
+    /// <summary>Below everybody else on a map, so that no number is taken twice.</summary>
+    public override int Id => -2 * _master.Id - (_isCompanion ? 1 : 0);
+
+    public override string Name => _isCompanion ? "Người thương" : "Đạo Lữ";
+
+    public override int Race => Record.Race;
+
+    public override int Head => Record.Head;
+
+    public override int Body => Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
+
+    public override int Legs => Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
+
+    public override int Level => Levels.Of(Record.Power);
+
+    public override int MaxHp => Record.BaseHp + Belongings.Bonus(Record.Body, ItemAttributes.Hp);
+
+    public int MaxKi => Record.BaseKi + Belongings.Bonus(Record.Body, ItemAttributes.Ki);
+
+    public int Damage => Record.BaseDamage + Belongings.Bonus(Record.Body, ItemAttributes.Attack);
+
+    public bool IsOut => Record.Behaviour != Behaviour.StaysHome;
+
+    /// <summary>Back to full strength, by a bean or a night's sleep.</summary>
+    public void Rest() => (Hp, Ki, Stamina) = (MaxHp, MaxKi, MostStamina);
+
+    /// <summary>Goes where the master goes.</summary>
+    public void Join(Terrain terrain)
+    {
+        X = Place;
+        Y = terrain.GroundAt(X);
+    }
+
+    // Each has a side of the master.
+    private int Place => _master.X + (_isCompanion ? Beside : -Beside);
+
+    /// <summary>One step of following or fighting.</summary>
+    public void Act(Zone zone, GameWorld world)
+    {
+        var target = FindTarget(zone);
+        int goal = target is null ? Place : target.X - Math.Sign(target.X - X) * Reach / 2;
+        if (Math.Abs(goal - X) > Reach / 2)
+        {
+            X += Math.Clamp(goal - X, -Stride, Stride);
+            Y = zone.Terrain.GroundAt(X);
+            zone.Send(Command.Move, m =>
+            {
+                m.WriteInt(Id);
+                m.WriteShort(X);
+                m.WriteShort(Y);
+            });
+        }
+        if (target is not null && Math.Abs(target.X - X) <= Reach && _nextBlow <= world.Now && Ki >= KiPerBlow && Stamina > 0)
+            Strike(zone, world, target);
+    }
+
+    public void WriteBaseValues(DataWriter message)
+    {
+        foreach (int value in new[] { Record.BaseHp, Record.BaseKi, Record.BaseDamage })
+            message.WriteDouble(value);
+        message.WriteInt(Record.BaseDefence);
+        message.WriteInt(Record.BaseCritical);
+    }
+
+    public void Write(DataWriter message)
+    {
+        message.WriteShort(Head);
+        HeroMessages.WriteItems(message, Record.Body);
+        foreach (int value in new[] { Hp, MaxHp, Ki, MaxKi, Damage })
+            message.WriteDouble(value);
+        message.WriteUTF(Name);
+        message.WriteUTF(Levels.Table[Level].Name);
+        message.WriteLong(Record.Power);
+        message.WriteLong(Record.Potential);
+        message.WriteByte((int)Record.Behaviour);
+        message.WriteShort(Stamina);
+        message.WriteShort(MostStamina);
+        message.WriteByte(Record.BaseCritical);
+        message.WriteShort(Record.BaseDefence + Belongings.Bonus(Record.Body, ItemAttributes.Defence));
+        message.WriteByte(SkillsAt.Length);
+        for (int i = 0; i < SkillsAt.Length; i++)
+        {
+            if (Record.Power >= SkillsAt[i])
+            {
+                message.WriteShort(Skills.Classes[Race].Skills[i].LevelId(1));
+                continue;
+            }
+            message.WriteShort(-1);
+            message.WriteUTF($"Cần {SkillsAt[i]} linh khí để mở");
+        }
+    }
+
+    private Mob? FindTarget(Zone zone) => Record.Behaviour switch
+    {
+        Behaviour.Protects => zone.Mobs.FirstOrDefault(m => !m.IsDead && m.Target == _master && Math.Abs(m.X - _master.X) <= Sight),
+        Behaviour.Attacks => zone.Mobs.Where(m => m is { IsDead: false, IsCommanded: false } && m.Kind.Damage > 0 && Math.Abs(m.X - _master.X) <= Sight).MinBy(m => Math.Abs(m.X - X)),
+        _ => null,
+    };
+
+    private void Strike(Zone zone, GameWorld world, Mob target)
+    {
+        _nextBlow = world.Now + BlowEvery;
+        Ki -= KiPerBlow;
+        Stamina -= StaminaPerBlow;
+        zone.Send(Command.AttackMobs, m =>
+        {
+            m.WriteInt(Id);
+            m.WriteByte(Skills.Classes[Race].Skills[0].LevelId(1));
+            m.WriteByte(target.Index);
+        });
+        int strength = Damage * (90 + world.Random.Next(21)) / 100;
+        long power = world.Combat.Hit(zone, _master, target, Math.Max(2, strength), isCritical: false);
+        Record.Power += power;
+        Record.Potential += power;
+    }
+}
