@@ -40,6 +40,13 @@ internal sealed partial class DrawContext
         var start = new Vector2(source.Left, source.Top) + corner * size;
         along *= size;
         down *= size;
+        if (source.Left < 0 || source.Top < 0 || source.Right > texture.Width || source.Bottom > texture.Height)
+        {
+            visible = visible.Intersect(Covered(texture, target, start, along, down));
+            if (visible.IsEmpty)
+                return;
+        }
+
         var upperLeft = start + along * ((visible.Left - target.Left) / target.Width) + down * ((visible.Top - target.Top) / target.Height);
         along *= visible.Width / target.Width;
         down *= visible.Height / target.Height;
@@ -61,6 +68,22 @@ internal sealed partial class DrawContext
         float x = target.Width * _magnification == source.Width ? 0 : 0.5f;
         float y = target.Height * _magnification == source.Height ? 0 : 0.5f;
         return new Area(source.Left + x, source.Top + y, source.Right - x, source.Bottom - y);
+    }
+
+    /// <summary>The part of a target for which the texture has texels. Past its edges lie other pictures.</summary>
+    private static Area Covered(ITexture texture, in Area target, Vector2 start, Vector2 along, Vector2 down)
+    {
+        var (left, right) = along.X != 0 ? Covered(start.X, along.X, texture.Width) : Covered(start.Y, along.Y, texture.Height);
+        var (top, bottom) = down.Y != 0 ? Covered(start.Y, down.Y, texture.Height) : Covered(start.X, down.X, texture.Width);
+        return new Area(
+            target.Left + left * target.Width, target.Top + top * target.Height, target.Left + right * target.Width, target.Top + bottom * target.Height);
+    }
+
+    /// <summary>The same along one edge, in fractions of it.</summary>
+    private static (float From, float To) Covered(float start, float way, int length)
+    {
+        float first = -start / way, last = (length - start) / way;
+        return way > 0 ? (first, last) : (last, first);
     }
 
     private static Vertex Corner(float x, float y, Vector2 texel, Colour tint) => new(x, y, texel.X, texel.Y, tint);

@@ -43,6 +43,24 @@ public sealed class DrawContextTests : IDisposable
         Assert.Equal(texels, FormattableString.Invariant($"{quad.A.U:0},{quad.A.V:0} {quad.C.U:0},{quad.C.V:0}"));
     }
 
+    /// <summary>A frame of 10 × 10 begins five texels before the right edge of a picture of 30 × 10.</summary>
+    [Theory]
+    [InlineData(0, "100,100 105,110", "25,0 30,10")]
+    [InlineData(2, "105,100 110,110", "30,0 25,10")]
+    [InlineData(5, "100,100 110,105", "25,10 30,0")]
+    [InlineData(6, "100,105 110,110", "30,0 25,10")]
+    public void A_frame_that_reaches_past_its_picture_is_cut(int transform, string place, string texels)
+    {
+        _g.DrawRegion(_image, 25, 0, 10, 10, (Transform)transform, 100, 100, Anchor.TopLeft);
+
+        var quad = Assert.Single(_machine.Graphics.Quads);
+        Assert.Equal(place, $"{quad.Left},{quad.Top} {quad.Right},{quad.Bottom}");
+        Assert.Equal(texels, FormattableString.Invariant($"{quad.A.U:0},{quad.A.V:0} {quad.C.U:0},{quad.C.V:0}"));
+
+        _g.DrawRegion(_image, 0, 10, 10, 10, (Transform)transform, 100, 100, Anchor.TopLeft);
+        Assert.Single(_machine.Graphics.Quads);
+    }
+
     [Fact]
     public void A_clip_stays_on_the_screen_when_the_translation_changes()
     {
