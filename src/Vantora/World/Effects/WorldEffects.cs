@@ -6,6 +6,9 @@ namespace Vantora.World.Effects;
 /// <summary>Everything short-lived that plays over the map. A client that the player doesn't see starts none of it.</summary>
 internal sealed class WorldEffects(GameClient client)
 {
+    /// <summary>Small animations drawn at once at the lowest zoom level: they would cover each other.</summary>
+    private const int MostSmallOnes = 7;
+
     private readonly List<IOverlay> _overlays = [];
     private readonly List<IOverlay> _footprints = [];
 
@@ -58,14 +61,21 @@ internal sealed class WorldEffects(GameClient client)
     }
 
     /// <summary>Behind the figures.</summary>
-    public void PaintFootprints(DrawContext g) => PaintAll(_footprints, g);
-
-    public void PaintOverlays(DrawContext g) => PaintAll(_overlays, g);
-
-    private static void PaintAll(List<IOverlay> overlays, DrawContext g)
+    public void PaintFootprints(DrawContext g)
     {
-        foreach (var overlay in overlays)
+        foreach (var footprint in _footprints)
+            footprint.Paint(g);
+    }
+
+    public void PaintOverlays(DrawContext g)
+    {
+        int small = 0;
+        foreach (var overlay in _overlays)
+        {
+            if (overlay is FrameEffect && g.Zoom == 1 && ++small > MostSmallOnes)
+                continue;
             overlay.Paint(g);
+        }
     }
 
     private void Add(int effect, IWorldObject? target, int x, int y, int plays, Transform transform)
