@@ -16,7 +16,7 @@ internal sealed class NoticeTicker(GameClient client)
 
     private readonly List<string> _history = [];
     private readonly List<(string Name, string Text, int NameWidth)> _lines = [];
-    private bool _isExpanded, _isPainted;
+    private bool _isExpanded;
     private Area _panel;
 
     /// <summary>Every notice as it arrives, for those who react to what the server says. What they return is shown instead; null shows nothing.</summary>
@@ -39,7 +39,7 @@ internal sealed class NoticeTicker(GameClient client)
         }
     }
 
-    private bool MayBeShown => IsVisible && !client.Canvas.HasWidgetOnTop;
+    private bool IsShown => IsVisible && _lines.Count > 0 && !client.Canvas.HasWidgetOnTop;
     private int X => (client.Images.Load("mainImage/panel")?.Width ?? 155) + 95;
     private int Width => Math.Max(120, client.Canvas.Width - X - 52);
 
@@ -63,7 +63,7 @@ internal sealed class NoticeTicker(GameClient client)
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
-        _isPainted && MayBeShown && GameMath.IsInRect((int)_panel.Left, (int)_panel.Top, (int)_panel.Width, (int)_panel.Height, x, y);
+        IsShown && GameMath.IsInRect((int)_panel.Left, (int)_panel.Top, (int)_panel.Width, (int)_panel.Height, x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
@@ -82,13 +82,12 @@ internal sealed class NoticeTicker(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        _isPainted = MayBeShown && _lines.Count > 0;
-        if (!_isPainted)
+        if (!IsShown)
             return;
         int x = (int)_panel.Left, y = (int)_panel.Top;
         g.Reset();
-        g.SetColor(0x000000, 0.6f);
-        g.FillRoundRect(x, y, Width, (int)_panel.Height, 6);
+        g.SetColor(0x000000, 0.7f);
+        g.FillRoundRect(x, y, Width, (int)_panel.Height, 8);
         g.DrawImage(client.Images.Load(IsExpanded ? "mainImage/arrowdownnoti" : "mainImage/arrowupnoti"), x + Width - ArrowSize - 4, y + 4);
         for (int i = 0; i < _lines.Count; i++)
         {
