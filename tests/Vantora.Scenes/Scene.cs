@@ -87,9 +87,9 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
         {
             int x = 10 + i * 62;
             g.DrawImage(picture, x, 26, Anchor.TopLeft, (Transform)i);
-            g.SetClip(x + 8, 90, 38, 22);
+            var clip = g.NarrowClip(x + 8, 90, 38, 22);
             g.DrawImage(picture, x, 86, Anchor.TopLeft, (Transform)i);
-            g.ClearClip();
+            g.RestoreClip(clip);
         }
 
         for (int i = 0; i < 6; i++)
@@ -110,10 +110,10 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
             g.DrawLine(140, 215, 140 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35), 5);
         }
 
-        g.SetClip(200, 200, 40, 20);
+        var whole = g.NarrowClip(200, 200, 40, 20);
         g.FillPie(190, 185, 60, 60, 100);
         g.FillRoundRect(190, 216, 60, 20, 8);
-        g.ClearClip();
+        g.RestoreClip(whole);
         g.DrawRect(260, 180, 40, 60);
         g.PushScale(1.25f, 330, 180);
         for (int i = 0; i < 4; i++)

@@ -50,9 +50,6 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     public void SetClip(int x, int y, int width, int height) =>
         _clip = Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom);
 
-    /// <summary>The whole canvas is drawn again.</summary>
-    public void ClearClip() => _clip = Area.Everything;
-
     /// <summary>Leaves only what lies in this rectangle, too. A width of 0 changes nothing.</summary>
     /// <returns>What was visible before, for <see cref="RestoreClip"/>.</returns>
     public Area NarrowClip(int x, int y, int width, int height)

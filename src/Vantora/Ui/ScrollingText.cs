@@ -55,11 +55,11 @@ internal sealed class ScrollingText(GameFont font)
 
     public void Paint(DrawContext g, int x, int y, int width, int height)
     {
-        g.SetClip(x, y, width, height);
+        var clip = g.NarrowClip(x, y, width, height);
         if (width < _textWidth)
             font.DrawString(g, _text, x + 1 - _offset, y, TextAlign.Left);
         else
             font.DrawString(g, _text, x + width / 2 + 1, y, TextAlign.Center);
-        g.ClearClip();
+        g.RestoreClip(clip);
     }
 }

@@ -186,7 +186,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         if (Text.Length == 0)
             client.Fonts.SmallSage.DrawString(g, Hint, X + Inset + 1, textY, TextAlign.Left);
 
-        g.SetClip(X + Inset - 1, Y, TextWidth + 2, Height + 3);
+        var clip = g.NarrowClip(X + Inset - 1, Y, TextWidth + 2, Height + 3);
         int textX = X + Inset + _scroll;
         if (_caret != _anchor && IsFocused)
         {
@@ -202,7 +202,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             g.FillRect(textX + WidthTo(_caret), textY, 1, Font.Height + 2);
         }
 
-        g.ClearClip();
+        g.RestoreClip(clip);
         if (Text.Length > 0)
             g.DrawImage(client.Images.Load("mainImage/er"), X + Width - 13, Y + Height / 2 + 1, Anchor.Center);
     }
