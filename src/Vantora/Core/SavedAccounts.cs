@@ -41,8 +41,6 @@ internal sealed class SavedAccounts
     /// <summary>Whoever has signed in is remembered.</summary>
     public bool IsRemembering => _client.Records.LoadByte(ChoiceRecord) != 2;
 
-    public void SetRemembering(bool isOn) => _client.Records.SaveByte(ChoiceRecord, isOn ? 1 : 2);
-
     public void SetCurrent(Account? account)
     {
         if (account == Current)

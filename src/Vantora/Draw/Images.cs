@@ -99,10 +99,7 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
     /// <param name="image">The picture; it stays as it is.</param>
     /// <param name="level">0 leaves it, 1 gives the bare colour.</param>
     /// <param name="rgb">0xRRGGBB.</param>
-    public TextureImage Blend(TextureImage image, float level, int rgb) => Create(BlendPixels(image, level, rgb));
-
-    /// <inheritdoc cref="Blend"/>
-    public Pixels BlendPixels(TextureImage image, float level, int rgb)
+    public Pixels Blend(TextureImage image, float level, int rgb)
     {
         var pixels = machine.Graphics.ReadPixels(image.Texture);
         var blended = new Pixels(pixels.Width, pixels.Height, [.. pixels.Data]);

@@ -56,8 +56,6 @@ internal readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     /// <summary>From 0xRRGGBB.</summary>
     public static Colour Rgb(int rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
 
-    public int ToRgb() => R << 16 | G << 8 | B;
-
     public Colour WithAlpha(byte alpha) => this with { A = alpha };
 }
 

@@ -84,7 +84,7 @@ internal sealed class FramePainter(GameClient client)
     public void PaintShadeBox(DrawContext g, int x, int y, int width, int height, bool isChosen)
     {
         g.SetColor(isChosen ? 0xFFFFFF : 0x000000, 0.5f);
-        g.FillRoundRect(x, y, width, height, 8);
+        g.FillRoundRect(x, y, width, height, 10);
     }
 
     /// <summary>A small box with a thin wooden edge.</summary>

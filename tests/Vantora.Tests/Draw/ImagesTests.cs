@@ -61,7 +61,7 @@ public sealed class ImagesTests : IDisposable
         var images = new Images(_machine, new Log(_machine), 1, new SharedSettings());
         using var image = new TextureImage(_machine.Graphics.CreateTexture(new Pixels(2, 1, [100, 100, 100, 80, 0, 0, 0, 0])), 1);
 
-        var blended = _machine.Graphics.ReadPixels(images.Blend(image, 0.5f, 0xC80000).Texture);
+        var blended = images.Blend(image, 0.5f, 0xC80000);
 
         Assert.Equal([150, 50, 50, 80, 0, 0, 0, 0], blended.Data);
     }

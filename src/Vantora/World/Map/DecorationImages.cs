@@ -80,7 +80,7 @@ internal sealed class DecorationImages(GameClient client)
         if (client.Records.LoadRecord(record) is { } stored && client.Images.Decode(stored, record) is { } kept)
             return kept;
         var (colour, far, near) = Tints[Math.Clamp(client.World.Map.TileSetId, 0, Tints.Length - 1)];
-        var pixels = client.Images.BlendPixels(image, layer == FarLayer ? far : near, colour);
+        var pixels = client.Images.Blend(image, layer == FarLayer ? far : near, colour);
         client.Records.SaveReplaceable(record, PngFile.Encode(pixels));
         return client.Images.Create(pixels);
     }

@@ -92,8 +92,7 @@ internal sealed class PopupPanel
             return;
         bool isPressed = _pressTicks != 0;
         int lift = _client.World.Background.GroundOffsetY;
-        g.SetColor(isPressed ? 0xFFFFFF : 0x000000, 0.5f);
-        g.FillRoundRect(X, Y - lift, Width, Height, 10);
+        _client.Canvas.Frames.PaintShadeBox(g, X, Y - lift, Width, Height, isPressed);
         var font = isPressed ? _client.Fonts.SmallDarkGreen : _client.Fonts.SmallWhite;
         int top = Y + Height / 2 - LineHeight / 2 * Lines.Length - lift;
         for (int i = 0; i < Lines.Length; i++)
