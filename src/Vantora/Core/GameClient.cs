@@ -83,6 +83,9 @@ internal sealed class GameClient
     /// <summary>The screens before the world.</summary>
     public FrontScreens Front { get; }
 
+    /// <summary>Lists of the player's own character that the server sent.</summary>
+    public PanelData PanelData { get; private set; }
+
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
 
@@ -111,12 +114,13 @@ internal sealed class GameClient
     public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
-    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2))]
+    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(PanelData))]
     public void ReleaseChars()
     {
         MyChar = new Char(this) { IsMe = true };
         PetChar = new Char(this);
         PetChar2 = new Char(this);
+        PanelData = new PanelData();
     }
 
     /// <summary>

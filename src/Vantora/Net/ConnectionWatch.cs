@@ -31,6 +31,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
 
     private void OnLost()
     {
+        DropRequests();
         if (client.Messages.IsDownloading)
             EndDownload();
         else
@@ -40,6 +41,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     /// <summary>Only somebody who waits for an answer has to be told; the connect screen tries again by itself.</summary>
     private void OnFailed()
     {
+        DropRequests();
         if (client.Messages.IsDownloading)
             EndDownload();
         else if (client.Canvas.Waiting.IsShown)
@@ -57,7 +59,14 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    private void ReturnToConnect() => client.Front.Return(Texts.ServerUnreachable);
+    /// <summary>What the game asked of the lost server must not be the first thing that the next connection says.</summary>
+    private void DropRequests()
+    {
+        client.MainConnection.ClearSendQueue();
+        client.AuxConnection.ClearSendQueue();
+    }
+
+    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? Texts.ServerUnreachable);
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()

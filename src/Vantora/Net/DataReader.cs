@@ -62,9 +62,15 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
     /// <summary>Bytes behind their 32-bit length; null when there are none worth having or they end early.</summary>
     public byte[]? ReadByteArray()
     {
-        if (Available < 4 || ReadInt() is var length && (length <= 1 || length > Available))
+        try
+        {
+            int length = ReadInt();
+            return length <= 1 ? null : ReadBytes(length);
+        }
+        catch (EndOfDataException)
+        {
             return null;
-        return ReadBytes(length);
+        }
     }
 
     /// <summary>Entries behind their number. A number that can't be true fails before anything is allocated.</summary>

@@ -70,7 +70,7 @@ internal sealed class MessageDispatcher
         {
             if (delivery.News is { } news)
                 Tell(news, connection);
-            else
+            else if (connection.IsMain || delivery.Message.Command != (sbyte)Command.Handshake)
                 Handle(delivery.Message);
             if (_client.Clock.Now >= end)
                 return;
@@ -92,7 +92,7 @@ internal sealed class MessageDispatcher
         }
     }
 
-    /// <summary>Behind the key, the server names its auxiliary server and says whether to connect to it.</summary>
+    /// <summary>Behind the key, the main server names its auxiliary server and says whether to connect to it.</summary>
     private void OnHandshake(DataReader message)
     {
         message.ReadBytes(message.ReadByte());

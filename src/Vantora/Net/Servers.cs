@@ -59,9 +59,12 @@ internal sealed class Servers
             return;
         }
 
-        var current = Current;
+        var chosen = HasChoice ? Current : null;
         List = list;
-        Selected = list.Servers.ToList().IndexOf(current) is >= 0 and var same ? same : StoredChoice ?? FirstChoice();
+        if (chosen is not null && list.Servers.ToList().IndexOf(chosen) is >= 0 and var same)
+            Choose(same);
+        else
+            Selected = StoredChoice ?? FirstChoice();
         _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
     }
 

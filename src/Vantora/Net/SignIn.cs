@@ -7,6 +7,9 @@ internal sealed class SignIn(GameClient client)
 {
     private const int Second = 1000;
 
+    /// <summary>A server that hangs up so soon after an alert has said why.</summary>
+    private const int FarewellTime = 3000;
+
     /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>
     private const int LongestFileCheck = 3000;
 
@@ -19,6 +22,11 @@ internal sealed class SignIn(GameClient client)
     private long _fileCheckEnd;
     private int _secondsLeft;
     private long _nextSecond;
+
+    private (string Text, long Time)? _alert;
+
+    /// <summary>Why the server hangs up, if it has just said so.</summary>
+    public string? Farewell => _alert is { } alert && client.Clock.Now - alert.Time < FarewellTime ? alert.Text : null;
 
     /// <summary>The player is a guest: an account that the server made, without a password of his own.</summary>
     public bool IsGuest { get; private set; }
@@ -94,6 +102,7 @@ internal sealed class SignIn(GameClient client)
     public void OnGuestCreated(string name)
     {
         client.Accounts.SetGuest(client.Servers.Selected, name);
+        client.Requests.SendClientType();
         Start(new Account(name, ""), isGuest: true);
     }
 
@@ -108,6 +117,13 @@ internal sealed class SignIn(GameClient client)
 
         client.Accounts.SetGuest(client.Servers.Selected, null);
         client.Accounts.SetCurrent(client.Accounts.IsRemembering ? _account : null);
+    }
+
+    /// <summary>The server has refused something, perhaps to let the player in.</summary>
+    public void OnAlert(string text)
+    {
+        _alert = (text, client.Clock.Now);
+        EndWaiting();
     }
 
     /// <summary>The server has refused, or the player sees his characters: nothing is awaited any more.</summary>

@@ -13,6 +13,8 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     private List<string> _lines = [];
     private long _closeTime = Never;
 
+    public string Text { get; private set; } = "";
+
     /// <summary>Shows the sign that the game is waiting for an answer.</summary>
     public bool IsWaiting { get; private set; }
 
@@ -31,7 +33,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     }
 
     /// <summary>Another text for the same question.</summary>
-    public void SetText(string text) => _lines = Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding);
+    public void SetText(string text) => (Text, _lines) = (text, Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding));
 
     public override void Update()
     {

@@ -6,6 +6,8 @@ namespace Vantora.World;
 /// <summary>One tick of everything on the map, and the order in which it is painted.</summary>
 internal sealed partial class GameWorld
 {
+    private const int SwallowingMap = 128;
+
     private static readonly (int X, int Y)[] ShakeSteps = [(1, 1), (-1, -1), (1, -1), (-1, 1)];
 
     public void Update()
@@ -15,18 +17,18 @@ internal sealed partial class GameWorld
             Camera.Y = Math.Min(Camera.Y, top);
         Characters.UpdateAll(static character => character.Update());
         Vehicles.UpdateAll(static vehicle => vehicle.Update());
-        client.MyChar.Update();
-        DataEffects.Update();
+        Update(client.MyChar, static me => me.Update());
+        Update(DataEffects, static effects => effects.Update());
         Mobs.UpdateAll(static mob => mob.Update());
         Npcs.UpdateAll(static npc => npc.Update());
         Labels.UpdateAll(static label => label.Update());
         GroundItems.UpdateAll(static item => item.Update());
-        Effects.Update();
-        Weather.Update();
-        Background.Update();
-        Tiles.Update();
-        Screen.Update();
-        SkillEffects.Update();
+        Update(Effects, static effects => effects.Update());
+        Update(Weather, static weather => weather.Update());
+        Update(Background, static background => background.Update());
+        Update(Tiles, static tiles => tiles.Update());
+        Update(Screen, static screen => screen.Update());
+        Update(SkillEffects, static effects => effects.Update());
     }
 
     /// <summary>From the sky to what is nearest to the eye.</summary>
@@ -40,9 +42,15 @@ internal sealed partial class GameWorld
         Weather.PaintShips(g);
         DataEffects.Paint(g, EffectLayer.Back);
         Decorations.Paint(g, 1);
-        Tiles.Paint(g);
         GroundItems.PaintAll(g, static (item, g) => item.PaintRing(g));
+        Tiles.Paint(g);
         Tiles.PaintWater(g);
+        if (Map.MapId == SwallowingMap)
+        {
+            Characters.PaintAll(g, static (character, g) => PaintSwallowed(character, g));
+            PaintSwallowed(client.MyChar, g);
+        }
+
         Decorations.Paint(g, 2);
         Weather.PaintBack(g);
         SkillEffects.Paint(g, EffectLayer.Back);
@@ -66,6 +74,9 @@ internal sealed partial class GameWorld
         Decorations.Paint(g, 3);
         Npcs.PaintAll(g, static (npc, g) => npc.PaintName(g));
         DataEffects.Paint(g, EffectLayer.Front);
+        g.Translate(0, -Background.GroundOffsetY);
+        Npcs.PaintAll(g, static (npc, g) => PaintSpeech(npc, g));
+        g.Translate(0, Background.GroundOffsetY);
         Characters.PaintAll(g, static (character, g) => PaintSpeech(character, g));
         PaintSpeech(client.MyChar, g);
         SkillEffects.Paint(g, EffectLayer.Middle);
@@ -88,6 +99,19 @@ internal sealed partial class GameWorld
         SkillEffects.Paint(g, EffectLayer.Top);
     }
 
+    /// <summary>A part that fails never stops the others.</summary>
+    private void Update<T>(T part, Action<T> update)
+    {
+        try
+        {
+            update(part);
+        }
+        catch (Exception e)
+        {
+            client.Log.Failure($"Updating the {typeof(T).Name}", e);
+        }
+    }
+
     /// <summary>A blast or a flash hides the world; the player still sees himself.</summary>
     private void PaintWhite(DrawContext g)
     {
@@ -99,6 +123,13 @@ internal sealed partial class GameWorld
         MoveToMap(g);
         g.Translate(0, Background.GroundOffsetY);
         client.MyChar.Paint(g);
+    }
+
+    /// <summary>Whom the boss of this map has swallowed looks out of it.</summary>
+    private static void PaintSwallowed(Char character, DrawContext g)
+    {
+        if (character.Look.IsInvisible)
+            character.Look.PaintHeadIcon(g, character.X, character.Y);
     }
 
     private static void PaintSpeech(Char character, DrawContext g) =>

@@ -61,7 +61,14 @@ internal sealed class WorldScreen : ScreenBase
         base.Show();
     }
 
-    public override void WaitedTooLong() => Show();
+    /// <summary>A map whose tiles got lost is asked for again.</summary>
+    public override void WaitedTooLong()
+    {
+        if (Client.Canvas.IsLoadingMap)
+            Client.Requests.RequestMapInfo(Client.World.Map.MapId);
+        else
+            Show();
+    }
 
     /// <summary>One tick: first what the player's fight asks for, then the world, then what is shown of it.</summary>
     public override void Update()

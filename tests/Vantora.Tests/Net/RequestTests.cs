@@ -234,7 +234,7 @@ public sealed class RequestTests : IDisposable
             _client.HandleMessages();
             return _client.AuxConnection.IsConnected;
         });
-        _aux.Greet();
+        _aux.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
         _client.Requests.RequestResource(ResourceStep.Start);
         _client.Requests.RequestZoneList();
         Assert.Equal(RawPeer.Bytes("B6 0001 01"), _aux.Read(4));
@@ -243,6 +243,9 @@ public sealed class RequestTests : IDisposable
 
         _aux.Drop();
         RawPeer.Await(() => _client.AuxConnection.IsLost);
+        _machine.Milliseconds += 1000;
+        _client.HandleMessages();
+        Assert.True(_client.AuxConnection.IsLost);   // only the main server invites to a second connection
         _client.Requests.RequestSmallImage(1);
         Assert.False(_client.Requests.ResourcesOnMainSession);
         _client.Requests.RequestResource(ResourceStep.Start);

@@ -57,12 +57,26 @@ public sealed class SignInRoadTests : IDisposable
         Register(Client, "hoasen");
         _game.Machine.Milliseconds += 1000;
         await _game.Server.DropAll();
+        RawPeer.Await(() => Client.MainConnection.IsLost);
+        Client.Requests.SendGoHome();
         _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
         Assert.True(Client.Canvas.Dialogs.IsOpen);
         Assert.False(Client.Canvas.Waiting.IsShown);
 
         Client.SignIn.Start();
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Assert.False(_game.Server.NextRequest(Command.GoHome).IsCompleted);
+    }
+
+    [Fact]
+    public async Task A_server_that_hangs_up_after_a_word_is_quoted()
+    {
+        Register(Client, "hoasen");
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.SendToAll(Command.Alert, m => m.WriteUTF("Tài khoản bị khóa"));
+        await _game.Server.DropAll();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Assert.Equal("Tài khoản bị khóa", Assert.IsType<Vantora.Ui.MessageDialog>(Client.Canvas.Dialogs.Current).Text);
     }
 
     [Fact]

@@ -125,4 +125,30 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.Tick(400, () => !_map.Client.MyChar.Flags.IsArriving));
         Assert.InRange(_map.Client.MyChar.Y, 600, 720);
     }
+
+    /// <summary>The next map's messages wait until the player has been seen to leave; a neighbour is simply gone.</summary>
+    [Fact]
+    public void A_vehicle_takes_people_away()
+    {
+        _map.Enter();
+        var me = _map.Client.MyChar;
+        var other = new Char(_map.Client) { CharId = 8, X = 260, Y = 120, Status = CharStatus.Stand };
+        _map.World.Characters.Add(other);
+        _map.Tick(10);
+        Depart(me.CharId);
+        Depart(other.CharId);
+        Assert.True(_map.Client.Messages.IsHeld);
+        Assert.Equal(2, _map.World.Vehicles.Count);
+
+        Assert.True(_map.Tick(300, () => !_map.Client.Messages.IsHeld));
+        Assert.True(_map.World.Locks.MapChangeRequested);
+        Assert.True(_map.Tick(10, () => _map.World.Vehicles.Count == 0));
+        Assert.Empty(_map.World.Characters);
+
+        void Depart(int id) => _map.Send(Command.CharacterDeparted, m =>
+        {
+            m.WriteInt(id);
+            m.WriteByte(1);
+        });
+    }
 }

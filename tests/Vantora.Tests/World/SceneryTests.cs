@@ -37,6 +37,7 @@ public sealed class SceneryTests : IDisposable
         _map.Client.Data.DecorationTemplates = [new DecorationTemplate(Picture, Layer: 1, 0, 0)];
         _map.Enter(contents: map => ServerMap.WriteContents(map, decorations: [(0, 3, 3)]));
         SendPicture(40, 80);
+        Assert.NotNull(_map.Client.Records.LoadRecord($"x2blend{Picture}layer1"));
         _map.Enter();
         int textures = Graphics.Textures.Count;
         for (int i = 0; i < 3; i++)

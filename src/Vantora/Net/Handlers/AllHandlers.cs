@@ -31,6 +31,7 @@ internal static class AllHandlers
             new BossHandlers(client),
             new PetMobHandlers(client),
             new GroundItemHandlers(client),
+            new PanelHandlers(client),
             new TalkHandlers(client),
             new DisplayHandlers(client),
         ];

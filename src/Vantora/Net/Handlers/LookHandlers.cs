@@ -52,13 +52,13 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         character.ClanId = message.ReadInt();
         character.Flags.QuestLock |= character.ClanId == QuestClan;
         character.States.EndFusion();
-        bool isWhole = message.TryReadCharacter(client, character);
-        if (isWhole && message.Available >= 5)
-        {
+        message.TryReadCharacter(client, character);
+        if (message.Available >= 2)
             character.Adornments.AuraId = message.ReadShort();
+        if (message.Available >= 1)
             character.Adornments.SetEffectId = message.ReadByte();
+        if (message.Available >= 2)
             character.Adornments.HatId = message.ReadShort();
-        }
 
         character.Adornments.UpdateBagEffect();
     }

@@ -57,7 +57,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     private void OnAlert(DataReader message)
     {
         string text = message.ReadUTF();
-        client.SignIn.EndWaiting();
+        client.SignIn.OnAlert(text);
         client.Canvas.Notice.Hide();
         if (client.Canvas.CurrentScreen == client.Front.SignIn)
             client.Front.Connect.Show();

@@ -6,9 +6,6 @@ namespace Vantora.Net.Handlers;
 /// <summary>Villagers as the server dresses, shows and hides them, and the bean tree.</summary>
 internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
 {
-    /// <summary>The bean tree's menu on the server.</summary>
-    private const int MenuPlace = 3;
-
     public void Register(MessageTable table)
     {
         table.On(Command.NpcAuras, OnAuras);
@@ -59,10 +56,17 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
     private void OnTreeMenu(DataReader message)
     {
         var entries = new List<Ui.Command>();
-        while (message.Available > 0)
+        try
         {
-            int index = entries.Count;
-            entries.Add(new Ui.Command(message.ReadUTF(), () => client.Requests.Menu(Npc.BeanTree, index)));
+            while (message.Available > 0)
+            {
+                int index = entries.Count;
+                entries.Add(new Ui.Command(message.ReadUTF(), () => client.Requests.Menu(Npc.BeanTree, index)));
+            }
+        }
+        catch (EndOfDataException e)
+        {
+            client.Log.Failure("Reading the menu of the bean tree", e);
         }
 
         client.Canvas.Menu.Open(entries);

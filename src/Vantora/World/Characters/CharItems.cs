@@ -44,10 +44,6 @@ internal sealed class CharItems
 
     public IReadOnlyList<CharListEntry> Achievements { get; set; } = [];
 
-    /// <summary>Rows of the information tabs that the server fills, with a small image for each.</summary>
-    public string[][] InfoTabTexts { get; set; } = [];
-    public int[][] InfoTabIds { get; set; } = [];
-
     /// <summary>How much an item's first attribute exceeds that of the worn item of its kind; -1 without attributes, 0 for what isn't worn.</summary>
     public int CompareWithWorn(Item item)
     {

@@ -67,6 +67,8 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.IsLoadingMap = false;
         client.Canvas.Waiting.Hide();
         client.Input.ClearPointer();
+        client.Input.ClearKeyHold();
+        client.Input.ClearKeyPress();
         client.WorldScreen.Show();
         if (comesFromSky)
         {

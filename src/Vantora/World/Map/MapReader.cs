@@ -140,10 +140,20 @@ internal sealed class MapReader(GameClient client)
             AddDataEffect(value);
     }
 
-    /// <summary>Number, layer and place of an effect; then, if told, how often it plays, in which way, and which frames repeat.</summary>
+    /// <summary>
+    /// Number, layer and place of an effect; then, if told, how often it plays, in which way, and which frames repeat. Without a
+    /// place there is no effect.
+    /// </summary>
     private void AddDataEffect(string value)
     {
-        int[] parts = [.. value.Split('.').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out int number) ? number : 0)];
+        string[] texts = value.Split('.');
+        int[] parts = new int[texts.Length];
+        for (int i = 0; i < parts.Length; i++)
+        {
+            if (!int.TryParse(texts[i], CultureInfo.InvariantCulture, out parts[i]))
+                return;
+        }
+
         if (parts.Length < 4)
             return;
         var effect = new DataEffect(client, parts[0], parts[2], parts[3], (EffectLayer)parts[1], Part(4, -1), Part(5, 1)) { LoopFrom = Part(7, -1), LoopTo = Part(8, -1) };

@@ -146,7 +146,8 @@ internal sealed class Tiles(GameClient client)
         if ((type & TileType.Parallax) != 0)
         {
             int middle = Camera.X + Camera.ViewWidth / 2;
-            x = middle + (x - middle) * FarWay / NearWay;
+            PaintTile(g, tile, middle + (x - middle) * FarWay / NearWay, y);
+            return;
         }
 
         PaintTile(g, tile, x, y);
@@ -164,7 +165,9 @@ internal sealed class Tiles(GameClient client)
 
     private void PaintEdge(DrawContext g, in TileView view, int from, int at)
     {
-        for (int row = view.FirstRow; row < view.EndRow && from >= 0; row++)
+        if ((uint)from >= (uint)Map.WidthInTiles)
+            return;
+        for (int row = view.FirstRow; row < view.EndRow; row++)
         {
             if (Map.Tiles[row * Map.WidthInTiles + from] is > 0 and var tile)
                 PaintTile(g, tile, at * Size, row * Size);
