@@ -74,15 +74,16 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         Arrange();
     }
 
-    /// <summary>Three columns, and more only when the rows don't fit.</summary>
+    /// <summary>Three columns, and more only when the rows don't fit. A lone server takes its whole row.</summary>
     private void Arrange()
     {
         _columns = Canvas.Width > 243 && _entries.Length > 2 ? UsualColumns : 2;
         while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * CellWidth < Canvas.Width)
             _columns++;
-        int inFirstRow = Math.Min(_columns, _entries.Length);
         for (int i = 0; i < _entries.Length; i++)
-            _entries[i].At(Canvas.HalfWidth + CellWidth * (i % _columns) - (inFirstRow * CellWidth - Gap) / 2, GridY + CellHeight * (i / _columns));
+            _entries[i].At(Canvas.HalfWidth + CellWidth * (i % _columns) - _columns * CellWidth / 2, GridY + CellHeight * (i / _columns));
+        if (_entries is [var only])
+            only.Width = _columns * CellWidth - Gap;
     }
 
     private void Focus(int index)

@@ -28,7 +28,9 @@ internal sealed class SelectCharScreen : FrontScreen
     private int ShownRows => Math.Clamp(_rows.Length, 1, Math.Max(1, (Canvas.Height - SoftKeys.Height - 2 * Padding) / Pitch));
     private int PanelHeight => ShownRows * Pitch - (Pitch - RowHeight) + 2 * Padding;
     private int PanelX => Canvas.HalfWidth - PanelWidth / 2;
-    private int PanelY => Math.Max(0, (Canvas.Height - SoftKeys.Height - PanelHeight) / 2);
+
+    /// <summary>The first row stands at the same height for one character as for three.</summary>
+    private int PanelY => Math.Max(0, Canvas.HalfHeight - 130);
 
     public void Show(IReadOnlyList<CharacterEntry> characters)
     {

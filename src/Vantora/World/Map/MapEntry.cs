@@ -70,6 +70,7 @@ internal sealed class MapEntry(GameClient client)
         client.Input.ClearKeyHold();
         client.Input.ClearKeyPress();
         client.WorldScreen.Show();
+        Me.Motion.SendMove();   // only now does the server expect anybody there
         if (comesFromSky)
         {
             World.Vehicles.Add(new Vehicle(client, Me, isArrival: true, entry == MapEntryKind.OwnVehicle ? Me.Race : (int)entry));
@@ -100,6 +101,5 @@ internal sealed class MapEntry(GameClient client)
             return;
         Me.Motion.IsBelowMap = true;
         Me.X += client.Random.Next(80);
-        Me.Motion.SendMove();
     }
 }
