@@ -33,7 +33,7 @@ internal sealed record Stroller(string Name, int Race, int Head, int Body, int L
 
 /// <summary>
 /// One map. Its ground is written as runs of columns from left to right: "12:18" is twelve columns whose surface lies in row 18,
-/// "8~18" eight columns of water there.
+/// "8~18" eight columns of water between banks of that height.
 /// </summary>
 internal sealed record MapDefinition(int Id, string Name, int TileSet, int Background, string Ground)
 {

@@ -19,7 +19,7 @@ internal sealed class Terrain
     public Terrain(MapDefinition map)
     {
         var runs = map.Ground.Split(' ').Select(run => (IsWater: run.Contains('~'), Numbers: run.Split(':', '~').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray())).ToArray();
-        _earth = [.. runs.SelectMany(r => Enumerable.Repeat(r.Numbers[1] + (r.IsWater ? WaterDepth : 0), r.Numbers[0]))];
+        _earth = [.. runs.SelectMany(r => Enumerable.Repeat(r.Numbers[1] + (r.IsWater ? WaterDepth + 1 : 0), r.Numbers[0]))];
         bool[] isWater = [.. runs.SelectMany(r => Enumerable.Repeat(r.IsWater, r.Numbers[0]))];
         Width = _earth.Length;
         Height = map.Rows;
@@ -63,7 +63,7 @@ internal sealed class Terrain
     {
         int column = Math.Clamp(x / TileSize, 0, Width - 1);
         int row = _earth[column];
-        for (int above = row - 1; above >= row - WaterDepth; above--)
+        for (int above = row - 1; above >= row - WaterDepth - 1; above--)
         {
             if (this[column, above] is >= FirstBridge and <= LastBridge)
                 return above * TileSize;
@@ -78,7 +78,7 @@ internal sealed class Terrain
         message.Write(_tiles);
     }
 
-    // The surface has a cover, the next cells are rock, and deeper ground is dark. Sides that lie open get an edge.
+    // The surface has a cover and all else is rock, dark at the foot of the map. Sides that lie open get an edge.
     private byte Earth(int column, int row)
     {
         bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
@@ -86,25 +86,12 @@ internal sealed class Terrain
             return (byte)Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5);
         if (openLeft || openRight)
             return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
-        return (byte)(DistanceToOpenAir(column, row) switch
+        return (byte)((Height - row) switch
         {
-            < 3.5 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
-            < 4.5 => 12 + column % 2,
+            > 3 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
+            3 => 12 + column % 2,
             _ => 16 + column % 2,
         });
-    }
-
-    // As the crow flies, so that the dark has no corners.
-    private double DistanceToOpenAir(int column, int row)
-    {
-        const int Far = 5;
-        double nearest = Far;
-        for (int x = -Far; x <= Far; x++)
-        {
-            int down = row - _earth[Math.Clamp(column + x, 0, Width - 1)] + 1;
-            nearest = Math.Min(nearest, Math.Sqrt(x * x + Math.Max(0, down) * Math.Max(0, down)));
-        }
-        return nearest;
     }
 
     // Beyond the map the ground goes on as at its edge.

@@ -100,11 +100,7 @@ internal sealed class Steering(GameClient client)
     private void Fall()
     {
         if (IsUp && MayFly)
-        {
             FlyUp();
-            return;
-        }
-
         if (!Turn(Me.Motion.Speed) || ++_count <= StepsToGlide || Me.Vy <= GlideSpeed)
             return;
         Me.Status = CharStatus.Fly;
