@@ -149,12 +149,19 @@ internal partial class Char : IWorldObject
 
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
 
+    /// <summary>Uses, takes off or throws away an item. Whoever lies on the ground can't.</summary>
+    public void UseItem(ItemUse kind, ItemPlace place, int slot, int templateId = -1)
+    {
+        if (Status != CharStatus.DieMe)
+            Client.Requests.SendUseItem(kind, place, slot, templateId);
+    }
+
     /// <summary>Eats a bean from the bag; false when there is none.</summary>
     public bool UseBean()
     {
         if (Items.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
             return false;
-        Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
+        UseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
         return true;
     }
 

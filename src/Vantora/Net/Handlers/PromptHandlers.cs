@@ -26,7 +26,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         var kind = message.ReadByte() == 0 ? ItemUse.Answer : ItemUse.Discard;
         var place = (ItemPlace)message.ReadByte();
         int slot = message.ReadByte();
-        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.Requests.SendUseItem(kind, place, slot));
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.MyChar.UseItem(kind, place, slot));
     }
 
     private void OnAskSell(DataReader message)

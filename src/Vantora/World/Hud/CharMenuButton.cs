@@ -62,7 +62,12 @@ internal sealed class CharMenuButton(GameClient client)
         }
     }
 
-    private void Invite(Char other, InvitationKind kind) => client.Requests.SendInvitation(isAnswer: false, kind, other.CharId);
+    private void Invite(Char other, InvitationKind kind)
+    {
+        if (kind == InvitationKind.Duel)
+            client.Canvas.Notice.ShowWaiting();
+        client.Requests.SendInvitation(isAnswer: false, kind, other.CharId);
+    }
 
     /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
     private HudBox? Place()
