@@ -2,17 +2,28 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 
 namespace Vantora.Scenes;
 
 /// <summary>A map of the local server with everything on it, seen at one of a few places.</summary>
-internal sealed class MapScene : Scene
+internal class MapScene : Scene
 {
     private const int Places = 4;
 
     private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, Seed = 1, Log = Console.Error.WriteLine });
 
     private MapScene(GameClient client, int map, int place)
+        : this(client, map, race: 0, static _ => { }, zone => zone.Terrain.PixelWidth * (2 * place + 1) / (2 * Places))
+    {
+    }
+
+    /// <param name="client">Who plays.</param>
+    /// <param name="map">Where.</param>
+    /// <param name="race">The people that the hero belongs to.</param>
+    /// <param name="prepare">Changes the hero before he comes there.</param>
+    /// <param name="place">His place on the map.</param>
+    protected MapScene(GameClient client, int map, int race, Action<Hero> prepare, Func<Zone, int> place)
         : base(client)
     {
         client.MainConnection.Connect("127.0.0.1", _server.Port);
@@ -20,12 +31,13 @@ internal sealed class MapScene : Scene
         client.Requests.SendRegister("khach", "matkhau", null);
         client.Requests.SendLogin("khach", "matkhau", isGuest: false);
         Pass(() => client.Data.CharClasses.Length > 0 && client.Data.NpcTemplates.Length > 0 && client.Data.ItemAttributes.Length > 0);
-        client.Requests.SendCreateChar("LamPhong", 0, 127);
+        client.Requests.SendCreateChar("LamPhong", race, PosesScene.Peoples[race].Head);
         Pass(() => client.World.Map.WidthInTiles > 0);
         _server.Do(() =>
         {
-            int width = _server.World.Zones(map)[0].Terrain.PixelWidth;
-            _server.World.Enter(_server.Players[0].Hero!, map, width * (2 * place + 1) / (2 * Places));
+            var hero = _server.Players[0].Hero!;
+            prepare(hero);
+            _server.World.Enter(hero, map, place(_server.World.Zones(map)[0]));
         }).Wait();
         Pass(() => client.World.Map.MapId == map && client.World.Map.WidthInTiles > 0 && !client.Canvas.IsLoadingMap);
         long end = client.Clock.Now + 1500;

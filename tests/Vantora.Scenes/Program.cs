@@ -3,9 +3,9 @@ using Vantora.Core;
 using Vantora.Desktop;
 using Vantora.Scenes;
 
-// Shows parts of the interface alone, for a person to look at: NAME [WIDTHxHEIGHT] [PICTURE.png]
-// With a picture's name it saves what is shown after a second and ends.
-var scenes = Scene.All.Concat(MapScene.Everywhere).ToDictionary();
+// Shows parts of the game alone, for a person to look at: NAME [WIDTHxHEIGHT] [PICTURE.png [FRAME...]]
+// With a picture's name it saves what is shown after a second, or at each of the given frames, and ends.
+var scenes = Scene.All.Concat(MapScene.Everywhere).Concat(FightScene.Everything).ToDictionary();
 if (args.Length == 0 || !scenes.TryGetValue(args[0], out var create))
 {
     Console.Error.WriteLine($"Scenes: {string.Join(", ", scenes.Keys)}");
@@ -19,18 +19,25 @@ machine.OpenWindow(size[0], size[1]);
 var app = new App(machine);
 create(app.First).Show();
 int frames = 0;
+int[] wanted = args.Length > 3 ? [.. args[3..].Select(int.Parse)] : [60];
+var pictures = new List<(int Frame, Image Picture)>();
+if (wanted.Length > 1)
+    app.Settings.GameSpeed = 0.5;   // so slowly that no tick is without a picture
 machine.Run(
     () =>
     {
         app.RunFrame();
-        if (args.Length > 2 && ++frames == 60)
+        if (args.Length <= 2 || !wanted.Contains(++frames))
+            return;
+        Rlgl.DrawRenderBatchActive();   // what has been drawn waits for the end of the frame
+        pictures.Add((frames, Raylib.LoadImageFromScreen()));
+        if (frames == wanted[^1])
             machine.Quit();
     },
     () => 60);
-if (args.Length > 2)
+foreach (var (frame, picture) in pictures)
 {
-    var picture = Raylib.LoadImageFromScreen();
-    Raylib.ExportImage(picture, args[2]);
+    Raylib.ExportImage(picture, wanted.Length == 1 ? args[2] : Path.ChangeExtension(args[2], $"{frame:0000}.png"));
     Raylib.UnloadImage(picture);
 }
 

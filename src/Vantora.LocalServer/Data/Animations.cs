@@ -17,8 +17,11 @@ internal sealed class Animations
         [70] = "fx/linhkhi", [77] = "fx/vo-bang", [80] = "fx/trung", [81] = "fx/trung", [92] = "fx/khoi", [98] = "fx/dau-than", [102] = "fx/trung-lon",
         [104] = "fx/canhhoa", [109] = "fx/hoi-sinh", [111] = "fx/vet-bay", [113] = "fx/sao-choang", [114] = "fx/quang", [131] = "fx/linhkhi",
         [132] = "fx/linhkhi", [134] = "fx/dau-cham", [135] = "fx/quang", [136] = "fx/quang", [154] = "fx/khoi", [167] = "fx/no", [173] = "fx/khoi",
-        [190] = "fx/cau-lua", [193] = "fx/quang", [199] = "fx/linhkhi", [Slash] = "fx/chem", [Flash] = "fx/trung", [Petals] = "fx/canhhoa",
+        [190] = "fx/cau-lua", [193] = "fx/quang", [199] = "fx/linhkhi", [Slash] = "fx/chem", [Flash] = "fx/cau-sam", [Petals] = "fx/canhhoa",
     };
+
+    /// <summary>Clients play these at the feet of whoever is hit; the burst belongs on his body.</summary>
+    private static readonly Dictionary<int, int> Raised = new() { [80] = 18, [81] = 18, [102] = 22 };
 
     private const int Slash = 180, Flash = 181, Petals = 182;
 
@@ -68,7 +71,7 @@ internal sealed class Animations
             {
                 table.WriteShort(images.Id(picture));
                 table.WriteByte(dx);
-                table.WriteByte(dy);
+                table.WriteByte(dy - Raised.GetValueOrDefault(n + 1));
             }
         });
         ProjectileRecord = Write(4, (table, n) =>
@@ -101,7 +104,7 @@ internal sealed class Animations
         {
             var dance = Dances.First(d => (n -= d.Count) < 0);
             table.WriteShort(dance.FirstId + dance.Count + n);
-            table.WriteShort(dance.Spark == Slash ? 80 : dance.Spark);
+            table.WriteShort(dance.Spark == Petals ? Petals : 80);
             table.WriteByte(0);
             WriteSteps(table, dance, dance.Ground);
             WriteSteps(table, dance, dance.Air);

@@ -41,7 +41,7 @@ internal static class Mobs
         new(7, "Cua gác miếu", "cua-mieu", 5_500, 140, 28, Speed: 1, Range: 70, Drops: [(12, 2), (13, 2)]),
         new(8, "Dơi diều", "doi-dieu", 8_500, 200, 34, MobMovement.FliesAndLands, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
         new(9, "Nghê đá", "nghe-da", 16_000, 320, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)]),
-        new(10, "Cáo băng", "cao-bang", 28_000, 480, 50, Speed: 2, Range: 120, Drops: [(34, 40), (15, 2), (23, 2)]),
+        new(10, "Cáo băng", "cao-bang", 28_000, 480, 50, Speed: 2, Range: 100, Drops: [(34, 40), (15, 2), (23, 2)]),
         new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 900_000, 1_500, 70, Speed: 2, Drops: [(16, 20), (36, 100)]),
         new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 400_000, 1_000, 62, Speed: 2, Drops: [(17, 20), (36, 60)]),
         new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 500_000, 1_100, 64, Speed: 3, Drops: [(25, 20), (36, 60)]),

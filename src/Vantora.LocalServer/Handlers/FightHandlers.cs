@@ -156,7 +156,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
     // Everybody first sees the hero gather his strength, then the blow itself; the harm is done at its end.
     private void OnSpecial(Zone zone, Hero hero, DataReader request)
     {
-        const int Gathers = 1_500, Strikes = 2_000;
+        const int Gathers = 1_500, Strikes = 2_000, Spread = 40;
         int template = request.ReadByte();
         request.ReadShort();
         int y = request.ReadShort(), direction = request.ReadByte(), targetX = request.ReadShort(), targetY = request.ReadShort();
@@ -191,7 +191,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteShort(x);
                 m.WriteShort(targetY < 0 ? hero.Y : targetY);
                 m.WriteShort(Strikes);
-                m.WriteShort(skill.Range.X);
+                m.WriteShort(Spread);
                 m.WriteByte(hero.SkillLevel(skill) / 3);
                 m.WriteByte(struck.Length);
                 foreach (var mob in struck)

@@ -71,6 +71,29 @@ internal sealed class Terrain
         return row * TileSize;
     }
 
+    /// <summary>The nearest place from which one can stroll so far to each side and stay on the level.</summary>
+    public int LevelPlace(int x, int reach)
+    {
+        int home = x / TileSize;
+        for (int away = 0; away < Width; away++)
+        {
+            foreach (int column in (ReadOnlySpan<int>)[home - away, home + away])
+            {
+                if (column < 0 || column >= Width)
+                    continue;
+                int first = column, end = column + 1;
+                while (first > 0 && _earth[first - 1] == _earth[column])
+                    first--;
+                while (end < Width && _earth[end] == _earth[column])
+                    end++;
+                int left = first * TileSize + reach, right = end * TileSize - reach;
+                if (left <= right)
+                    return Math.Clamp(x, left, right);
+            }
+        }
+        return x;
+    }
+
     public void WriteGrid(DataWriter message)
     {
         message.WriteByte(Width);

@@ -17,7 +17,7 @@ internal sealed class Zone
         Terrain = terrain;
         Number = number;
         Villagers = [.. map.Strollers.Select((s, i) => new Villager(-100 - i, s, terrain))];
-        Mobs = [.. map.Mobs.SelectMany(place => Enumerable.Range(0, place.Count).Select(n => (place, X: (place.Column + 2 * n) * Terrain.TileSize))).Select((m, index) =>
+        Mobs = [.. map.Mobs.SelectMany(place => Enumerable.Range(0, place.Count).Select(n => (place, X: HomeOf(place, n)))).Select((m, index) =>
             new Mob(index, Data.Mobs.Get(m.place.Mob), m.X, HomeHeight(m.place, m.X), m.place.BossLevel))];
     }
 
@@ -79,6 +79,14 @@ internal sealed class Zone
             if (hero.IsPresent && hero != except)
                 hero.Player.Connection.Send(command, body.Written);
         }
+    }
+
+    private int HomeOf(MobPlace place, int number)
+    {
+        const int Straggling = 11;   // clients don't put a group's monsters exactly on their homes
+        var kind = Data.Mobs.Get(place.Mob);
+        int x = (place.Column + 2 * number) * Terrain.TileSize;
+        return kind.Movement == MobMovement.Walks ? Terrain.LevelPlace(x, kind.Range + Straggling) : x;
     }
 
     private int HomeHeight(MobPlace place, int x) =>

@@ -38,7 +38,7 @@ internal sealed class NamedImages(GameClient client)
     private const int TicksBetweenSweeps = 4000;
     private const int SweepTick = 1000;
 
-    /// <summary>Frames of the packaged skill pictures, by the number at the end of their name. All others have one.</summary>
+    /// <summary>Frames of the packaged skill pictures, by the beginning of their name and the number at its end. All others have one.</summary>
     private static readonly Dictionary<string, int[]> SkillFrames = new()
     {
         ["Skills_24_"] = [7, 6, 4, 4, 4, 1, 1, 1],
@@ -97,8 +97,9 @@ internal sealed class NamedImages(GameClient client)
 
     internal static int FrameCountOf(string name)
     {
+        const int PrefixLength = 10;   // the level may follow it
         int last = name.LastIndexOf('_') + 1;
-        return SkillFrames.TryGetValue(name[..last], out int[]? frames) && name.Length == last + 1 && name[last] - '0' is >= 0 and var part && part < frames.Length
+        return name.Length > PrefixLength && SkillFrames.TryGetValue(name[..PrefixLength], out int[]? frames) && name.Length == last + 1 && name[last] - '0' is >= 0 and var part && part < frames.Length
             ? frames[part]
             : 1;
     }

@@ -63,6 +63,7 @@ public sealed class ServerImagesTests : IDisposable
 
     [Theory]
     [InlineData("Skills_24_0", 7)]
+    [InlineData("Skills_24_3_1", 6)]
     [InlineData("Skills_25_4", 2)]
     [InlineData("Skills_26_7", 6)]
     [InlineData("Skills_24_5", 1)]

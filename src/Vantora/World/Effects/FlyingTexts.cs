@@ -22,7 +22,7 @@ internal sealed class FlyingTexts(GameClient client)
         int slot = Array.FindIndex(_texts, static t => t.Text is null);
         if (slot < 0 || !client.IsShown)
             return;
-        _texts[slot] = new FlyingText { Text = text, X = x, Y = y, Step = rises ? -Step : Step, Way = Way, Colour = colour };
+        _texts[slot] = new FlyingText { Text = text, X = x, Y = y, Start = y, Step = rises ? -Step : Step, Way = Way, Colour = colour };
         if (rises)
             RiseAbove(slot);
     }
@@ -61,16 +61,16 @@ internal sealed class FlyingTexts(GameClient client)
         }
     }
 
-    /// <summary>A text goes farther than those that began at about the same place.</summary>
+    /// <summary>A text goes on above those that would end at about the same place.</summary>
     private void RiseAbove(int slot)
     {
         ref var text = ref _texts[slot];
         for (int i = 0; i < _texts.Length; i++)
         {
             ref readonly var other = ref _texts[i];
-            if (i == slot || other.Text is null || Math.Abs(text.X - other.X) > 25 || Math.Abs(text.Way - other.Way) > 9)
+            if (i == slot || other.Text is null || Math.Abs(text.X - other.X) > 25 || Math.Abs(text.End - other.End) > 9)
                 continue;
-            text.Way = other.Way + 15;
+            text.Way = text.Start - other.End + 15;
             i = -1;
         }
     }
@@ -80,12 +80,12 @@ internal sealed class FlyingTexts(GameClient client)
         var fonts = client.Fonts;
         return colour switch
         {
-            FlyingTextColour.Damage => (fonts.LargeRed, null),
+            FlyingTextColour.Damage => (fonts.Wound, null),
             FlyingTextColour.Yellow => (fonts.LargeYellow, null),
             FlyingTextColour.Green => (fonts.LargeGreen, null),
-            FlyingTextColour.Critical => (fonts.LargeYellow, fonts.LargeBlack),
+            FlyingTextColour.Critical => (fonts.Critical, null),
             FlyingTextColour.Miss => (fonts.LargeWhite, fonts.PlainGrey),
-            FlyingTextColour.Crimson => (fonts.LargeCrimson, null),
+            FlyingTextColour.Crimson => (fonts.Damage, null),
             FlyingTextColour.YellowOnBlack => (fonts.LargeYellow, fonts.LargeBlack),
             FlyingTextColour.WhiteOnBlack => (fonts.LargeWhite, fonts.LargeBlack),
             FlyingTextColour.GreenOnBlack => (fonts.LargeGreen, fonts.LargeBlack),
@@ -98,8 +98,10 @@ internal sealed class FlyingTexts(GameClient client)
     private struct FlyingText
     {
         public string? Text;
-        public int X, Y, Step, Travelled, Way, Waited;
+        public int X, Y, Start, Step, Travelled, Way, Waited;
         public FlyingTextColour Colour;
+
+        public readonly int End => Start - Way;
     }
 }
 
