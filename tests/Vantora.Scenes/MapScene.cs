@@ -32,7 +32,7 @@ internal class MapScene : Scene
         client.Requests.SendLogin("khach", "matkhau", isGuest: false);
         Pass(() => client.Data.CharClasses.Length > 0 && client.Data.NpcTemplates.Length > 0 && client.Data.ItemAttributes.Length > 0);
         client.Requests.SendCreateChar("LamPhong", race, PosesScene.Peoples[race].Head);
-        Pass(() => client.World.Map.WidthInTiles > 0);
+        Pass(() => client.Canvas.CurrentScreen == client.WorldScreen);
         _server.Do(() =>
         {
             var hero = _server.Players[0].Hero!;

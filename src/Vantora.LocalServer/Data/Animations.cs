@@ -23,6 +23,9 @@ internal sealed class Animations
     /// <summary>Clients play these at the feet of whoever is hit; the burst belongs on his body.</summary>
     private static readonly Dictionary<int, int> Raised = new() { [80] = 18, [81] = 18, [102] = 22 };
 
+    /// <summary>Clients begin this one again every four ticks; it must be over by then, or it hides whoever glows.</summary>
+    private const int Glow = 132;
+
     private const int Slash = 180, Flash = 181, Petals = 182;
 
     /// <summary>
@@ -65,6 +68,8 @@ internal sealed class Animations
         SmallAnimationRecord = Write(SmallAnimationCount, (table, n) =>
         {
             var frames = Pictures(content, SmallAnimations.GetValueOrDefault(n + 1, "fx/trung"));
+            if (n + 1 == Glow)
+                frames = frames[..2];
             table.WriteShort(n + 1);
             table.WriteByte(frames.Length * 2);
             foreach (var (picture, dx, dy) in frames.SelectMany(f => new[] { f, f }))

@@ -40,6 +40,16 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.World.Map.HasTileType(200, 120, TileType.Ground));
     }
 
+    [Fact]
+    public void After_two_quick_changes_the_last_map_gets_its_own_tiles()
+    {
+        _map.Announce(10, map => ServerMap.WriteContents(map));
+        _map.Announce(12, map => ServerMap.WriteContents(map));
+        _map.SendTiles(30, 12, new byte[360]);
+        _map.SendTiles(50, 12, new byte[600]);
+        Assert.Equal((12, 50), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
+    }
+
     /// <summary>Servers in the field end the message at different places.</summary>
     [Fact]
     public void A_map_message_may_end_anywhere()

@@ -12,6 +12,12 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
     /// <summary>A map that waits for its tiles.</summary>
     private DataReader? _heldMap;
 
+    /// <summary>
+    /// Grids that are still to come, in this world. They don't say whose they are: after two quick changes of the map, the first
+    /// to arrive belongs to the map that has been left.
+    /// </summary>
+    private (GameWorld? World, int Count) _awaited;
+
     public void Register(MessageTable table)
     {
         table.On(Command.BeforeMapChange, _ => new MapEntry(client).Announce());
@@ -43,12 +49,14 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
         }
 
         _heldMap = message;
+        _awaited = (client.World, _awaited.World == client.World ? _awaited.Count + 1 : 1);
         client.Requests.RequestMapInfo(header.MapId);
     }
 
     private void OnMapGrid(DataReader message)
     {
-        if (_heldMap is not { } map)
+        _awaited.Count = Math.Max(0, _awaited.Count - 1);
+        if (_awaited.Count > 0 || _heldMap is not { } map)
             return;
         _heldMap = null;
         ReadGrid(message);

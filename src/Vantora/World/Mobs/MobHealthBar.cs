@@ -7,7 +7,9 @@ namespace Vantora.World;
 internal sealed class MobHealthBar(GameClient client, Mob mob)
 {
     private const int FastestDrain = 3;
-    private const int TrailHeight = 2;
+
+    /// <summary>The frame around the bar.</summary>
+    private const int Edge = 1;
 
     private int _shown = 100;
     private int _drain;
@@ -43,16 +45,17 @@ internal sealed class MobHealthBar(GameClient client, Mob mob)
         var fill = client.Images.Load(percent switch { <= 29 => "mainImage/tm-do", < 60 => "mainImage/tm-vang", _ => "mainImage/tm-xanh" });
         if (fill is null || client.Images.Load("mainImage/tm-xam") is not { } back)
             return;
-        int parts = isWide ? 2 : 1, width = fill.Width * parts, left = x - width / 2, filled = width * percent / 100;
-        for (int i = 0; i < parts; i++)
-            g.DrawImage(back, left + i * fill.Width, y);
-        if (hasTrail)
+        int scale = isWide ? 2 : 1, width = back.Width * scale, left = x - width / 2;
+        g.DrawImageScaled(back, left, y, width, back.Height);
+        if (hasTrail && _shown > percent)
         {
             g.SetColor(0xFFFFFF);
-            g.FillRect(left, y, width * Math.Max(_shown, percent) / 100, TrailHeight);
+            g.FillRect(left + Edge * scale, y + Edge, Filled(_shown) * scale, back.Height - 2 * Edge);
         }
 
-        for (int i = 0; i < parts; i++)
-            g.DrawRegion(fill, 0, 0, Math.Clamp(filled - i * fill.Width, 0, fill.Width), fill.Height, Transform.None, left + i * fill.Width, y, Anchor.TopLeft);
+        int filled = Edge + Filled(percent);
+        g.DrawRegionScaled(fill, left, y, filled * scale, fill.Height, 0, 0, filled, fill.Height);
+
+        int Filled(int share) => (back.Width - 2 * Edge) * share / 100;
     }
 }
