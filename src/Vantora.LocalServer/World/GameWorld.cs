@@ -213,7 +213,7 @@ internal sealed class GameWorld(Random random)
         {
             int x = ExitX(map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = exit.Kind == ExitKind.Edge ? 24 : 30;
             message.WriteShort(Math.Max(0, x - reach));
-            message.WriteShort(ground - (exit.Kind == ExitKind.Edge ? 120 : 48));
+            message.WriteShort(ground - (exit.Kind == ExitKind.Edge ? 72 : 48));
             message.WriteShort(Math.Min(zone.Terrain.PixelWidth, x + reach));
             message.WriteShort(ground);
             message.WriteBoolean(exit.Kind != ExitKind.Edge);

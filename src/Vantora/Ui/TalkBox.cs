@@ -80,8 +80,9 @@ internal sealed class TalkBox
         if (_picture != 0)
             _client.SmallImages.Draw(g, _picture, X + Width / 2, Y + Height - PictureHeight + bob, Transform.None, Anchor.Center);
         var clip = g.NarrowClip(X, Y + 6, Width, Height - 16);
+        int top = Y + 9 + Math.Max(0, (Height - (_picture == 0 ? 0 : PictureHeight) - 22 - RowHeight * _rows.Length) / 2);
         for (int i = 0; i < _rows.Length; i++)
-            PaintRow(g, _rows[i], Y + 9 + RowHeight * i - _scroll.View);
+            PaintRow(g, _rows[i], top + RowHeight * i - _scroll.View);
         g.RestoreClip(clip);
     }
 

@@ -1,95 +1,144 @@
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Effects;
 
 namespace Vantora.World;
 
-/// <summary>One tick of everything on the map, and the order in which it is painted.</summary>
+/// <summary>
+/// The order in which everything in the game lives and is seen: this page is the whole of it. Each part and each object is guarded
+/// by itself, so that a broken one never takes the others with it.
+/// </summary>
 internal sealed partial class GameWorld
 {
     private const int SwallowingMap = 128;
 
     private static readonly (int X, int Y)[] ShakeSteps = [(1, 1), (-1, -1), (1, -1), (-1, 1)];
 
-    public void Update()
-    {
-        Camera.Update();
-        if (Summon.HighestView is { } top)
-            Camera.Y = Math.Min(Camera.Y, top);
-        Characters.UpdateAll(static character => character.Update());
-        Vehicles.UpdateAll(static vehicle => vehicle.Update());
-        Update(client.MyChar, static me => me.Update());
-        Update(DataEffects, static effects => effects.Update());
-        Mobs.UpdateAll(static mob => mob.Update());
-        Npcs.UpdateAll(static npc => npc.Update());
-        Labels.UpdateAll(static label => label.Update());
-        GroundItems.UpdateAll(static item => item.Update());
-        Update(Effects, static effects => effects.Update());
-        Update(Weather, static weather => weather.Update());
-        Update(Background, static background => background.Update());
-        Update(Tiles, static tiles => tiles.Update());
-        Update(Screen, static screen => screen.Update());
-        Update(SkillEffects, static effects => effects.Update());
-    }
+    /// <summary>One tick.</summary>
+    private static readonly (string Name, Action<GameWorld> Update)[] Steps =
+    [
+        ("the magnification", static w => w.UpdateZoom()),
+        ("the automatic fight", static w => w.Player.AutoFight.Update()),
+        ("the camera", static w => w.UpdateCamera()),
+        ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
+        ("vehicles", static w => w.Vehicles.UpdateAll(static vehicle => vehicle.Update())),
+        ("the player", static w => w.Me.Update()),
+        ("data effects", static w => w.DataEffects.Update()),
+        ("monsters", static w => w.Mobs.UpdateAll(static mob => mob.Update())),
+        ("people", static w => w.Npcs.UpdateAll(static npc => npc.Update())),
+        ("labels", static w => w.Labels.UpdateAll(static label => label.Update())),
+        ("the player's goal", static w => w.Player.Pointer.UpdateMark()),
+        ("things on the ground", static w => w.GroundItems.UpdateAll(static item => item.Update())),
+        ("small effects", static w => w.Effects.Update()),
+        ("the weather", static w => w.Weather.Update()),
+        ("the landscape", static w => w.Background.Update()),
+        ("the tiles", static w => w.Tiles.Update()),
+        ("flashes", static w => w.Screen.Update()),
+        ("what the player may do", static w => w.Player.Interaction.Update()),
+        ("the riddle", static w => w.Player.Captcha.Update()),
+        ("the display", static w => w.Player.Hud.Update()),
+        ("skill effects", static w => w.SkillEffects.Update()),
+    ];
 
     /// <summary>From the sky to what is nearest to the eye.</summary>
-    public void Paint(DrawContext g)
+    private static readonly Layer[] MapLayers =
+    [
+        new(Space.View, "the landscape", static (w, g) => w.Background.Paint(g)),
+        new(Space.View, "the dark sky", static (w, g) => w.Background.PaintVeil(g)),
+        new(Space.Map, "ships", static (w, g) => w.Weather.PaintShips(g)),
+        new(Space.Map, "effects at the back", static (w, g) => w.DataEffects.Paint(g, EffectLayer.Back)),
+        new(Space.Map, "scenery behind the ground", static (w, g) => w.Decorations.Paint(g, 1)),
+        new(Space.Map, "rings of light", static (w, g) => w.GroundItems.PaintAll(g, static (item, g) => item.PaintRing(g))),
+        new(Space.Map, "the ground", static (w, g) => w.Tiles.Paint(g)),
+        new(Space.Map, "water", static (w, g) => w.Tiles.PaintWater(g)),
+        new(Space.Map, "whom a boss has swallowed", static (w, g) => w.PaintSwallowed(g)),
+        new(Space.Map, "scenery behind figures", static (w, g) => w.Decorations.Paint(g, 2)),
+        new(Space.Map, "weather behind figures", static (w, g) => w.Weather.PaintBack(g)),
+        new(Space.Map, "skills at the back", static (w, g) => w.SkillEffects.Paint(g, EffectLayer.Back)),
+        new(Space.Map, "dust", static (w, g) => w.Effects.PaintFootprints(g)),
+        new(Space.Map, "holes of vehicles", static (w, g) => w.Vehicles.PaintAll(g, static (vehicle, g) => vehicle.PaintHole(g))),
+        new(Space.Map, "people", static (w, g) => w.Npcs.PaintAll(g, static (npc, g) => npc.Paint(g))),
+        new(Space.Ground, "shadows of others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.NamePlate.PaintShadow(g))),
+        new(Space.Ground, "the player's shadow", static (w, g) => w.Me.NamePlate.PaintShadow(g)),
+        new(Space.Ground, "effects behind monsters", static (w, g) => w.DataEffects.Paint(g, EffectLayer.Middle)),
+        new(Space.Ground, "monsters", static (w, g) => w.Mobs.PaintAll(g, static (mob, g) => mob.Paint(g))),
+        new(Space.Ground, "vehicles", static (w, g) => w.Vehicles.PaintAll(g, static (vehicle, g) => vehicle.Paint(g))),
+        new(Space.Ground, "others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.Paint(g))),
+        new(Space.Ground, "the player", static (w, g) => w.Me.Paint(g)),
+        new(Space.Ground, "things on the ground", static (w, g) => w.GroundItems.PaintAll(g, static (item, g) => item.Paint(g))),
+        new(Space.Map, "sparks", static (w, g) => w.Effects.Sparks.Paint(g)),
+        new(Space.Map, "small effects", static (w, g) => w.Effects.PaintOverlays(g)),
+        new(Space.Map, "scenery before figures", static (w, g) => w.Decorations.Paint(g, 3)),
+        new(Space.Map, "names of people", static (w, g) => w.Npcs.PaintAll(g, static (npc, g) => npc.PaintName(g))),
+        new(Space.Map, "effects before figures", static (w, g) => w.DataEffects.Paint(g, EffectLayer.Front)),
+        new(Space.Map, "what people say", static (w, g) => w.PaintSpeechOfPeople(g)),
+        new(Space.Map, "what others say", static (w, g) => w.Characters.PaintAll(g, static (character, g) => PaintSpeech(character, g))),
+        new(Space.Map, "what the player says", static (w, g) => PaintSpeech(w.Me, g)),
+        new(Space.Map, "skills before figures", static (w, g) => w.SkillEffects.Paint(g, EffectLayer.Middle)),
+        new(Space.Map, "skills at the front", static (w, g) => w.SkillEffects.Paint(g, EffectLayer.Front)),
+        new(Space.Map, "weather before figures", static (w, g) => w.Weather.PaintFront(g)),
+        new(Space.Map, "nearest scenery", static (w, g) => w.Decorations.Paint(g, Decorations.NearestLayer)),
+        new(Space.Map, "labels", static (w, g) => w.Labels.PaintAll(g, static (label, g) => label.Paint(g))),
+        new(Space.Map, "fog", static (w, g) => w.Weather.PaintFog(g)),
+        new(Space.Map, "light", static (w, g) => w.Weather.PaintLight(g)),
+        new(Space.Map, "flying texts", static (w, g) => w.Effects.Texts.Paint(g)),
+        new(Space.Canvas, "flashes", static (w, g) => w.Screen.Paint(g)),
+        new(Space.Ground, "the blinded player", static (w, g) => w.PaintBlinded(g)),
+    ];
+
+    /// <summary>What lies over the map.</summary>
+    private static readonly Layer[] DisplayLayers =
+    [
+        new(Space.Canvas, "the fighters' panels", static (w, g) => w.Player.Hud.PaintPanels(g)),
+        new(Space.Canvas, "the way to the next level", static (w, g) => w.Player.Hud.PaintLevel(g)),
+        new(Space.Canvas, "the giant's life", static (w, g) => w.Player.Hud.PaintGiantBoss(g)),
+        new(Space.Canvas, "skills and buttons", static (w, g) => w.Player.Hud.PaintControls(g)),
+        new(Space.Canvas, "notices at the lower edge", static (w, g) => w.Player.Hud.Ticker.Paint(g)),
+        new(Space.Canvas, "the way to clan members", static (w, g) => w.Player.Hud.Clan.Paint(g)),
+        new(Space.Canvas, "running effects", static (w, g) => w.Player.Hud.PaintIcons(g)),
+        new(Space.Canvas, "the lucky number", static (w, g) => w.Player.Hud.Roll.Paint(g)),
+        new(Space.Canvas, "the server's text", static (w, g) => w.Player.Hud.Banner.Paint(g)),
+        new(Space.Canvas, "the battle", static (w, g) => w.Player.Hud.PaintBattle(g)),
+        new(Space.Canvas, "the riddle", static (w, g) => w.Player.Captcha.Paint(g)),
+    ];
+
+    /// <summary>Where the painter of a layer begins to count.</summary>
+    private enum Space
     {
-        Magnify(g);
-        Background.Paint(g);
-        Background.PaintVeil(g);
-        MoveToMap(g);
+        /// <summary>At the canvas's corner.</summary>
+        Canvas,
 
-        Weather.PaintShips(g);
-        DataEffects.Paint(g, EffectLayer.Back);
-        Decorations.Paint(g, 1);
-        GroundItems.PaintAll(g, static (item, g) => item.PaintRing(g));
-        Tiles.Paint(g);
-        Tiles.PaintWater(g);
-        if (Map.MapId == SwallowingMap)
-        {
-            Characters.PaintAll(g, static (character, g) => PaintSwallowed(character, g));
-            PaintSwallowed(client.MyChar, g);
-        }
+        /// <summary>At the canvas's corner, magnified with the world.</summary>
+        View,
 
-        Decorations.Paint(g, 2);
-        Weather.PaintBack(g);
-        SkillEffects.Paint(g, EffectLayer.Back);
-        Effects.PaintFootprints(g);
-        Vehicles.PaintAll(g, static (vehicle, g) => vehicle.PaintHole(g));
-        Npcs.PaintAll(g, static (npc, g) => npc.Paint(g));
+        /// <summary>At the map's corner.</summary>
+        Map,
 
-        g.Translate(0, Background.GroundOffsetY);
-        Characters.PaintAll(g, static (character, g) => character.NamePlate.PaintShadow(g));
-        client.MyChar.NamePlate.PaintShadow(g);
-        DataEffects.Paint(g, EffectLayer.Middle);
-        Mobs.PaintAll(g, static (mob, g) => mob.Paint(g));
-        Vehicles.PaintAll(g, static (vehicle, g) => vehicle.Paint(g));
-        Characters.PaintAll(g, static (character, g) => character.Paint(g));
-        client.MyChar.Paint(g);
-        GroundItems.PaintAll(g, static (item, g) => item.Paint(g));
-        g.Translate(0, -Background.GroundOffsetY);
-
-        Effects.Sparks.Paint(g);
-        Effects.PaintOverlays(g);
-        Decorations.Paint(g, 3);
-        Npcs.PaintAll(g, static (npc, g) => npc.PaintName(g));
-        DataEffects.Paint(g, EffectLayer.Front);
-        g.Translate(0, -Background.GroundOffsetY);
-        Npcs.PaintAll(g, static (npc, g) => PaintSpeech(npc, g));
-        g.Translate(0, Background.GroundOffsetY);
-        Characters.PaintAll(g, static (character, g) => PaintSpeech(character, g));
-        PaintSpeech(client.MyChar, g);
-        SkillEffects.Paint(g, EffectLayer.Middle);
-        SkillEffects.Paint(g, EffectLayer.Front);
-        Weather.PaintFront(g);
-        Decorations.Paint(g, Decorations.NearestLayer);
-        Labels.PaintAll(g, static (label, g) => label.Paint(g));
-        Weather.PaintFog(g);
-        Weather.PaintLight(g);
-        Effects.Texts.Paint(g);
-        PaintWhite(g);
-        g.Reset();
+        /// <summary>At the map's corner, and a little lower: figures stand in the ground, not on its edge.</summary>
+        Ground,
     }
+
+    private Char Me => client.MyChar;
+    private WorldScreen Player => client.WorldScreen;
+
+    public void Update()
+    {
+        foreach (var (name, update) in Steps)
+        {
+            try
+            {
+                update(this);
+            }
+            catch (Exception e)
+            {
+                client.Log.Failure($"Updating {name}", e);
+            }
+        }
+    }
+
+    public void Paint(DrawContext g) => Paint(g, MapLayers);
+
+    public void PaintDisplay(DrawContext g) => Paint(g, DisplayLayers);
 
     /// <summary>What plays over the whole view, in front of everything that the player reads.</summary>
     public void PaintOnScreen(DrawContext g)
@@ -99,54 +148,84 @@ internal sealed partial class GameWorld
         SkillEffects.Paint(g, EffectLayer.Top);
     }
 
-    /// <summary>A part that fails never stops the others.</summary>
-    private void Update<T>(T part, Action<T> update)
+    private void Paint(DrawContext g, Layer[] layers)
     {
-        try
+        foreach (var layer in layers)
         {
-            update(part);
+            MoveTo(g, layer.Space);
+            try
+            {
+                layer.Paint(this, g);
+            }
+            catch (Exception e)
+            {
+                client.Log.Failure($"Painting {layer.Name}", e);
+            }
         }
-        catch (Exception e)
-        {
-            client.Log.Failure($"Updating the {typeof(T).Name}", e);
-        }
+
+        g.Reset();
     }
 
-    /// <summary>A blast or a flash hides the world; the player still sees himself.</summary>
-    private void PaintWhite(DrawContext g)
+    private void MoveTo(DrawContext g, Space space)
     {
         g.Reset();
-        Screen.Paint(g);
-        if (!Screen.IsScreenFlash || !Screen.IsWhite)
+        if (space == Space.Canvas)
             return;
-        Magnify(g);
-        MoveToMap(g);
-        g.Translate(0, Background.GroundOffsetY);
-        client.MyChar.Paint(g);
+        if (Camera.Zoom != 1)
+            g.PushScale(Camera.Zoom, 0, 0);
+        if (space == Space.View)
+            return;
+        var (x, y) = Screen.ShakeTicks > 0 ? ShakeSteps[Screen.ShakeTicks % ShakeSteps.Length] : default;
+        if (Screen.IsBlasting)
+            x += client.Canvas.TickCount % 3 == 0 ? 3 : -3;
+        g.Translate(x - Camera.X, y - Camera.Y + (space == Space.Ground ? Background.GroundOffsetY : 0));
+    }
+
+    private void UpdateZoom()
+    {
+        if (Camera.UpdateZoom())
+            Camera.PlaceOnMap(Map, Me);
+    }
+
+    private void UpdateCamera()
+    {
+        if (Map.IsTrembling && client.Canvas.TickCount % 100 == 0)
+            Screen.Shake(30);
+        Camera.Update();
+        if (Summon.HighestView is { } top)
+            Camera.Y = Math.Min(Camera.Y, top);
+    }
+
+    /// <summary>A blast or a flash hides the world; whoever is blinded still sees himself.</summary>
+    private void PaintBlinded(DrawContext g)
+    {
+        if (Screen is { IsScreenFlash: true, IsWhite: true })
+            Me.Paint(g);
     }
 
     /// <summary>Whom the boss of this map has swallowed looks out of it.</summary>
+    private void PaintSwallowed(DrawContext g)
+    {
+        if (Map.MapId != SwallowingMap)
+            return;
+        Characters.PaintAll(g, static (character, g) => PaintSwallowed(character, g));
+        PaintSwallowed(Me, g);
+    }
+
     private static void PaintSwallowed(Char character, DrawContext g)
     {
         if (character.Look.IsInvisible)
             character.Look.PaintHeadIcon(g, character.X, character.Y);
     }
 
+    private void PaintSpeechOfPeople(DrawContext g)
+    {
+        g.Translate(0, -Background.GroundOffsetY);
+        Npcs.PaintAll(g, static (npc, g) => PaintSpeech(npc, g));
+    }
+
     private static void PaintSpeech(Char character, DrawContext g) =>
         character.Speech?.Paint(g, character.X, character.Y - character.Height, character.Direction);
 
-    private void Magnify(DrawContext g)
-    {
-        g.Reset();
-        if (Camera.Zoom != 1)
-            g.PushScale(Camera.Zoom, 0, 0);
-    }
-
-    private void MoveToMap(DrawContext g)
-    {
-        var (x, y) = Screen.ShakeTicks > 0 ? ShakeSteps[Screen.ShakeTicks % ShakeSteps.Length] : default;
-        if (Screen.IsBlasting)
-            x += client.Canvas.TickCount % 3 == 0 ? 3 : -3;
-        g.Translate(x - Camera.X, y - Camera.Y);
-    }
+    private sealed record Layer(Space Space, string Name, Action<GameWorld, DrawContext> Paint);
 }

@@ -9,13 +9,12 @@ namespace Vantora.World;
 /// <summary>The game itself: the map under the camera, what lies over it, and how the player acts in it.</summary>
 internal sealed class WorldScreen : ScreenBase
 {
-    private const int ShakingMap = 137;
+    private const int MostWaitingKeys = 2;
 
     private readonly Steering _steering;
-    private readonly WorldPointer _pointer;
 
-    /// <summary>The last key with a character of its own that nobody has acted on yet.</summary>
-    private int _typed;
+    /// <summary>Keys with a character of their own that wait for the character to be free.</summary>
+    private readonly Queue<char> _typed = [];
 
     public WorldScreen(GameClient client)
         : base(client)
@@ -29,7 +28,7 @@ internal sealed class WorldScreen : ScreenBase
         Beans = new BeanKey(client);
         Captcha = new Captcha(client);
         _steering = new Steering(client);
-        _pointer = new WorldPointer(client);
+        Pointer = new WorldPointer(client);
     }
 
     /// <summary>Skills behind the number keys.</summary>
@@ -41,6 +40,7 @@ internal sealed class WorldScreen : ScreenBase
     public HeadUpDisplay Hud { get; }
     public Fight Fight { get; }
     public Interaction Interaction { get; }
+    public WorldPointer Pointer { get; }
     public AutoFight AutoFight { get; }
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
@@ -58,6 +58,7 @@ internal sealed class WorldScreen : ScreenBase
         Client.Canvas.Waiting.Hide();
         Client.Requests.SendMapReady();
         ResetHudState();
+        _typed.Clear();
         base.Show();
     }
 
@@ -70,34 +71,19 @@ internal sealed class WorldScreen : ScreenBase
             Show();
     }
 
-    /// <summary>One tick: first what the player's fight asks for, then the world, then what is shown of it.</summary>
-    public override void Update()
-    {
-        var world = Client.World;
-        if (world.Map.MapId == ShakingMap && Client.Canvas.TickCount % 100 == 0)
-            world.Screen.Shake(30);
-        AutoFight.Update();
-        world.Update();
-        _pointer.UpdateMark();
-        Interaction.Update();
-        Captcha.Update();
-        Hud.Update();
-    }
+    public override void Update() => Client.World.Update();
 
-    /// <summary>From the sky to what is read over everything.</summary>
     public override void Paint(DrawContext g)
     {
         Client.World.Paint(g);
-        g.Reset();
-        Hud.Paint(g);
-        Captcha.Paint(g);
+        Client.World.PaintDisplay(g);
         base.Paint(g);
     }
 
     public override void KeyPress(int code)
     {
-        if (code > 0 && !Client.Canvas.HasWidgetOnTop)
-            _typed = code;
+        if (code > 0 && !Client.Canvas.HasWidgetOnTop && _typed.Count < MostWaitingKeys)
+            _typed.Enqueue((char)code);
     }
 
     /// <summary>What the player does, in the order in which it counts. A press that finds the character occupied waits.</summary>
@@ -119,12 +105,11 @@ internal sealed class WorldScreen : ScreenBase
             Me.Motion.StopWalking();
         isStroke = Fight.Update(isStroke);
         if (!isPointerTaken)
-            _pointer.Update();
+            Pointer.Update();
         if (Me.Cast.SkillFrames is not null)
             return;
-        if (_typed != 0)
-            Type((char)_typed);
-        _typed = 0;
+        if (_typed.TryDequeue(out char key))
+            Type(key);
         _steering.Update(isStroke);
         Input.ClearKeyPress();
     }

@@ -37,8 +37,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         int id = message.ReadShort();
         string text = message.ReadUTF();
         string[] answers = message.ReadArray(Math.Max(0, (int)message.ReadByte()), static m => m.ReadUTF());
-        var npc = Find(id);
-        int portrait = npc is not null && npc == client.MyChar.Focus.Npc ? npc.AvatarImageId : ReadPortrait(message);
+        int portrait = Find(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message);
         client.Canvas.Notice.Hide();
         client.Canvas.Talk.Ask(text, portrait, [.. answers.Select((answer, index) => new Ui.Command(answer, () => client.Requests.SendNpcMenuPick(id, index)))]);
     }
@@ -61,7 +60,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         int id = message.ReadShort();
         string text = message.ReadUTF();
-        client.Canvas.Talk.Tell(text, Find(id)?.AvatarImageId ?? ReadPortrait(message));
+        client.Canvas.Talk.Tell(text, Find(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message));
     }
 
     private void OnNotice(DataReader message)

@@ -105,18 +105,46 @@ internal sealed class HeadUpDisplay
         return true;
     }
 
-    /// <summary>From back to front.</summary>
-    public void Paint(DrawContext g)
+    public void PaintPanels(DrawContext g)
     {
         if (HasPanels && !_client.Canvas.ChatLine.IsOpen)
             Fighters.Paint(g);
-        PaintLevel(g);
+    }
+
+    /// <summary>The way to the next level, along the lower edge.</summary>
+    public void PaintLevel(DrawContext g)
+    {
+        const int Height = 2, Parts = 10, Whole = 10_000;
+        int y = g.Height - Height;
+        g.SetColor(0x808080);
+        g.FillRect(0, y, g.Width, Height);
+        g.SetColor(0xFFFFFF);
+        g.FillRect(0, y, (int)((long)_client.MyChar.LevelProgress * g.Width / Whole), Height);
+        g.SetColor(0x000000);
+        for (int i = 1; i < Parts; i++)
+            g.FillRect(g.Width * i / Parts, y, 1, Height);
+    }
+
+    /// <summary>What is left of the giant of these two maps.</summary>
+    public void PaintGiantBoss(DrawContext g)
+    {
+        int life = _client.World.GiantBossLife;
+        if (life <= 0 || _client.World.Map.MapId is not (127 or 128))
+            return;
+        g.SetColor(0x000000);
+        g.FillRect(3, 88, 54, 8);
+        g.SetColor(0xFF0000);
+        g.FillRect(5, 90, life, 4);
+        _client.Fonts.SmallWhite.DrawStringShadow(g, "Torgo", 30, 98, TextAlign.Center, _client.Fonts.SmallBrown);
+    }
+
+    public void PaintControls(DrawContext g)
+    {
         if (!IsCovered)
         {
             Skills.Paint(g);
             Skills.PaintBean(g);
             CharMenu.Paint(g);
-            Icons.Paint(g);
             Zoom.Paint(g);
         }
 
@@ -124,10 +152,16 @@ internal sealed class HeadUpDisplay
             PaintButton(g, Layout.Chat, HudPart.Chat, "mainImage/chat", "mainImage/chat2");
         if (IsOtherClientShown)
             PaintButton(g, Layout.OtherClient, HudPart.OtherClient, _client.Profile.SwitchPicture, _client.Profile.SwitchPicture);
-        Ticker.Paint(g);
-        Clan.Paint(g);
-        Roll.Paint(g);
-        Banner.Paint(g);
+    }
+
+    public void PaintIcons(DrawContext g)
+    {
+        if (!IsCovered)
+            Icons.Paint(g);
+    }
+
+    public void PaintBattle(DrawContext g)
+    {
         if (HasPanels)
             Battlefield.Paint(g);
     }
@@ -190,19 +224,5 @@ internal sealed class HeadUpDisplay
     {
         bool isLit = IsHeld(part) || box.Contains(_client.Input.MouseX, _client.Input.MouseY);
         g.DrawImage(_client.Images.Load(isLit ? heldImage : image), box.MiddleX, box.MiddleY, Anchor.Center);
-    }
-
-    /// <summary>The way to the next level, along the lower edge.</summary>
-    private void PaintLevel(DrawContext g)
-    {
-        const int Height = 2, Parts = 10, Whole = 10_000;
-        int y = g.Height - Height;
-        g.SetColor(0x808080);
-        g.FillRect(0, y, g.Width, Height);
-        g.SetColor(0xFFFFFF);
-        g.FillRect(0, y, (int)((long)_client.MyChar.LevelProgress * g.Width / Whole), Height);
-        g.SetColor(0x000000);
-        for (int i = 1; i < Parts; i++)
-            g.FillRect(g.Width * i / Parts, y, 1, Height);
     }
 }

@@ -13,6 +13,9 @@ internal sealed class TileMap
     /// <summary>No mounts here.</summary>
     public bool IsNoMountMap => MapId is 51 or 103 or 112 or 113 or 129 or 130;
 
+    /// <summary>The earth trembles now and then.</summary>
+    public bool IsTrembling => MapId == 137;
+
     /// <summary>Its exits are gates.</summary>
     public bool IsAltExitMap => MapId is 39 or 40 or 41;
 

@@ -1,0 +1,117 @@
+using Vantora.Data;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+using Vantora.Platform;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What a player does in his first minutes, by keyboard and mouse against the local server.</summary>
+public sealed class PlayTests : IDisposable
+{
+    private readonly Playing _play = new();
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void The_player_runs_jumps_flies_and_leaves_by_the_edge_of_the_map()
+    {
+        var me = _play.Me;
+        _play.GoTo(Maps.LotusField, 12);
+        int from = me.X;
+        _play.Hold(Key.Left, () => me.X < from - 50);
+        _play.Await(() => me.Status == CharStatus.Stand);
+
+        int ground = me.Y;
+        _play.Hold(Key.Up, () => me.Y < ground - 100);
+        _play.Hold(Key.Left, () => me.Status == CharStatus.Fly);
+        _play.Await(() => me.Status == CharStatus.Stand && me.Y == ground);
+
+        _play.ClickMap(30, ground - 10);
+        _play.Await(() => _play.Client.World.Map.MapId == Maps.Village && !_play.Client.Canvas.IsLoadingMap);
+        Assert.True(me.X > _play.Client.World.Map.PixelWidth - 200);
+    }
+
+    [Fact]
+    public void A_monster_is_chosen_by_a_click_beaten_with_two_skills_and_leaves_something_to_pick_up()
+    {
+        var (me, client) = (_play.Me, _play.Client);
+        _play.GoTo(Maps.LotusField, 24);
+        var mob = client.World.Mobs.First(m => m.TemplateId == 1);
+        _play.ClickMap(mob.X, mob.Y - 10);
+        _play.Frames(2);
+        Assert.Same(mob, me.Focus.Mob);
+        _play.ClickMap(mob.X, mob.Y - 10);
+        _play.Await(() => mob.Hp < mob.MaxHp);
+        Assert.True(me.Vitals.Mp < me.Vitals.MpMax);
+
+        double left = mob.Hp;
+        _play.Press(Key.D2);
+        _play.Frames(2);
+        _play.Press(Key.D2);
+        _play.Await(() => mob.Hp < left);
+        Assert.Same(client.WorldScreen.KeySlots[1], me.Skills.Current);
+        _play.Press(Key.Enter);
+        _play.Frames(3);
+        _play.Press(Key.Enter);
+        _play.Await(() => !mob.IsAlive);
+
+        _play.OnServer(world =>
+        {
+            var hero = _play.Hero(me.Name);
+            var drop = world.Drop(hero.Zone!, Items.Gold, 5, me.X + 20, me.CharId);
+            hero.Player.Send(Command.GroundItemAppeared, m =>
+            {
+                foreach (int value in new[] { drop.Id, drop.Item, drop.X, drop.Y })
+                    m.WriteShort(value);
+                m.WriteInt(drop.Owner);
+            });
+        });
+        _play.Await(() => client.World.GroundItems.Count > 0);
+        long gold = me.Purse.Gold;
+        _play.Press(Key.Q);
+        _play.Await(() => me.Purse.Gold > gold);
+    }
+
+    [Fact]
+    public void Whoever_falls_is_asked_how_to_go_on_and_stands_up_again()
+    {
+        var (me, client) = (_play.Me, _play.Client);
+        _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 100_000));
+        _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterCommand is not null);
+        int x = me.X;
+        _play.Hold(Key.Left, () => _play.HasPassed(20));
+        Assert.Equal(x, me.X);
+
+        _play.Press(Key.Enter);
+        _play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false });
+        _play.Press(Key.Left);
+        _play.Frames(2);
+        _play.Press(Key.Enter);
+        _play.Await(() => !me.IsDead);
+        Assert.Null(client.WorldScreen.CenterCommand);
+        Assert.Equal(me.Vitals.HpMax, me.Vitals.Hp);
+        _play.Hold(Key.Left, () => me.X < x - 20);
+    }
+
+    [Fact]
+    public void People_tell_their_story_answer_by_answer()
+    {
+        var (me, client) = (_play.Me, _play.Client);
+        _play.GoTo(Maps.Village, 38);
+        var smith = client.World.Npcs.First(npc => npc.TemplateId == 12);
+        _play.ClickMap(smith.X, smith.Y - 15);
+        _play.Await(() => me.Focus.Npc == smith && me.Motion.MoveTarget is null);
+        _play.Press(Key.Enter);
+        Answer("Sáo của\nem hay lắm");
+        Answer("Cố lên");
+        _play.Await(() => !client.Canvas.Menu.IsOpen);
+        Assert.False(client.Canvas.HasWidgetOnTop);
+
+        void Answer(string caption)
+        {
+            _play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false } menu && menu.Commands.Any(c => c.Caption == caption));
+            _play.Press(Key.Enter);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using Vantora.Core;
+using Vantora.LocalServer.World;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+using Vantora.World;
+using ServerWorld = Vantora.LocalServer.World.GameWorld;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Somebody who plays with keyboard and mouse on the local server, whose time passes with the game's.</summary>
+internal sealed class Playing : IDisposable
+{
+    private readonly LocalGame _game = new();
+    private int _frames, _lastFrame;
+
+    public Playing(string name = "TrucXanh") => Enter(_game.Client, name);
+
+    public LocalGame Game => _game;
+
+    /// <summary>The client that the player sees.</summary>
+    public GameClient Client => _game.App.Shown;
+    public Char Me => Client.MyChar;
+
+    /// <summary>Opens the second client and enters the game there, too.</summary>
+    public void EnterSecond(string name)
+    {
+        _game.App.ShowSecond();
+        Enter(_game.App.Second!, name);
+    }
+
+    /// <summary>The server's side of a character.</summary>
+    public Hero Hero(string name) => _game.Server.Players.Select(player => player.Hero).Single(hero => hero?.Record.Name == name)!;
+
+    /// <summary>Does something on the server.</summary>
+    public void OnServer(Action<ServerWorld> act) => _game.Server.Do(() => act(_game.Server.World)).Wait();
+
+    /// <summary>Puts the player on a map of the server.</summary>
+    public void GoTo(int map, int column)
+    {
+        string name = Me.Name;
+        OnServer(world => world.Enter(Hero(name), map, column * TileMap.TileSize));
+        Await(() => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap && Me.Status == CharStatus.Stand);
+        Frames(50);
+    }
+
+    public void Press(Key key) => _game.Machine.PressKey(key);
+
+    /// <summary>Holds a key until something has come about.</summary>
+    public void Hold(Key key, Func<bool> until)
+    {
+        _game.Machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
+        Await(until);
+        _game.Machine.Send(new InputEvent(InputKind.KeyUp, Key: key));
+        Frames(1);
+    }
+
+    /// <summary>Clicks a place of the map.</summary>
+    public void ClickMap(int x, int y) => Click(x - Client.World.Camera.X, y - Client.World.Camera.Y);
+
+    /// <summary>Clicks a place of the canvas.</summary>
+    public void Click(int x, int y)
+    {
+        int zoom = _game.App.Scale.Zoom;
+        _game.Machine.Click(x * zoom, y * zoom);
+    }
+
+    /// <summary>True after so many frames since the last call that said so.</summary>
+    public bool HasPassed(int frames)
+    {
+        if (_frames - _lastFrame < frames)
+            return false;
+        _lastFrame = _frames;
+        return true;
+    }
+
+    public void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            RunFrame();
+    }
+
+    public void Await(Func<bool> until) => Net.RawPeer.Await(() =>
+    {
+        RunFrame();
+        return until();
+    });
+
+    public void Dispose() => _game.Dispose();
+
+    private void RunFrame()
+    {
+        _game.RunFrame();
+        if (++_frames % 5 == 0)
+            _game.Server.Advance(100).Wait();
+    }
+
+    private void Enter(GameClient client, string name)
+    {
+        client.MainConnection.Connect("127.0.0.1", _game.Server.Port);
+        client.Requests.SendClientType();
+        client.Requests.SendRegister(name, "matkhau", null);
+        client.Requests.SendLogin(name, "matkhau", isGuest: false);
+        Await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0);
+        client.Requests.SendCreateChar(name, 0, 127);
+        Await(() => client.World.Npcs.Count > 0 && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
+    }
+}
