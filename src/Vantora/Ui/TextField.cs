@@ -184,7 +184,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
         int textY = Y + (Height + 3 - Font.Height) / 2;
         if (Text.Length == 0)
-            client.Fonts.SmallSage.DrawString(g, Hint, X + Inset + 1, textY, TextAlign.Left);
+            client.Fonts.SmallSage.DrawString(g, Hint, X + Inset + 3, textY, TextAlign.Left);
 
         var clip = g.NarrowClip(X + Inset - 1, Y, TextWidth + 2, Height + 3);
         int textX = X + Inset + _scroll;

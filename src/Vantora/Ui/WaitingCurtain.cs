@@ -9,6 +9,9 @@ internal sealed class WaitingCurtain(GameClient client)
     /// <summary>After so long without an answer the screen below is asked to help itself.</summary>
     public const int Patience = 30_000;
 
+    private const int BoxWidth = 100;
+    private const int BoxHeight = 46;
+
     private long _helpAt;
     private string _text = Texts.PleaseWait;
 
@@ -46,14 +49,15 @@ internal sealed class WaitingCurtain(GameClient client)
         g.DrawImageScaled(client.Images.LoadUnscaled("logo/bgloading"), 0, 0, canvas.Width, canvas.Height);
         if (client.Images.LoadUnscaled("logo/logo") is { } logo)
             PaintLogo(g, logo, canvas.HalfWidth, canvas.HalfHeight - 60);
+        canvas.Frames.PaintBubble(g, canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight);
         canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);
-        client.Fonts.SmallWhite.DrawStringOutline(g, _text, canvas.HalfWidth, canvas.HalfHeight + 40, TextAlign.Center, client.Fonts.PlainBlack);
+        client.Fonts.SmallWhite.DrawString(g, _text, canvas.HalfWidth + 1, canvas.HalfHeight + 35, TextAlign.Center);
     }
 
-    /// <summary>The game's sign, drawn at a quarter of its packaged size, whatever the zoom.</summary>
-    public static void PaintLogo(DrawContext g, TextureImage logo, int middleX, int middleY)
+    /// <summary>The game's sign, drawn at a part of its packaged size, whatever the zoom.</summary>
+    public static void PaintLogo(DrawContext g, TextureImage logo, int middleX, int middleY, int part = 4)
     {
-        int width = logo.Texture.Width / 4, height = logo.Texture.Height / 4;
+        int width = logo.Texture.Width / part, height = logo.Texture.Height / part;
         g.DrawImageScaled(logo, middleX - width / 2, middleY - height / 2, width, height);
     }
 }

@@ -25,9 +25,11 @@ internal sealed class AccountList
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>Upper edge of the list.</summary>
+    public int Y => Math.Max(0, (_client.Canvas.Height - Height) / 2);
+
     private int Width => _client.Canvas.Width < 200 ? 160 : 260;
     private int X => (_client.Canvas.Width - Width) / 2;
-    private int Y => Math.Max(0, (_client.Canvas.Height - Height) / 2);
 
     public void Open()
     {

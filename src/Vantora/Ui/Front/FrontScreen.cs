@@ -29,9 +29,9 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     }
 
     /// <summary>The game's sign, if there is room for it.</summary>
-    protected void PaintLogo(DrawContext g, int middleY)
+    protected void PaintLogo(DrawContext g, int middleY, bool isSmall = false)
     {
-        if (middleY >= LogoReach - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
-            WaitingCurtain.PaintLogo(g, logo, Canvas.HalfWidth, middleY);
+        if (middleY >= (isSmall ? LogoReach * 2 / 3 : LogoReach) - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
+            WaitingCurtain.PaintLogo(g, logo, Canvas.HalfWidth, middleY, isSmall ? 6 : 4);
     }
 }

@@ -5,7 +5,7 @@ using Vantora.World;
 
 namespace Vantora.Ui.Front;
 
-/// <summary>A small piece of each people's homeland, on which a new character is tried on.</summary>
+/// <summary>A small piece of each people's homeland, behind the characters that the player makes or chooses.</summary>
 internal sealed class HomeMap(GameClient client)
 {
     private const int Size = TileMap.TileSize;
@@ -13,15 +13,21 @@ internal sealed class HomeMap(GameClient client)
     /// <summary>Feet stand so far below the upper edge of the ground.</summary>
     private const int Sinking = 12;
 
-    private static readonly (int MapId, int Background)[] Homes = [(39, 0), (40, 4), (41, 8)];
+    private const int FirstMap = 39;
+
+    /// <summary>The landscape behind each people's ground.</summary>
+    private static readonly int[] Backgrounds = [0, 4, 8];
 
     /// <summary>Takes the homeland of a people, its ground under a place of the canvas.</summary>
-    public void Load(int race, int groundY)
+    /// <param name="race">The people.</param>
+    /// <param name="groundY">Where feet stand.</param>
+    /// <param name="background">Another landscape than the usual one.</param>
+    public void Load(int race, int groundY, int? background = null)
     {
-        var (mapId, background) = Homes[race];
+        int mapId = FirstMap + race, home = Backgrounds[race];
         var world = client.World;
         world.ClearMap();
-        world.Map.Enter(new MapHeader(mapId, 0, background + 1, background, 0, "", 0));
+        world.Map.Enter(new MapHeader(mapId, 0, home + 1, home, 0, "", 0));
         world.Map.SetGrid(0, 0, []);
         (world.Camera.X, world.Camera.Y) = (Size, 0);
         if (!client.Options.IsLowGraphic)
@@ -37,7 +43,7 @@ internal sealed class HomeMap(GameClient client)
         }
 
         (world.Camera.TargetX, world.Camera.TargetY) = (world.Camera.X, world.Camera.Y);
-        world.Background.Load(background);
+        world.Background.Load(background ?? home);
     }
 
     public void Update()

@@ -17,10 +17,18 @@ internal sealed class SelectCharScreen : FrontScreen
     private static readonly int[] Backgrounds = [2, 7, 11];
     private static readonly string[] RacePictures = ["bg/0", "bg/1", "bg/2"];
 
+    /// <summary>Strip of ground along the lower edge.</summary>
+    private const int GroundHeight = 80;
+
+    private readonly HomeMap _home;
     private Row[] _rows = [];
     private int _selected, _first;
 
-    public SelectCharScreen(GameClient client) : base(client) => LeftCommand = new Command("Trở ra", Leave);
+    public SelectCharScreen(GameClient client) : base(client)
+    {
+        _home = new HomeMap(client);
+        LeftCommand = new Command("Trở ra", Leave);
+    }
 
     public IReadOnlyList<CharacterEntry> Characters { get; private set; } = [];
 
@@ -42,11 +50,7 @@ internal sealed class SelectCharScreen : FrontScreen
         LeftCommand!.At(PanelX, PanelY + PanelHeight + 2);
     }
 
-    public override void Update()
-    {
-        Client.World.Camera.X++;
-        Client.World.Background.Update();
-    }
+    public override void Update() => _home.Update();
 
     public override void UpdateKey()
     {
@@ -70,8 +74,7 @@ internal sealed class SelectCharScreen : FrontScreen
 
     public override void Paint(DrawContext g)
     {
-        Client.World.Background.Paint(g);
-        g.Reset();
+        _home.Paint(g);
         Canvas.Frames.PaintLacquerFrame(g, PanelX - 10, PanelY, PanelWidth + 20, PanelHeight);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
             _rows[i].Paint(g, Client, PanelX, RowY(i), isSelected: i == _selected);
@@ -90,8 +93,9 @@ internal sealed class SelectCharScreen : FrontScreen
         for (int i = 0; i < _rows.Length; i++)
             _rows[i].Enter.At(PanelX + PanelWidth - Command.ButtonWidth - 8, RowY(i) + RowHeight - Command.ButtonHeight - 5);
         CenterCommand = new Command("", _rows[_selected].Enter.Action);
-        if ((uint)Characters[_selected].Race < (uint)Backgrounds.Length)
-            Client.World.Background.Load(Backgrounds[Characters[_selected].Race]);
+        int race = Characters[_selected].Race;
+        if ((uint)race < (uint)Backgrounds.Length)
+            _home.Load(race, Canvas.Height - GroundHeight, Backgrounds[race]);
     }
 
     private void Leave() => Client.Reset(Client.Front.Connect);

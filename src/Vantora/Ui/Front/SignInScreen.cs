@@ -32,10 +32,10 @@ internal sealed class SignInScreen : FrontScreen
         _saved = new AccountList(client, Fill);
         _ok = new Command(Texts.Ok, Confirm);
         _openList = new Command("Q.L.T.K", _saved.Open);
-        _newAccount = new Command(Texts.RegisterButton.Replace('\n', ' '), () => SetRegistering(true));
+        _newAccount = new Command(Texts.RegisterButton.Replace('\n', ' '), EnterRegistration);
         _register = new Command(Texts.Register, CheckRegistration);
         _cancel = new Command(Texts.Cancel, LeaveRegistration);
-        _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint, Math.Min(300, client.Canvas.Width - 20));
+        _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
         _account.Place(FormX + 10, FormY + 30, FormWidth - 20);
         _password.Place(FormX + 10, FormY + 65, FormWidth - 20);
         PlaceButtons();
@@ -64,7 +64,7 @@ internal sealed class SignInScreen : FrontScreen
         _comesFromGame = Canvas.CurrentScreen == Client.WorldScreen;
         Canvas.Dialogs.Close();
         Show();
-        SetRegistering(true);
+        EnterRegistration();
     }
 
     /// <summary>Leaves the game for another account. A guest is warned, because nobody else can bring him back.</summary>
@@ -113,23 +113,33 @@ internal sealed class SignInScreen : FrontScreen
     public override void Paint(DrawContext g)
     {
         PaintBackdrop(g);
-        if (Canvas.Dialogs.IsOpen)
-            return;
         if (_saved.IsOpen)
         {
+            PaintLogo(g, _saved.Y - 26, isSmall: true);
             _saved.Paint(g);
             return;
         }
 
         PaintLogo(g, FormY - LogoReach - 6);
+        if (Canvas.Dialogs.IsOpen)
+            return;
         if (Client.Images.Load("mainImage/bgtkmk") is { } form)
             g.DrawImageScaled(form, FormX, FormY, FormWidth, FormHeight);
         else
             Canvas.Frames.PaintPopupFrame(g, FormX, FormY, FormWidth, FormHeight);
         _fields.Paint(g);
-        for (int i = 0; _isRegistering && HasRoomForButtons && i < _hint.Count; i++)
-            Client.Fonts.SmallWhite.DrawStringOutline(g, _hint[i], Canvas.HalfWidth + 1, FormY + FormHeight + 40 + i * 12, TextAlign.Center, Client.Fonts.PlainSlate);
+        if (_isRegistering && HasRoomForButtons)
+            PaintHint(g);
         base.Paint(g);
+    }
+
+    private void PaintHint(DrawContext g)
+    {
+        const int width = 230, lineHeight = 12;
+        int y = FormY + FormHeight + 40;
+        Canvas.Frames.PaintBubble(g, Canvas.HalfWidth - width / 2, y, width, _hint.Count * lineHeight + 12);
+        for (int i = 0; i < _hint.Count; i++)
+            Client.Fonts.SmallWhite.DrawString(g, _hint[i], Canvas.HalfWidth + 1, y + 5 + i * lineHeight, TextAlign.Center);
     }
 
     private void PlaceButtons()
@@ -212,10 +222,17 @@ internal sealed class SignInScreen : FrontScreen
         return account.UserName.Contains('@', StringComparison.Ordinal) && account.UserName.Contains('.', StringComparison.Ordinal) ? null : Texts.InvalidMail;
     }
 
+    private void EnterRegistration()
+    {
+        SetRegistering(true);
+        _account.Focus();
+    }
+
     /// <summary>A guest who came from the game goes back there.</summary>
     private void LeaveRegistration()
     {
         SetRegistering(false);
+        _account.Focus();
         if (_comesFromGame && Client.SignIn.IsGuest)
             Client.SignIn.Start();
         _comesFromGame = false;
