@@ -1,6 +1,8 @@
 using Vantora.Core;
 using Vantora.LocalServer;
+using Vantora.Platform;
 using Vantora.Tests.Net;
+using Vantora.Ui;
 
 namespace Vantora.Tests.Platform;
 
@@ -34,6 +36,32 @@ internal sealed class LocalGame : IDisposable
         RunFrame();
         return until();
     });
+
+    /// <summary>Waits for a button of the shown client and clicks it.</summary>
+    public void Press(string caption)
+    {
+        Await(() => VisibleCommands.TryPress(Machine, App.Shown, caption));
+        RunFrame();
+    }
+
+    /// <summary>Writes in the focused field in place of what stands there.</summary>
+    public void Write(string text)
+    {
+        Machine.PressKey(Key.A, KeyModifiers.Control);
+        Machine.PressKey(Key.Backspace);
+        Machine.Type(text);
+        for (int i = 0; i < 3; i++)
+            RunFrame();
+    }
+
+    /// <summary>Waits for a message, reads it and closes it.</summary>
+    public string ReadMessage()
+    {
+        Await(() => App.Shown.Canvas.Dialogs.Current is MessageDialog { IsWaiting: false });
+        string text = ((MessageDialog)App.Shown.Canvas.Dialogs.Current!).Text;
+        Press("OK");
+        return text;
+    }
 
     /// <summary>
     /// One frame of 20 ms. While a client waits for the server its time nearly stands still, because the server answers in real time.

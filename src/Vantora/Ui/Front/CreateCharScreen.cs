@@ -193,6 +193,7 @@ internal sealed class CreateCharScreen : FrontScreen
 
     private void Create()
     {
+        Focus(Row.Name);
         string name = _name.Text.Trim();
         string? refusal = name.Length switch
         {
@@ -203,7 +204,7 @@ internal sealed class CreateCharScreen : FrontScreen
         };
         if (refusal is not null)
         {
-            Canvas.Dialogs.ShowMessage(refusal, _name.Focus);
+            Canvas.Dialogs.ShowMessage(refusal);
             return;
         }
 
