@@ -3,7 +3,7 @@ using Vantora.Draw;
 
 namespace Vantora.Net;
 
-/// <summary>What a client does when its lines come and go: it says who it is, and a loss ends in a message and a way on.</summary>
+/// <summary>What a client does when its lines come and go: a loss ends in a message and a way on.</summary>
 internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
 {
     public void OnConnectionEvent(ConnectionEventKind kind, ServerConnection connection)
@@ -11,11 +11,9 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
         switch (kind)
         {
             case ConnectionEventKind.Connected when connection.IsMain:
-                client.Requests.SendClientType();
                 client.SignIn.OnConnected();
                 break;
             case ConnectionEventKind.Connected:
-                client.Requests.SendClientTypeAux();
                 break;
             case ConnectionEventKind.Disconnected when connection.IsMain:
                 OnLost();

@@ -99,6 +99,6 @@ internal sealed class MessageDispatcher
         string host = message.ReadUTF();
         int port = message.ReadInt();
         if (message.ReadByte() != 0)
-            _client.AuxConnection.Connect(host, port);
+            _client.AuxConnection.Connect(host, port, _client.Requests.SendClientTypeAux);
     }
 }

@@ -34,13 +34,17 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     public bool IsLost => _link is { HasEnded: true };
 
     /// <summary>Starts to connect. Does nothing while a connection is there or on its way, or right after another attempt.</summary>
-    public void Connect(string host, int port)
+    /// <param name="host">Name or address of the server.</param>
+    /// <param name="port">Its port.</param>
+    /// <param name="introduce">Sends what the server has to know before anything else that waits to be sent.</param>
+    public void Connect(string host, int port, Action? introduce = null)
     {
         if (_link is { HasEnded: false } || clock.Now < _nextAttempt)
             return;
         _nextAttempt = clock.Now + TimeBetweenAttempts;
         log.Write($"host: {host}:{port}");
         _link = new ServerLink(_inbox, clock, IsMain ? MainLongForms : AuxLongForms);
+        introduce?.Invoke();
         foreach (byte[] frame in _requestsBeforeConnect)
             _link.Send(frame);
         _requestsBeforeConnect.Clear();

@@ -77,7 +77,7 @@ internal sealed class Servers
         var server = Current;
         if (IPAddress.TryParse(server.Host, out var address) && IPAddress.IsLoopback(address))
             _client.App.Machine.StartLocalServer(server.Port);
-        _client.MainConnection.Connect(server.Host, server.Port);
+        _client.MainConnection.Connect(server.Host, server.Port, _client.Requests.SendClientType);
     }
 
     private ServerList ReadList()

@@ -237,6 +237,7 @@ public sealed class RequestTests : IDisposable
         _aux.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
         _client.Requests.RequestResource(ResourceStep.Start);
         _client.Requests.RequestZoneList();
+        Assert.Equal(RawPeer.Bytes("E3 0025 02"), _aux.Read(3 + 0x25)[..4]);   // who connects comes first
         Assert.Equal(RawPeer.Bytes("B6 0001 01"), _aux.Read(4));
         Assert.Equal(RawPeer.Bytes("1D 0000"), _main.Read(3));
         Assert.False(_client.Requests.ResourcesOnMainSession);
