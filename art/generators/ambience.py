@@ -121,12 +121,11 @@ def sky_ship():
 # ---- fog, light, water --------------------------------------------------------------------------
 
 def fog():
-    l = Layer(BG + 'fog0', 287, 96, 'low mist that drifts before the figures', 9)
-    for _ in range(26):
-        cx, w, y = l.r.uniform(0, 287), l.r.uniform(80, 170), l.r.uniform(26, 74)
-        k = 1 - abs(y - 52) / 40
-        l.wrap(f'<ellipse cx="{num(cx)}" cy="{num(y)}" rx="{num(w / 2)}" ry="{num(w * .12)}" fill="url(#puff)" opacity="{max(.15, k * .4):.2f}"/>', cx - w / 2, cx + w / 2)
-    l.define(glow('puff', ((0, '#FFFDF5', .5), (.6, '#FFFDF5', .22), (1, '#FFFDF5', 0))))
+    l = Layer(BG + 'fog0', 287, 96, 'low mist that drifts before the figures: faint, because it also lies over dark rock', 9)
+    for _ in range(14):
+        cx, w, y = l.r.uniform(0, 287), l.r.uniform(150, 260), l.r.uniform(22, 66)
+        l.wrap(f'<ellipse cx="{num(cx)}" cy="{num(y)}" rx="{num(w / 2)}" ry="{num(w * .09)}" fill="url(#puff)"/>', cx - w / 2, cx + w / 2)
+    l.define(glow('puff', ((0, '#B9DDCB', .07), (.6, '#B9DDCB', .03), (1, '#B9DDCB', 0))))
     l.save()
 
 

@@ -302,6 +302,17 @@ def water(t):
             [f'<rect width="24" height="24" fill="{low}" opacity=".92"/>']]
 
 
+def dimmed(tile, over, strength):
+    """A step between two tones of rock."""
+    return tile + [f'<rect width="24" height="24" fill="{over}" opacity="{strength}"/>']
+
+
+def shore(t, depth, right=False):
+    """Rock with water beside it, which fills the uneven edge; depth 0 lies at the surface."""
+    (fill, fade), (rock, clip) = water(t)[depth] if depth < 2 else (water(t)[2], ''), side(stones('b', t['rock']), not right, right)
+    return fill + rock, fade + clip
+
+
 def fall(t):
     """Still pictures of the falling water, for tools; the game paints its own moving ones."""
     return [f'<rect width="24" height="24" fill="{t["water"][0]}" opacity=".9"/><path d="M4 0V24M11 0V24M18 0V24" stroke="#FFFDF5" stroke-width="1.6" opacity=".8"/>']
@@ -337,6 +348,9 @@ def tiles(t):
         *water(t), fall(t), fall(t),
         [], [],
         back_wall(t, 'a'), back_wall(t, 'b'), back_wall(t, 'a', True),
+        dimmed(stones('a', rock), deep['gap'], .45), dimmed(stones('b', rock), deep['gap'], .45),
+        dimmed(stones('b', deep), dark['gap'], .5), dimmed(stones('a', deep), dark['gap'], .5),
+        *(shore(t, depth, right) for right in (False, True) for depth in range(3)),
     ]
 
 
@@ -344,7 +358,7 @@ def tiles(t):
 GROUND, WALL_RIGHT, WALL_LEFT, FALL_A, SURFACE, FALL_B, HIDDEN, CEILING = 0x2, 0x4, 0x8, 0x20, 0x40, 0x80, 0x100, 0x2000
 SOLID = GROUND | WALL_RIGHT | WALL_LEFT | CEILING
 TYPES = [
-    (SOLID, [*range(1, 23), 33, 34, 35]),
+    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 64)]),
     (GROUND, range(23, 33)),
     (SURFACE, [44]),
     (FALL_A, [47]),

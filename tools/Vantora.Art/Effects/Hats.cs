@@ -1,0 +1,83 @@
+using static Vantora.Art.Effects.EffectSheet;
+
+namespace Vantora.Art.Effects;
+
+/// <summary>
+/// Hats that go with costumes. The game draws what lies behind the head (sau) and before it (truoc), each also for a head that
+/// leans forwards (ngang). The anchor is the middle of the lower edge, at the height of the eyes; the middle of the head lies 4 to its left.
+/// </summary>
+internal static class Hats
+{
+    private const int Side = 60, Frames = 8;
+
+    private static readonly (Action<Pen, double> Behind, string Band, string Gem)[] All =
+    [
+        (FestivalHat, "#C5362F", "#F7C04A"),
+        (LotusCrown, "#3FAE8C", "#FFDDE0"),
+        (Plumes, "#F7C04A", "#C5362F"),
+    ];
+
+    public static readonly EffectSheet[] Sheets = [.. All.SelectMany((hat, n) => new[]
+    {
+        Make($"sau_{n + 1}", (pen, sway) => hat.Behind(pen, sway)),
+        Make($"sau_ngang_{n + 1}", (pen, sway) => pen.Group(1, "translate(-4 0) rotate(-9 0 -8)", () => hat.Behind(pen, 1.8 * sway - 1.5))),
+        Make($"truoc_{n + 1}", (pen, _) => Band(pen, hat.Band, hat.Gem)),
+        Make($"truoc_ngang_{n + 1}", (pen, _) => pen.Group(1, "rotate(6 -4 -10)", () => Band(pen, hat.Band, hat.Gem))),
+    })];
+
+    private static EffectSheet Make(string name, Action<Pen, double> draw) =>
+        new($"server/named/hat_{name}", Side, Side, Side / 2, Side, Frames, Strip + " data-ink=\"1\" data-light=\"1\"", (pen, i) => draw(pen, Math.Sin(2 * Math.PI * i / Frames)));
+
+    private static void Band(Pen pen, string band, string gem)
+    {
+        pen.Path("M-16-13Q-4-9 8-13V-9.4Q-4-5.4-16-9.4Z", band);
+        pen.Disc(-2, -9.4, 2.2, gem);
+    }
+
+    // The wide flat hat of festival singers, worn far back, with its two silk tassels.
+    private static void FestivalHat(Pen pen, double sway)
+    {
+        pen.Oval(-4, -17, 23, 14.5, "#DDA970");
+        pen.Oval(-4, -17, 20.4, 12.2, "#F7CFA8");
+        pen.Ring(-4, -17, 16.6, 9.6, 1, "#C58A54");
+        pen.Ring(-4, -17, 22.2, 13.7, 1.2, "#A06F4C");
+        foreach (int side in (int[])[-1, 1])
+        {
+            double x = -4 + 20 * side, end = x + 1.6 * sway;
+            pen.Line($"M{x} -17Q{Pen.N(x + side)} -12 {Pen.N(end)} -8.6", "#C5362F", 1.4);
+            pen.Path($"M{Pen.N(end - 1.5)}-9H{Pen.N(end + 1.5)}L{Pen.N(end + 2.4 + sway)}-2H{Pen.N(end - 2.4 + sway)}Z", "#C5362F");
+            pen.Disc(end, -9.4, 1.5, "#F7C04A");
+        }
+    }
+
+    private static void LotusCrown(Pen pen, double sway)
+    {
+        foreach (var (turns, length, dark, light) in new[] { ((int[])[-76, -38, 0, 38, 76], 31.0, "#B5566E", "#F3A6B4"), ([-57, -19, 19, 57], 28.0, "#CF7488", "#FFDDE0") })
+        {
+            foreach (int turn in turns)
+            {
+                pen.Group(1, $"translate(-4 -7) rotate({Pen.N(turn * (1 + .03 * sway))})", () =>
+                {
+                    pen.Path($"M0 0C-9-9-8 {-length + 9}0 {-length}C8 {-length + 9} 9-9 0 0Z", dark);
+                    pen.Path($"M0 0C-6-9-5 {-length + 10}0 {-length + 2}C5 {-length + 10} 6-9 0 0Z", light);
+                });
+            }
+        }
+    }
+
+    // Two pheasant feathers of a general on the stage.
+    private static void Plumes(Pen pen, double sway)
+    {
+        pen.Path("M-17-14L-14-25L-9-20L-4-29L1-20L6-25L9-14Z", "#F7C04A");
+        pen.Path("M-17-14L-16-18H8L9-14Z", "#B3701F");
+        pen.Disc(-4, -23, 2.2, "#C5362F");
+        foreach (int side in (int[])[-1, 1])
+        {
+            double tipX = -4 + side * 22 + sway, tipY = -34 - side * sway, bendY = -56 + sway;
+            string d = $"M{-4 + 8 * side} -21C{-4 + 9 * side} -40 {Pen.N(-4 + 16 * side)} {Pen.N(bendY)} {Pen.N(tipX)} {Pen.N(tipY)}";
+            pen.Line(d, "#A83232", 3.4);
+            pen.Line(d, "#F0684B", 1.4);
+            pen.Disc(tipX, tipY, 2.4, "#F7C04A");
+        }
+    }
+}
