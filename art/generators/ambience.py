@@ -150,7 +150,7 @@ def water():
                 + f'<path d="M{4 + frame * 8} 18.4h7M{14 - frame * 10} 21.4h5" stroke="{crest}" stroke-width=".9" stroke-linecap="round" opacity=".6"/>')
     for name, pale, deep, crest in (('wts', '#D9FFF0', '#8FC3C6', '#FFFDF5'), ('wtsN', '#A9F0D0', '#5FCFA4', '#FFFDF5'), ('wtsN2', '#9BDBFF', '#6FC4F2', '#FFFDF5'), ('water_flow_32', '#F7C04A', '#C5362F', '#FFE9A0')):
         frames(name, 24, 24, 'moving surface, drawn half above its cell', [wave(i, pale, crest, deep) for i in (0, 1)],
-               gradient('w', 6, 24, ((0, pale, .75), (1, deep, .55))), folder)
+               gradient('w', 6, 24, ((0, pale, .9), (.33, deep, .9), (1, deep, 0))), folder)
 
     def stream(frame, lip):
         out = '<rect width="24" height="24" fill="#8FC3C6" opacity=".82"/><path d="M2.4 0H6.4V24H2.4ZM14 0H17V24H14Z" fill="#B9DDCB"/>'

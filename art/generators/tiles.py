@@ -308,8 +308,12 @@ def dimmed(tile, over, strength):
 
 
 def shore(t, depth, right=False):
-    """Rock with water beside it, which fills the uneven edge; depth 0 lies at the surface."""
-    (fill, fade), (rock, clip) = water(t)[depth] if depth < 2 else (water(t)[2], ''), side(stones('b', t['rock']), not right, right)
+    """Rock with water beside it, which fills the uneven edge; depth 0 lies at the surface. It darkens like the rock behind it."""
+    fill, fade = water(t)[depth] if depth < 2 else (water(t)[2], '')
+    wall = stones('b', t['rock'] if depth < 2 else t['deep'])
+    if depth % 2:
+        wall = dimmed(wall, t['deep' if depth < 2 else 'dark']['gap'], .45)
+    rock, clip = side(wall, not right, right)
     return fill + rock, fade + clip
 
 
@@ -350,7 +354,7 @@ def tiles(t):
         back_wall(t, 'a'), back_wall(t, 'b'), back_wall(t, 'a', True),
         dimmed(stones('a', rock), deep['gap'], .45), dimmed(stones('b', rock), deep['gap'], .45),
         dimmed(stones('b', deep), dark['gap'], .5), dimmed(stones('a', deep), dark['gap'], .5),
-        *(shore(t, depth, right) for right in (False, True) for depth in range(3)),
+        *(shore(t, depth, right) for right in (False, True) for depth in range(4)),
     ]
 
 
@@ -358,7 +362,7 @@ def tiles(t):
 GROUND, WALL_RIGHT, WALL_LEFT, FALL_A, SURFACE, FALL_B, HIDDEN, CEILING = 0x2, 0x4, 0x8, 0x20, 0x40, 0x80, 0x100, 0x2000
 SOLID = GROUND | WALL_RIGHT | WALL_LEFT | CEILING
 TYPES = [
-    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 64)]),
+    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 66)]),
     (GROUND, range(23, 33)),
     (SURFACE, [44]),
     (FALL_A, [47]),

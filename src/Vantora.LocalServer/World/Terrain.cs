@@ -10,17 +10,19 @@ internal sealed class Terrain
     public const int TileSize = 24;
     private const int WaterDepth = 4;
     private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38;
+    private const int LeftShore = 58, RightShore = 62, Bed = 16;
 
     private readonly byte[] _tiles;
 
     /// <summary>The row of the uppermost earth in each column.</summary>
     private readonly int[] _earth;
+    private readonly bool[] _isWater;
 
     public Terrain(MapDefinition map)
     {
         var runs = map.Ground.Split(' ').Select(run => (IsWater: run.Contains('~'), Numbers: run.Split(':', '~').Select(n => int.Parse(n, CultureInfo.InvariantCulture)).ToArray())).ToArray();
         _earth = [.. runs.SelectMany(r => Enumerable.Repeat(r.Numbers[1] + (r.IsWater ? WaterDepth + 1 : 0), r.Numbers[0]))];
-        bool[] isWater = [.. runs.SelectMany(r => Enumerable.Repeat(r.IsWater, r.Numbers[0]))];
+        _isWater = [.. runs.SelectMany(r => Enumerable.Repeat(r.IsWater, r.Numbers[0]))];
         Width = _earth.Length;
         Height = map.Rows;
         _tiles = new byte[Width * Height];
@@ -29,7 +31,7 @@ internal sealed class Terrain
             int surface = _earth[column];
             for (int row = surface; row < Height; row++)
                 this[column, row] = Earth(column, row);
-            if (isWater[column])
+            if (_isWater[column])
             {
                 for (int depth = 0; depth < WaterDepth; depth++)
                     this[column, surface - WaterDepth + depth] = (byte)Math.Min(WaterSurface + depth, DeepWater);
@@ -106,16 +108,26 @@ internal sealed class Terrain
     {
         bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
         if (IsOpen(column, row - 1))
-            return (byte)Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5);
+            return _isWater[column] ? (byte)Bed : (byte)Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5);
+        if (WaterDepthAt(column - 1, row) is > 0 and var left)
+            return (byte)(LeftShore + left - 1);
+        if (WaterDepthAt(column + 1, row) is > 0 and var right)
+            return (byte)(RightShore + right - 1);
         if (openLeft || openRight)
             return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
         return (byte)((Height - row) switch
         {
-            > 3 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
-            3 => 12 + column % 2,
+            > 6 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
+            6 => 54 + column % 2,
+            5 => 12 + column % 2,
+            4 => 56 + column % 2,
             _ => 16 + column % 2,
         });
     }
+
+    /// <summary>1 in the uppermost cell of water and more below it; 0 where there is none.</summary>
+    private int WaterDepthAt(int column, int row) =>
+        column >= 0 && column < Width && _isWater[column] && IsOpen(column, row) ? Math.Max(0, row - _earth[column] + WaterDepth + 1) : 0;
 
     // Beyond the map the ground goes on as at its edge.
     private bool IsOpen(int column, int row) => row < _earth[Math.Clamp(column, 0, Width - 1)];
