@@ -44,6 +44,7 @@ internal static class CrowdedMap
         client.World.Weather.Add(WeatherKind.Leaves);
         for (int i = 0; i < People; i++)
             client.World.Characters.Add(Somebody(client, i));
+        Pass(() => machine.Graphics.Quads.Count > 5 * People); // their pictures have come
         for (int i = 0; i < 200; i++)
             Tick();
         bool isFast = MeasureFrames(app, machine);
