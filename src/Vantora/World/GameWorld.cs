@@ -102,6 +102,18 @@ internal sealed partial class GameWorld(GameClient client)
             owner.Focus.PetMob = null;
     }
 
+    /// <summary>The villager of a kind, or null.</summary>
+    public Npc? FindNpc(int templateId)
+    {
+        foreach (var npc in Npcs)
+        {
+            if (npc.TemplateId == templateId)
+                return npc;
+        }
+
+        return null;
+    }
+
     /// <summary>Another character on the map, or null.</summary>
     public Char? FindChar(int charId)
     {

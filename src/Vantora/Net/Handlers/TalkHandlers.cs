@@ -16,20 +16,9 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         table.On(Command.NpcMenu, OnMenu);
         table.On(Command.NpcSpeech, OnSpeech);
         table.On(Command.NpcTalk, OnNotice);
-        table.On(Command.NpcBubble, message => Find(message.ReadShort())?.Say(message.ReadUTF()));
+        table.On(Command.NpcBubble, message => client.World.FindNpc(message.ReadShort())?.Say(message.ReadUTF()));
         table.On(Command.OneEntryMenu, OnOneEntry);
         table.On(Command.TextPrompt, OnPrompt);
-    }
-
-    private Npc? Find(int templateId)
-    {
-        foreach (var npc in client.World.Npcs)
-        {
-            if (npc.TemplateId == templateId)
-                return npc;
-        }
-
-        return null;
     }
 
     private void OnQuestion(DataReader message)
@@ -37,7 +26,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         int id = message.ReadShort();
         string text = message.ReadUTF();
         string[] answers = message.ReadArray(Math.Max(0, (int)message.ReadByte()), static m => m.ReadUTF());
-        int portrait = Find(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message);
+        int portrait = client.World.FindNpc(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message);
         client.Canvas.Notice.Hide();
         client.Canvas.Talk.Ask(text, portrait, [.. answers.Select((answer, index) => new Ui.Command(answer, () => client.Requests.SendNpcMenuPick(id, index)))]);
     }
@@ -60,7 +49,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         int id = message.ReadShort();
         string text = message.ReadUTF();
-        client.Canvas.Talk.Tell(text, Find(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message));
+        client.Canvas.Talk.Tell(text, client.World.FindNpc(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message));
     }
 
     private void OnNotice(DataReader message)

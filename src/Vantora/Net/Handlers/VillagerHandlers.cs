@@ -16,22 +16,11 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
         table.On(Command.BeanTree, 2, message => client.World.BeanTree?.Harvest(message.ReadShort(), message.ReadInt()));
     }
 
-    private Npc? Find(int templateId)
-    {
-        foreach (var npc in client.World.Npcs)
-        {
-            if (npc.TemplateId == templateId)
-                return npc;
-        }
-
-        return null;
-    }
-
     private void OnAuras(DataReader message)
     {
         for (int count = message.ReadByte(); count > 0; count--)
         {
-            var npc = Find(message.ReadByte());
+            var npc = client.World.FindNpc(message.ReadByte());
             int aura = message.ReadShort();
             if (npc is not null)
                 npc.Adornments.AuraId = aura;
@@ -40,7 +29,7 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
 
     private void OnPictures(DataReader message)
     {
-        if (Find(message.ReadShort()) is not { } npc)
+        if (client.World.FindNpc(message.ReadShort()) is not { } npc)
             return;
         npc.Images = message.ReadArray(message.ReadByte(), static d => (int)d.ReadShort());
         npc.SetImageCountdown(message.ReadByte(), message.ReadInt());
@@ -48,7 +37,7 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
 
     private void OnVisibility(DataReader message)
     {
-        if (Find(message.ReadByte()) is { } npc)
+        if (client.World.FindNpc(message.ReadByte()) is { } npc)
             npc.Status = message.ReadByte() == 0 ? CharStatus.Hidden : CharStatus.Stand;
     }
 
