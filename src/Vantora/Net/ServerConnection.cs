@@ -74,19 +74,22 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
         _link?.DropRequests();
     }
 
-    /// <summary>Leaves the server. What it sent before is still handled.</summary>
+    /// <summary>Leaves the server. What it sent and nobody has read yet concerns a game that is over.</summary>
     public void Close()
     {
         _link?.Close();
         _link = null;
     }
 
-    /// <summary>The next message or news, if any. News of a link that is closed or replaced concern nobody.</summary>
+    /// <summary>
+    /// The next message or news, if any. A server that hangs up is heard to its last word; news of a link that has been replaced
+    /// concern nobody.
+    /// </summary>
     public bool TryTake(out Delivery delivery)
     {
         while (_inbox.TryTake(out delivery))
         {
-            if (delivery.News is null || delivery.Link == _link)
+            if (delivery.Link == _link || (delivery.News is null && !delivery.Link.IsLeft))
                 return true;
         }
 

@@ -28,6 +28,9 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
     public bool IsOpen => _isOpen;
     public bool HasEnded => _hasEnded;
 
+    /// <summary>This side has ended the link.</summary>
+    public bool IsLeft { get; private set; }
+
     public void Start(string host, int port) => _ = Task.Run(() => RunAsync(host, port));
 
     /// <summary>Takes a plain frame; it leaves, in its turn, as soon as the server has given the key.</summary>
@@ -43,7 +46,7 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
     /// <summary>Ends the link from this side; no news comes of it.</summary>
     public void Close()
     {
-        _hasEnded = true;
+        IsLeft = _hasEnded = true;
         _isOpen = false;
         _closing.Cancel();
         _socket.Dispose();

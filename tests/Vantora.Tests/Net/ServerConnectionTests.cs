@@ -145,6 +145,21 @@ public sealed class ServerConnectionTests : IDisposable
     }
 
     [Fact]
+    public void Who_leaves_a_server_hears_no_more_of_it()
+    {
+        _connection.Connect("127.0.0.1", _peer.Port);
+        _peer.Greet();
+        _peer.Write("62 0001 07");
+        NextMessages(_connection, 1);   // the handshake: the next one may be here or on its way
+        _connection.Close();
+
+        _machine.Milliseconds += 1000;
+        _connection.Connect("127.0.0.1", _peer.Port);
+        _peer.Greet();
+        Assert.Equal((sbyte)Command.Handshake, NextMessages(_connection, 1)[0].Command);
+    }
+
+    [Fact]
     public void A_request_that_is_too_long_leaves_nothing_on_the_wire()
     {
         _connection.Connect("127.0.0.1", _peer.Port);

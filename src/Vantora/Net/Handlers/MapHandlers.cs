@@ -38,8 +38,8 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
     private void OnEnterMap(DataReader message)
     {
         _heldMap = null;
-        new MapEntry(client).Begin();
         var header = new MapHeader(message.ReadUnsignedByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadUTF(), message.ReadByte());
+        new MapEntry(client).Begin();
         client.World.Map.Enter(header);
         if (client.App.Machine.ReadResource($"mymap/{header.MapId}") is { Length: > 2 } packaged)
         {

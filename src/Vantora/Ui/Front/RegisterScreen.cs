@@ -24,8 +24,8 @@ internal sealed class RegisterScreen : FrontScreen
         LeftCommand = new Command(Texts.Exit, Leave);
         if (!HasRoomForButtons)
             return;
-        LeftCommand.At(Canvas.HalfWidth - Command.ButtonWidth - 4, FormY + FormHeight + 10);
-        CenterCommand.At(Canvas.HalfWidth + 4, FormY + FormHeight + 10);
+        CenterCommand.At(Canvas.HalfWidth - Command.ButtonWidth / 2, Canvas.Height - 70);
+        LeftCommand.At(Canvas.HalfWidth - Command.ButtonWidth / 2, Canvas.Height - 40);
     }
 
     private int FormHeight => 3 * _account.Height + 50;
