@@ -18,7 +18,7 @@ internal static class VisibleCommands
         return true;
     }
 
-    private static IEnumerable<Command> Of(object owner, int depth)
+    public static IEnumerable<Command> Of(object owner, int depth)
     {
         for (var type = owner.GetType(); type is not null && type != typeof(object); type = type.BaseType)
         {

@@ -93,7 +93,7 @@ internal sealed class ConnectScreen : FrontScreen
         bool hasPresets = Client.Profile.HasPresets;
         var play = new Command(PlayCaption(), Enter);
         var account = new Command(Texts.ChangeAccount, Client.Front.SignIn.Show);
-        var server = new Command($"{Texts.Server}: {Client.Servers.Current.Name}", Client.Front.Servers.Show);
+        var server = new Command(ServerCaption, Client.Front.Servers.Show);
         var delete = new Command(Texts.DeleteData, AskDelete);
         _buttons = hasPresets ? [play, account, server, new Command("Cài Đặt", OpenPresets), delete] : [play, account, server, delete];
 

@@ -64,7 +64,7 @@ internal sealed class CreateCharScreen : FrontScreen
         Canvas.Menu.Cancel();
         Canvas.Dialogs.Close();
         base.Show();
-        _server = $"{Texts.Server}: {Client.Servers.Current.Name}";
+        _server = ServerCaption;
         _races = Client.Options.ClientType == DragonClient ? Texts.DragonRaces : Texts.Races;
         (_race, _hair) = (Client.Random.Next(Looks.Length), Client.Random.Next(Looks[0].Heads.Length));
         Dress();

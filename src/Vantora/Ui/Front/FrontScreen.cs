@@ -16,15 +16,17 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     /// <summary>Room for buttons of their own above the lower edge; otherwise they sit in the soft keys' row.</summary>
     protected bool HasRoomForButtons => Canvas.Height > 199;
 
+    /// <summary>Names the chosen server; some call themselves servers already.</summary>
+    protected string ServerCaption =>
+        Client.Servers.Current.Name is var name && name.StartsWith(Texts.Server, StringComparison.OrdinalIgnoreCase) ? name : $"{Texts.Server}: {name}";
+
     public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
 
     /// <summary>The landscape and the version of the game.</summary>
     protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")
     {
         g.Reset();
-        g.SetColor(0x93D0C8);
-        g.FillRect(0, 0, g.Width, g.Height);
-        g.DrawImageScaled(Client.Images.LoadUnscaled(picture), 0, 0, g.Width, g.Height);
+        WaitingCurtain.PaintBackdrop(g, Client.Images.LoadUnscaled(picture));
         Client.Fonts.PlainPale.DrawStringOutline(g, _version, g.Width - 3, 3, TextAlign.Right, Client.Fonts.PlainSlate);
     }
 

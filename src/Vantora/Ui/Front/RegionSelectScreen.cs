@@ -17,7 +17,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     private Command[] _regions = [];
     private Command[] _entries = [];
     private int _columns, _focus;
-    private bool _usesKeys;
+    private bool _usesKeys, _isAtHome;
 
     private int Rows => (_entries.Length + _columns - 1) / _columns;
     private int GridY => Math.Max(HeadHeight + 6, Canvas.HalfHeight - Rows * CellHeight / 2);
@@ -66,6 +66,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
 
     private void List(bool isAtHome)
     {
+        _isAtHome = isAtHome;
         var servers = Client.Servers.List.Servers;
         int[] listed = [.. Enumerable.Range(0, servers.Count).Where(i => (servers[i].Region == 0) == isAtHome)];
         _entries = [.. listed.Select(i => new Command(servers[i].Name, () => Choose(i)))];
@@ -100,10 +101,12 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
             if (!command.IsClicked(Input))
                 continue;
             command.Perform(Client);
-            return;
+            break;
         }
 
         _entries[_focus].IsFocus |= _usesKeys;
+        for (int i = 0; i < _regions.Length; i++)
+            _regions[i].IsFocus |= i == 0 == _isAtHome;
     }
 
     private void Choose(int server)

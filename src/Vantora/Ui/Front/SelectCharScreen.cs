@@ -17,9 +17,6 @@ internal sealed class SelectCharScreen : FrontScreen
     private static readonly int[] Backgrounds = [2, 7, 11];
     private static readonly string[] RacePictures = ["bg/0", "bg/1", "bg/2"];
 
-    /// <summary>Strip of ground along the lower edge.</summary>
-    private const int GroundHeight = 80;
-
     private readonly HomeMap _home;
     private Row[] _rows = [];
     private int _selected, _first;
@@ -95,7 +92,7 @@ internal sealed class SelectCharScreen : FrontScreen
         CenterCommand = new Command("", _rows[_selected].Enter.Action);
         int race = Characters[_selected].Race;
         if ((uint)race < (uint)Backgrounds.Length)
-            _home.Load(race, Canvas.Height - GroundHeight, Backgrounds[race]);
+            _home.Load(race, Canvas.Height * 2 / 3 + 20, Backgrounds[race]);
     }
 
     private void Leave() => Client.Reset(Client.Front.Connect);

@@ -149,6 +149,22 @@ public sealed class FrontScreenTests : IDisposable
     }
 
     [Fact]
+    public async Task Switched_on_the_sign_in_repeats_itself_after_every_loss()
+    {
+        Begin();
+        Register(Mail);
+        Create("HoaSen", isAccepted: true);
+        Client.AutoSignIn.Toggle();
+        for (int loss = 0; loss < 2; loss++)
+        {
+            _game.Machine.Milliseconds += 1000;
+            await _game.Server.DropAll();
+            _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+            _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        }
+    }
+
+    [Fact]
     public async Task A_cancelled_download_leaves_the_settings_and_is_offered_again()
     {
         _game.Press("Thử");
