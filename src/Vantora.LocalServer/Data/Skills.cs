@@ -61,7 +61,7 @@ internal static class Skills
         new("Người",
         [
             new(0, 0, "Kiếm Trúc", SkillKind.Attack, SkillEffect.Hit, "icon/skill-slash", "Sức đánh: #%", "Nhát kiếm tre nhẹ như gió, học được từ cụ gác chùa.",
-                0, SkillCost.Ki, (1, 1), (480, -10), (44, 44), (100, 8)),
+                0, SkillCost.Ki, (1, 1), (480, -10), (60, 44), (100, 8)),
             new(1, 7, "Phi Đao Lá Tre", SkillKind.Attack, SkillEffect.Hit, "icon/skill-leaf-blade", "Sức đánh: #%", "Ba lá tre bay theo mục tiêu, nghe tiếng gió mà tìm đường.",
                 2_000, SkillCost.Ki, (8, 4), (1_000, -20), (170, 90), (130, 15)),
             new(6, 42, "Đèn Trời", SkillKind.OnSelf, SkillEffect.Blind, "icon/skill-pollen", "Choáng: # giây", "Chiếc đèn trời bừng sáng, ai nhìn vào cũng hoa mắt.",
@@ -76,7 +76,7 @@ internal static class Skills
         new("Da Xanh",
         [
             new(2, 14, "Roi Cuống Sen", SkillKind.Attack, SkillEffect.Hit, "icon/skill-vine", "Sức đánh: #%", "Cuống sen già dẻo hơn roi mây.",
-                0, SkillCost.Ki, (1, 1), (500, -10), (44, 44), (95, 8)),
+                0, SkillCost.Ki, (1, 1), (500, -10), (60, 44), (95, 8)),
             new(3, 21, "Hạt Sen Lửa", SkillKind.Attack, SkillEffect.Hit, "icon/skill-fire-talisman", "Sức đánh: #%", "Hạt sen phơi nắng ba mùa, ném ra là cháy.",
                 2_000, SkillCost.Ki, (9, 4), (1_050, -20), (180, 90), (135, 15)),
             new(7, 49, "Sương Lành", SkillKind.OnOthers, SkillEffect.Heal, "icon/skill-lotus-heal", "Hồi phục: #%", "Giọt sương sớm làm lành vết thương của bạn bè quanh mình.",
@@ -91,7 +91,7 @@ internal static class Skills
         new("Khỉ",
         [
             new(4, 28, "Gậy Đá Vôi", SkillKind.Attack, SkillEffect.Hit, "icon/skill-staff-strike", "Sức đánh: #%", "Gậy bẻ từ nhũ đá trong hang, nặng mà chắc tay.",
-                0, SkillCost.Ki, (1, 1), (520, -10), (44, 44), (108, 8)),
+                0, SkillCost.Ki, (1, 1), (520, -10), (60, 44), (108, 8)),
             new(5, 35, "Cầu Sấm", SkillKind.Attack, SkillEffect.Hit, "icon/skill-thunder", "Sức đánh: #%", "Nắm lấy tia chớp cuối mùa mưa rồi ném đi.",
                 2_000, SkillCost.Ki, (9, 4), (1_100, -20), (165, 90), (140, 15)),
             new(8, 56, "Tĩnh Tọa", SkillKind.OnSelf, SkillEffect.Recover, "icon/skill-meditation", "Hồi phục mỗi giây: #%", "Ngồi thở cùng rừng già, sức lực tự quay về.",

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Effects;
 using Vantora.World.Hud;
 
 namespace Vantora.Net.Handlers;
@@ -60,6 +61,7 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
                 break;
             case 2:
                 Hud.Battlefield.End();
+                client.World.SkillEffects.Add(new ResultBanner(client, (BattleResult)message.ReadByte()));
                 break;
             case 4:
                 Hud.Battlefield.SetLives(message.ReadByte(), message.ReadByte());
