@@ -357,7 +357,6 @@ internal partial class Mob
         Status = MobStatus.Dying;
         _speed = (speedX, speedY);
         _ticksToVanish = 0;
-        _strike = default;
     }
 
     private void Vanish()
@@ -366,6 +365,7 @@ internal partial class Mob
         (X, Y) = (0, 0);
         Hp = Template?.Hp ?? 0;
         Holds.Clear();
+        _strike = default;
         if (IsPet)
             Client.World.RemovePet(MobId);
     }

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Tests.Platform;
 using Vantora.World;
@@ -36,6 +37,8 @@ internal sealed class SmallWorld : IDisposable
     public GameClient Client { get; }
 
     public Char Me => Client.MyChar;
+
+    public IReadOnlyList<string> Log => _machine.Log;
 
     public static int MiddleOf(int column) => column * TileMap.TileSize + TileMap.TileSize / 2;
 
@@ -104,6 +107,14 @@ internal sealed class SmallWorld : IDisposable
         }
 
         return until is null;
+    }
+
+    /// <summary>How many pieces something draws.</summary>
+    public int CountQuads(Action<DrawContext> paint)
+    {
+        _machine.Graphics.Quads.Clear();
+        paint(new DrawContext(_machine.Graphics, Client.App.Scale));
+        return _machine.Graphics.Quads.Count;
     }
 
     public void Dispose() => _machine.Dispose();

@@ -73,7 +73,8 @@ internal sealed class BigMob(GameClient client, int mobId, int templateId, int x
 
     private void KeepOffWalls()
     {
-        if (!Client.World.Map.HasTileType(X + HalfWidth, Y, TileType.WallRight))
+        // The ground itself is a wall, too: what counts is the tile above it.
+        if (!Client.World.Map.HasTileType(X + HalfWidth, Y - 1, TileType.WallRight))
             return;
         int wall = TileMap.AlignToTile(X + HalfWidth);
         if (X < wall)

@@ -1,0 +1,96 @@
+using Vantora.Core;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+using Vantora.Tests.Platform;
+using Vantora.Ui.Front;
+using Vantora.World;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Whole fights against the local server.</summary>
+public sealed class FightRoadTests : IDisposable
+{
+    private readonly LocalGame _game = new();
+
+    private GameClient Client => _game.Client;
+    private Char Me => Client.MyChar;
+
+    public void Dispose()
+    {
+        Assert.DoesNotContain(_game.Machine.Log, line => line.Contains("Updating", StringComparison.Ordinal) || line.Contains("Message", StringComparison.Ordinal));
+        _game.Dispose();
+    }
+
+    [Fact]
+    public async Task A_monster_falls_under_the_players_blows_and_leaves_gold()
+    {
+        await Enter(Maps.LotusField, mob: 1);
+        var mob = Client.World.Mobs.First(m => m.TemplateId == 1);
+        await Play(seconds: 60, until: () => !mob.IsAlive, () =>
+        {
+            if (Me.Cast.IsInFlight)
+                return;
+            Me.Focus.Set(mob);
+            Me.Cast.CastFromKeys();
+        });
+        Assert.False(mob.IsAlive);
+
+        _game.Await(() => mob.Status == MobStatus.Gone);
+        _game.Await(() => Client.World.GroundItems.Count > 0);
+        long gold = Me.Purse.Gold;
+        Client.Requests.SendPickUp(Client.World.GroundItems.First(item => item.Definition is { IsMoney: true }).ItemMapId);
+        _game.Await(() => Me.Purse.Gold > gold);
+
+        await _game.Server.Advance(9000);
+        _game.Await(() => mob.IsAlive);
+    }
+
+    /// <summary>Each boss strikes back in turn; half a minute shows all that it can do.</summary>
+    [Fact]
+    public async Task The_bosses_show_all_their_attacks_and_the_player_feels_them()
+    {
+        await Enter(Maps.ThunderCave, Mobs.CloudLord);
+        foreach (var boss in Client.World.Mobs.ToArray())
+        {
+            await _game.Server.Do(() => _game.Server.Players[0].Hero!.Zone!.Mobs[boss.MobId].Target = _game.Server.Players[0].Hero);
+            var seen = new HashSet<MobStatus>();
+            double before = Me.Vitals.Hp;
+            await Play(seconds: 30, until: () => false, () => seen.Add(boss.Status));
+            Assert.Superset(new HashSet<MobStatus> { MobStatus.Stand, MobStatus.Attack }, seen);
+            Assert.True(Me.Vitals.Hp < before, $"Monster {boss.TemplateId} hurts nobody.");
+        }
+    }
+
+    /// <summary>Lets the time of the client and that of the server pass together.</summary>
+    private async Task Play(int seconds, Func<bool> until, Action act)
+    {
+        for (int frame = 0; frame < seconds * 50 && !until(); frame++)
+        {
+            act();
+            _game.RunFrame();
+            if (frame % 5 == 0)
+                await _game.Server.Advance(100);
+        }
+    }
+
+    private async Task Enter(int map, int mob)
+    {
+        Client.Servers.Connect();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Client.Download.Start();
+        _game.Await(() => !Client.Download.IsNeeded);
+        Client.SignIn.Register(new Account("vosi", "Sen$Hồng|1"));
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Client.Requests.SendCreateChar("VoSiTre", 0, 127);
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen);
+        await _game.Server.Do(() =>
+        {
+            var hero = _game.Server.Players[0].Hero!;
+            (hero.Record.BaseHp, hero.Record.BaseDamage) = (1_000_000, 40);
+            hero.Hp = hero.MaxHp;
+            _game.Server.World.Enter(hero, map, _game.Server.World.Zones(map)[0].Mobs.First(m => m.Kind.Id == mob).HomeX - 40);
+        });
+        _game.Await(() => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap);
+        (Me.Vitals.HpMax, Me.Vitals.Hp) = (1_000_000, 1_000_000);
+    }
+}
