@@ -19,8 +19,8 @@ internal sealed class CharacterRecord : Growth
     public long Gold { get; set; } = 2_000;
     public int Gems { get; set; } = 20;
     public int Rubies { get; set; }
-    public int Hp { get; set; } = 200;
-    public int Ki { get; set; } = 200;
+    public int Hp { get; set; } = int.MaxValue;
+    public int Ki { get; set; } = int.MaxValue;
     public int Task { get; set; }
     public int TaskStep { get; set; }
     public int TaskCount { get; set; }

@@ -42,7 +42,7 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
     /// <summary>How far below the edge of the ground clients draw whoever stands on it before this background.</summary>
     public int GroundOffset => Background == 8 ? 8 : 12;
 
-    public int Rows { get; init; } = 26;
+    public int Rows { get; init; } = 28;
 
     public Platform[] Platforms { get; init; } = [];
 

@@ -126,7 +126,7 @@ internal sealed class WorldScreen : ScreenBase
     {
         Client.Canvas.Menu.Cancel();
         if (Me is { IsDead: true, Flags.ReviveOffered: true })
-            CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu);
+            CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Command.ButtonWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
     }
 
     private void Type(char key)
@@ -148,8 +148,7 @@ internal sealed class WorldScreen : ScreenBase
             switch (key)
             {
                 case 'q':
-                    Me.Focus.PickNearestItem();
-                    Interaction.PickUp();
+                    Interaction.PickUpNearest();
                     break;
                 case 'r':
                     OpenChat();

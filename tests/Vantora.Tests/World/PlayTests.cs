@@ -1,8 +1,9 @@
-using Vantora.Data;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.World;
+using Vantora.World.Hud;
 
 namespace Vantora.Tests.World;
 
@@ -92,6 +93,46 @@ public sealed class PlayTests : IDisposable
         Assert.Null(client.WorldScreen.CenterCommand);
         Assert.Equal(me.Vitals.HpMax, me.Vitals.Hp);
         _play.Hold(Key.Left, () => me.X < x - 20);
+    }
+
+    [Fact]
+    public void Two_clients_fight_a_duel_and_see_the_same_fight()
+    {
+        var app = _play.Game.App;
+        _play.EnterSecond("SenHong");
+        var (first, second) = (app.First, app.Second!);
+        _play.Await(() => Find(first, "SenHong") is not null && Find(second, "TrucXanh") is not null);
+
+        var rival = Find(second, "TrucXanh")!;
+        Click(second.WorldScreen.Hud.Layout.OtherClient);
+        _play.Await(() => app.Shown == first);
+        var opponent = Find(first, "SenHong")!;
+        first.MyChar.Focus.Set(opponent);
+        _play.Press(Key.Enter);
+        _play.Await(() => first.Canvas.Menu is { IsOpen: true, IsMoving: false });
+        var duel = first.Canvas.Menu.Commands.Single(c => c.Caption == "Thách đấu");
+        for (int i = 0; first.Canvas.Menu.Commands[i] != duel; i++)
+        {
+            _play.Press(Key.Right);
+            _play.Frames(2);
+        }
+
+        _play.Press(Key.Enter);
+        _play.Await(() => second.Canvas.TimedNotice.IsOpen);
+        Click(first.WorldScreen.Hud.Layout.OtherClient);
+        _play.Await(() => app.Shown == second);
+        _play.Press(Key.Y);
+        _play.Await(() => first.MyChar.PkType == PkType.Red && rival.PkType == PkType.Red);
+
+        double before = rival.Vitals.Hp;
+        second.MyChar.Focus.Set(rival);
+        _play.Press(Key.D1);
+        _play.Await(() => rival.Vitals.Hp < before);
+        _play.Await(() => first.MyChar.Vitals.Hp == rival.Vitals.Hp);
+
+        void Click(HudBox box) => _play.Click(box.MiddleX, box.MiddleY);
+
+        static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);
     }
 
     [Fact]

@@ -105,7 +105,7 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
         }
         else if (client.Canvas.CurrentScreen == client.WorldScreen)
         {
-            client.Canvas.NoticeTicker.AddNotice($"{new Npc(client, Npc.Guide).Name}: {detail[1..]}");
+            client.Canvas.Talk.Tell(detail[1..], client.Canvas.Talk.GuidePortrait);
         }
     }
 

@@ -132,7 +132,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.Vy = -8;
         if (owner.IsMe)
             client.World.Locks.InputLocked = true;
-        if (owner.Y > Map.PixelHeight - 240)
+        if (owner.Y > Map.PixelHeight - 240 && !HasCeiling())
             return;
         IsBelowMap = false;
         if (owner.IsMe)

@@ -102,8 +102,19 @@ internal sealed class Interaction(GameClient client)
         return false;
     }
 
-    /// <summary>Takes what lies on the ground, or goes there.</summary>
-    public void PickUp()
+    /// <summary>Leaves everything else for the nearest thing on the ground.</summary>
+    public void PickUpNearest()
+    {
+        Focus.PickNearestItem();
+        if (Focus.Item is not { } item)
+            return;
+        Fight.StopRepeat();
+        Focus.Set(item);
+        PickUp();
+    }
+
+    /// <summary>Takes the chosen thing from the ground, or goes there.</summary>
+    private void PickUp()
     {
         if (Focus.Item is not { } item)
             return;

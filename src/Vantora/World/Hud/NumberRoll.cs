@@ -17,6 +17,8 @@ internal sealed class NumberRoll(GameClient client)
 
     public bool IsShown => _ticksLeft > 0;
 
+    public ReadOnlySpan<char> Text => _text;
+
     public void Start(string digits, string result)
     {
         _wheels = [.. digits.Select(digit => new Wheel { Target = char.IsAsciiDigit(digit) ? digit - '0' : 0, Shown = client.Random.Next(10), Delay = 1 })];

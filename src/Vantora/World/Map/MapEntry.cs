@@ -100,6 +100,8 @@ internal sealed class MapEntry(GameClient client)
         if (World.Map.PixelHeight == 0 || Me.Y < World.Map.PixelHeight - FootHeight)
             return;
         Me.Motion.IsBelowMap = true;
-        Me.X += client.Random.Next(80);
+        int shift = client.Random.Next(80);
+        if (!World.Map.HasTileType(Me.X + shift, Me.Y - 1, TileType.Ceiling))
+            Me.X += shift;
     }
 }

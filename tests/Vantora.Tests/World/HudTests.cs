@@ -1,0 +1,130 @@
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Net;
+using Vantora.Tests.Platform;
+using Vantora.World;
+using Vantora.World.Hud;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What the display shows, and where it takes clicks.</summary>
+public sealed class HudTests
+{
+    [Theory]
+    [InlineData(50, 100, 33)]
+    [InlineData(99.9, 100, 65)]
+    [InlineData(0, 100, 0)]
+    [InlineData(-5, 100, 0)]
+    [InlineData(150, 100, 66)]
+    [InlineData(5, 0, 0)]
+    [InlineData(3e18, 6e18, 33)]
+    public void Bars_are_filled_by_the_share_that_is_left(double value, double max, int width) => Assert.Equal(width, FighterPanel.Fill(value, max));
+
+    [Theory]
+    [InlineData(256, 150)]
+    [InlineData(320, 160)]
+    [InlineData(341, 200)]
+    [InlineData(512, 300)]
+    [InlineData(720, 320)]
+    [InlineData(1024, 600)]
+    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height)
+    {
+        var layout = new HudLayout(width, height);
+        HudBox[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, SkillSlots.Count).Select(layout.SlotReach)];
+        foreach (var box in boxes)
+        {
+            Assert.InRange(box.X, 0, width - box.Width);
+            Assert.InRange(box.Y, 0, height - box.Height);
+            Assert.All(boxes, other => Assert.True(other == box || !Overlap(box, other), $"{box} and {other}"));
+        }
+
+        static bool Overlap(HudBox a, HudBox b) => a.X <= b.X + b.Width && b.X <= a.X + a.Width && a.Y <= b.Y + b.Height && b.Y <= a.Y + a.Height;
+    }
+
+    [Theory]
+    [InlineData('1', 0)]
+    [InlineData('9', 8)]
+    [InlineData('0', 9)]
+    [InlineData('-', 10)]
+    [InlineData('=', 11)]
+    [InlineData('+', 11)]
+    [InlineData('a', null)]
+    public void Keys_use_slots(char key, int? slot) => Assert.Equal(slot, SkillSlots.IndexOfKey(key));
+
+    [Fact]
+    public void Running_effects_count_down_start_again_and_end()
+    {
+        using var machine = new HeadlessMachine();
+        var client = new App(machine).First;
+        var icons = client.WorldScreen.Hud.Icons;
+        Send(client, Command.TimedIcon, m => Write(m, 12, 65));
+        Send(client, Command.EffectIcon, m =>
+        {
+            m.WriteByte(3);
+            m.WriteUTF("Khiên");
+            m.WriteShort(-1);
+        });
+        Assert.Equal("1'", icons.Items[0].Text);
+        Pass(5);
+        Assert.Equal("60s", icons.Items[0].Text);
+        Send(client, Command.TimedIcon, m => Write(m, 12, 130));
+        Assert.Equal("2'", Assert.Single(icons.Items).Text);
+        Pass(129);
+        Assert.True(icons.IsRunning(12));
+        Pass(1);
+        Assert.False(icons.IsRunning(12));
+
+        void Pass(int seconds)
+        {
+            for (int i = 0; i < seconds; i++)
+            {
+                machine.Milliseconds += 1000;
+                icons.Update();
+            }
+        }
+
+        static void Write(DataWriter message, int icon, int seconds)
+        {
+            message.WriteShort(icon);
+            message.WriteShort(seconds);
+        }
+    }
+
+    [Fact]
+    public void A_lucky_number_stops_at_its_digits_and_then_the_result_is_told()
+    {
+        using var machine = new HeadlessMachine();
+        var client = new App(machine).First;
+        var roll = client.WorldScreen.Hud.Roll;
+        roll.Start("407", "Trúng rồi");
+        for (int i = 0; i < 5000 && roll.IsShown; i++)
+        {
+            machine.Milliseconds += 20;
+            client.Canvas.Update();
+            roll.Update();
+        }
+
+        Assert.Equal("4 0 7 ", roll.Text);
+        Assert.Equal("Trúng rồi", client.Canvas.NoticeTicker.Bubble.Current?.Text);
+    }
+
+    [Fact]
+    public void Placing_a_skill_frees_its_old_slot()
+    {
+        using var world = new SmallWorld("    ", "####");
+        var skills = Enumerable.Range(0, 13).Select(id => world.Learn(new SkillTemplate { TemplateId = id, Kind = SkillKind.Attack })).ToArray();
+        var slots = world.Client.WorldScreen.KeySlots;
+        slots.Set(null);
+        Assert.Equal(skills[..12], Enumerable.Range(0, 12).Select(i => slots[i]));
+        slots.Set([5, -1, 7]);
+        slots.Place(skills[5], 7);
+        Assert.Equal((null, null, skills[7], skills[5], 8), (slots[0], slots[1], slots[2], slots[7], slots.FilledCount));
+    }
+
+    private static void Send(GameClient client, Command command, Action<DataWriter> write)
+    {
+        var body = new DataWriter();
+        write(body);
+        client.Messages.Handle(new Message((sbyte)command, body.Written.ToArray()));
+    }
+}
