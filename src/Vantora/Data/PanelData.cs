@@ -14,6 +14,9 @@ internal sealed class PanelData
     public InfoRow? InnateSkill { get; set; }
     public GemCave? GemCave { get; set; }
 
+    /// <summary>The best players or clans, as the server last listed them.</summary>
+    public Ranking? Ranking { get; set; }
+
     /// <summary>Effects that the player can switch on now, by the number of their button.</summary>
     public bool[] EffectOffers { get; } = new bool[3];
 
@@ -30,6 +33,13 @@ internal sealed record InfoTab(string Title, string Subtitle, InfoRow[] Rows);
 /// <param name="IconId">Small image.</param>
 /// <param name="Text">What it says.</param>
 internal readonly record struct InfoRow(int IconId, string Text);
+
+internal sealed record Ranking(bool IsOfClans, string Title, PanelListEntry[] Entries);
+
+/// <summary>A place in a ranking, and the figure of whoever holds it.</summary>
+/// <param name="IconId">Small image; -1 for the head of the figure.</param>
+/// <param name="StatusText">"online" for somebody who can be met.</param>
+internal sealed record PanelListEntry(int RankNumber, int PlayerId, int HeadPartId, int IconId, int LegPartId, int BodyPartId, string Name, string StatusText, string DetailText);
 
 /// <summary>Gems that grow in a cave of the player's own.</summary>
 /// <param name="Level">0 while the cave is closed.</param>

@@ -17,6 +17,7 @@ internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Achievements, 0, OnAchievements);
         table.On(Command.Achievements, 1, OnRewarded);
         table.On(Command.GemCave, OnGemCave);
+        table.On(Command.Ranking, OnRanking);
         table.On(Command.DeleteAccount, message => Panel.CanDeleteAccount = message.ReadByte() != 0);
         table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         for (int i = 0; i < Panel.EffectOffers.Length; i++)
@@ -67,6 +68,10 @@ internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
         if (index < client.MyChar.Items.Achievements.Count)
             client.MyChar.Items.Achievements[index].IsClaimed = true;
     }
+
+    private void OnRanking(DataReader message) => Panel.Ranking = new Ranking(
+        message.ReadBoolean(), message.ReadUTF(), message.ReadArray(message.ReadUnsignedByte(), static m => new PanelListEntry(
+            m.ReadInt(), m.ReadInt(), m.ReadShort(), m.ReadShort(), m.ReadShort(), m.ReadShort(), m.ReadUTF(), m.ReadUTF(), m.ReadUTF())));
 
     private void OnGemCave(DataReader message)
     {

@@ -60,5 +60,8 @@ public sealed class MapLifeTests : MessageTest
         string gem = "000005DC 0000000000000000 0000000A 00000002 00000003";
         Receive("8E 00000001" + gem + gem + gem + gem + gem);
         Assert.Equal(new CaveGem(1500, 10, 2, 3), Client.PanelData.GemCave!.Gems[^1]);
+
+        Receive("A0 01" + Text("Cao thủ") + "01 00000002 00000063 007F FFFF 009E 009D" + Text("HoaSen") + Text("online") + Text("Cấp 3"));
+        Assert.Equal(new PanelListEntry(2, 99, 127, -1, 158, 157, "HoaSen", "online", "Cấp 3"), Assert.Single(Client.PanelData.Ranking!.Entries));
     }
 }
