@@ -193,7 +193,7 @@ internal sealed class SignInScreen : FrontScreen
 
     private void CheckRegistration()
     {
-        var account = new Account(_account.Text.Trim(), _password.Text);
+        var account = new Account(_account.Text.Trim(), _password.Text.Trim());
         bool isPhone = Client.Servers.Current.Region != MailRegion && long.TryParse(account.UserName, NumberStyles.None, CultureInfo.InvariantCulture, out _);
         if (Refusal(account, isPhone) is { } refusal)
         {
