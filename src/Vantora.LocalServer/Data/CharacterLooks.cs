@@ -6,6 +6,15 @@ internal static class CharacterLooks
     /// <summary>Three heads for each people.</summary>
     public static readonly int[][] Heads = [[127, 108, 110], [128, 111, 113], [126, 101, 103]];
 
+    /// <summary>The hat that belongs to a costume, -1 for none.</summary>
+    public static int HatWith(int body) => body switch
+    {
+        162 => 1,   // festival silk: the wide flat hat
+        170 => 2,   // a thousand lotus petals: their crown
+        176 => 3,   // the ape general: two pheasant feathers
+        _ => -1,
+    };
+
     /// <summary>What clients dress somebody of a people in who wears nothing.</summary>
     public static int BareBody(int race) => race == 1 ? 59 : 57;
 

@@ -88,9 +88,9 @@ internal static class Maps
             Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],
             Strollers =
             [
-                new("Bé Na", 0, 127, 157, 158, 20, 36, ["Ai chơi ô ăn quan không?", "Diều em bay cao nhất làng!", "Ngoại bảo sương là hơi thở của rồng đó."]),
-                new("Tí Lá", 1, 128, 153, 154, 50, 66, ["Hôm nay ao nở ba bông sen.", "Ếch lại lấy mất nón của tớ rồi.", "Bạn nghe tiếng hạc chưa?"]),
-                new("Chú Khăn", 2, 126, 151, 152, 68, 92, ["Bưởi đây, bưởi ngọt đây!", "Lên Cao Nguyên nhớ mang áo ấm.", "Hang Mây Sấm tối qua lại gầm."]),
+                new("Bé Na", 0, 127, 162, 163, 20, 36, ["Ai chơi ô ăn quan không?", "Diều em bay cao nhất làng!", "Ngoại bảo sương là hơi thở của rồng đó."]),
+                new("Tí Lá", 1, 128, 170, 171, 50, 66, ["Hôm nay ao nở ba bông sen.", "Ếch lại lấy mất nón của tớ rồi.", "Bạn nghe tiếng hạc chưa?"]),
+                new("Chú Khăn", 2, 126, 176, 177, 68, 92, ["Bưởi đây, bưởi ngọt đây!", "Lên Cao Nguyên nhớ mang áo ấm.", "Hang Mây Sấm tối qua lại gầm."]),
             ],
         },
         new(LotusField, "Đồng Sen", 1, 4, "14:18 10~18 12:18 6:17 6:16 12~17 10:17 6:16 8:17 20:18")

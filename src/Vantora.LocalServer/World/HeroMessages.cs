@@ -45,8 +45,8 @@ internal static class HeroMessages
         m.WriteInt(0);
         m.WriteByte(0);
         m.WriteShort(hero.Aura);
-        m.WriteByte(-1);    // no costume set, no hat, no title
-        m.WriteShort(-1);
+        m.WriteByte(-1);    // no costume set, no title
+        m.WriteShort(hero.Hat);
         m.WriteByte(0);
     });
 

@@ -30,6 +30,8 @@ internal abstract class Person
     /// <summary>The light around somebody powerful, -1 for none.</summary>
     public virtual int Aura => -1;
 
+    public int Hat => CharacterLooks.HatWith(Body);
+
     /// <summary>The number of what one carries on the back, 0 for nothing.</summary>
     public virtual int OnBack => 0;
 
@@ -73,9 +75,9 @@ internal abstract class Person
         message.WriteShort(Mount);
         message.WriteByte(Flag);
         message.WriteByte(0);
-        message.WriteShort(-1);          // three pictures around the character: none
+        message.WriteShort(-1);          // light, costume set, hat
         message.WriteByte(-1);
-        message.WriteShort(-1);
+        message.WriteShort(Hat);
         message.WriteByte(0);            // badges beside the name
         message.WriteByte(0);
         message.WriteLong(0);

@@ -6,7 +6,7 @@ namespace Vantora.Art.Effects;
 internal static class EffectBook
 {
     private static readonly Dictionary<string, Func<XElement>> Sources =
-        new[] { Hits.Sheets, Marks.Sheets, Flights.Sheets, States.Sheets, Auras.Sheets, Skills.Sheets, Strikes.Sheets, Dragons.Sheets, Ornaments.Sheets, General.Sheets, Hats.Sheets }
+        new[] { Hits.Sheets, Marks.Sheets, Flights.Sheets, States.Sheets, Auras.Sheets, Skills.Sheets, Strikes.Sheets, Dragons.Sheets, Ornaments.Sheets, General.Sheets, Hats.Sheets, BackLights.Sheets }
             .SelectMany(sheets => sheets).SelectMany(s => s.Sources()).ToDictionary(s => "art/" + s.Path + ".svg", s => s.Make);
 
     public static IEnumerable<string> Paths => Sources.Keys;

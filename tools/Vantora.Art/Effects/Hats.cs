@@ -8,7 +8,7 @@ namespace Vantora.Art.Effects;
 /// </summary>
 internal static class Hats
 {
-    private const int Side = 60, Frames = 8;
+    private const int Side = 72, Frames = 8;
 
     private static readonly (Action<Pen, double> Behind, string Band, string Gem)[] All =
     [
@@ -58,8 +58,8 @@ internal static class Hats
             {
                 pen.Group(1, $"translate(-4 -7) rotate({Pen.N(turn * (1 + .03 * sway))})", () =>
                 {
-                    pen.Path($"M0 0C-9-9-8 {-length + 9}0 {-length}C8 {-length + 9} 9-9 0 0Z", dark);
-                    pen.Path($"M0 0C-6-9-5 {-length + 10}0 {-length + 2}C5 {-length + 10} 6-9 0 0Z", light);
+                    pen.Path($"M0 0C-9-9-8 {-length + 9} 0 {-length}C8 {-length + 9} 9-9 0 0Z", dark);
+                    pen.Path($"M0 0C-6-9-5 {-length + 10} 0 {-length + 2}C5 {-length + 10} 6-9 0 0Z", light);
                 });
             }
         }
