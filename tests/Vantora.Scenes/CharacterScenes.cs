@@ -79,6 +79,8 @@ internal sealed class PeopleScene : Scene
         Add("Cưỡi thú", 1, Ride(1), lift: 40);
         Add("Cưỡi rồng", 2, Ride(2, 396), lift: 40);
         Add("Hào quang", 0, c => (c.LevelIndex, c.Power) = (17, 250_000_000_000));
+        for (int i = 209; i <= 214; i++)
+            Add($"Lưng {i}", i % 3, Carry(i));
         Add("Bị trói", 1, c => c.States.Visuals.Set(StatusVisuals.Bound, isOn: true));
         Add("Danh hiệu", 2, c => c.Adornments.ShowTitleB = true);
         Add("Đánh kiếm", 0, Fight(0));
@@ -132,6 +134,14 @@ internal sealed class PeopleScene : Scene
                 Client.MyChar.Focus.Char = c;
         });
     }
+
+    private static Action<Char> Carry(int onBack) => c =>
+    {
+        if (c.Look.BagId == onBack)
+            return;
+        c.Look.BagId = onBack;
+        c.Adornments.UpdateBagEffect();
+    };
 
     private static Action<Char> Ride(int race, int mount = 0) => c =>
     {

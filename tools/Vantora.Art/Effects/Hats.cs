@@ -37,14 +37,14 @@ internal static class Hats
     // The wide flat hat of festival singers, worn far back, with its two silk tassels.
     private static void FestivalHat(Pen pen, double sway)
     {
-        pen.Oval(-4, -17, 23, 14.5, "#DDA970");
-        pen.Oval(-4, -17, 20.4, 12.2, "#F7CFA8");
-        pen.Ring(-4, -17, 16.6, 9.6, 1, "#C58A54");
-        pen.Ring(-4, -17, 22.2, 13.7, 1.2, "#A06F4C");
+        pen.Oval(-4, -14.6, 21, 11.4, "#DDA970");
+        pen.Oval(-4, -14.6, 18.6, 9.4, "#F7CFA8");
+        pen.Ring(-4, -14.6, 15, 7.2, 1, "#C58A54");
+        pen.Ring(-4, -14.6, 20.3, 10.7, 1.2, "#A06F4C");
         foreach (int side in (int[])[-1, 1])
         {
-            double x = -4 + 20 * side, end = x + 1.6 * sway;
-            pen.Line($"M{x} -17Q{Pen.N(x + side)} -12 {Pen.N(end)} -8.6", "#C5362F", 1.4);
+            double x = -4 + 18.4 * side, end = x + 1.6 * sway;
+            pen.Line($"M{x} -15Q{Pen.N(x + side)} -12 {Pen.N(end)} -8.6", "#C5362F", 1.4);
             pen.Path($"M{Pen.N(end - 1.5)}-9H{Pen.N(end + 1.5)}L{Pen.N(end + 2.4 + sway)}-2H{Pen.N(end - 2.4 + sway)}Z", "#C5362F");
             pen.Disc(end, -9.4, 1.5, "#F7C04A");
         }
@@ -52,14 +52,14 @@ internal static class Hats
 
     private static void LotusCrown(Pen pen, double sway)
     {
-        foreach (var (turns, length, dark, light) in new[] { ((int[])[-76, -38, 0, 38, 76], 31.0, "#B5566E", "#F3A6B4"), ([-57, -19, 19, 57], 28.0, "#CF7488", "#FFDDE0") })
+        foreach (var (turns, length, dark, light) in new[] { ((int[])[-72, -36, 0, 36, 72], 22.0, "#B5566E", "#F3A6B4"), ([-54, -18, 18, 54], 19.5, "#CF7488", "#FFDDE0") })
         {
             foreach (int turn in turns)
             {
-                pen.Group(1, $"translate(-4 -7) rotate({Pen.N(turn * (1 + .03 * sway))})", () =>
+                pen.Group(1, $"translate(-4 -5) rotate({Pen.N(turn * (1 + .03 * sway))})", () =>
                 {
-                    pen.Path($"M0 0C-9-9-8 {-length + 9} 0 {-length}C8 {-length + 9} 9-9 0 0Z", dark);
-                    pen.Path($"M0 0C-6-9-5 {-length + 10} 0 {-length + 2}C5 {-length + 10} 6-9 0 0Z", light);
+                    pen.Path($"M0 0C-7-7-6 {-length + 7} 0 {-length}C6 {-length + 7} 7-7 0 0Z", dark);
+                    pen.Path($"M0 0C-5-7-4 {-length + 8} 0 {-length + 2}C4 {-length + 8} 5-7 0 0Z", light);
                 });
             }
         }
@@ -68,13 +68,13 @@ internal static class Hats
     // Two pheasant feathers of a general on the stage.
     private static void Plumes(Pen pen, double sway)
     {
-        pen.Path("M-17-14L-14-25L-9-20L-4-29L1-20L6-25L9-14Z", "#F7C04A");
-        pen.Path("M-17-14L-16-18H8L9-14Z", "#B3701F");
-        pen.Disc(-4, -23, 2.2, "#C5362F");
+        pen.Path("M-17-12L-14-22L-9-18L-4-25L1-18L6-22L9-12Z", "#F7C04A");
+        pen.Path("M-17-12L-16-16H8L9-12Z", "#B3701F");
+        pen.Disc(-4, -20, 2, "#C5362F");
         foreach (int side in (int[])[-1, 1])
         {
-            double tipX = -4 + side * 22 + sway, tipY = -34 - side * sway, bendY = -56 + sway;
-            string d = $"M{-4 + 8 * side} -21C{-4 + 9 * side} -40 {Pen.N(-4 + 16 * side)} {Pen.N(bendY)} {Pen.N(tipX)} {Pen.N(tipY)}";
+            double tipX = -4 + side * 22 + sway, tipY = -20 - side * sway, bendY = -42 + sway;
+            string d = $"M{-4 + 8 * side} -17C{-4 + 9 * side} -32 {Pen.N(-4 + 16 * side)} {Pen.N(bendY)} {Pen.N(tipX)} {Pen.N(tipY)}";
             pen.Line(d, "#A83232", 3.4);
             pen.Line(d, "#F0684B", 1.4);
             pen.Disc(tipX, tipY, 2.4, "#F7C04A");
