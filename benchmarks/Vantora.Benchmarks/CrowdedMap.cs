@@ -12,11 +12,11 @@ namespace Vantora.Benchmarks;
 
 /// <summary>
 /// The game's own share of a frame, without the graphics card: a map of the local server in the rain with a hundred people on
-/// it. Then the memory that a thousand changes of the map leave behind.
+/// it, quiet and then in a brawl. Then the memory that a thousand changes of the map leave behind.
 /// </summary>
 internal static class CrowdedMap
 {
-    private const double LongestFrame = 2;
+    private const double LongestFrame = 2, LongestInBrawl = 3;
     private const int MostAllocated = 1024;
     private const int MostGrowth = 8 << 20;
     private const int People = 100;
@@ -47,7 +47,16 @@ internal static class CrowdedMap
         Pass(() => machine.Graphics.Quads.Count > 5 * People); // their pictures have come
         for (int i = 0; i < 200; i++)
             Tick();
-        bool isFast = MeasureFrames(app, machine);
+        bool isFast = MeasureFrames(app, machine, "Crowded map", LongestFrame, static () => { });
+        var brawl = new Brawl(client);
+        Pass(() => brawl.IsReady);
+        for (int i = 0; i < 200; i++)
+        {
+            brawl.Go();
+            Tick();
+        }
+
+        isFast &= MeasureFrames(app, machine, "Brawl", LongestInBrawl, brawl.Go);
         bool isTidy = MeasureJourney();
         app.Close();
         return isFast && isTidy;
@@ -85,7 +94,7 @@ internal static class CrowdedMap
         }
     }
 
-    private static bool MeasureFrames(App app, HeadlessMachine machine)
+    private static bool MeasureFrames(App app, HeadlessMachine machine, string name, double longest, Action prepare)
     {
         var times = new double[Frames];
         var allocated = new long[Frames];
@@ -93,6 +102,7 @@ internal static class CrowdedMap
         {
             machine.Milliseconds += 20;
             machine.Graphics.Quads.Clear();
+            prepare();
             long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             app.RunFrame();
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
@@ -101,8 +111,8 @@ internal static class CrowdedMap
 
         Array.Sort(times);
         Array.Sort(allocated);
-        Console.WriteLine($"Crowded map, {machine.Graphics.Quads.Count} quads: {times[Frames / 2]:0.00} ms a frame (limit {LongestFrame}), {allocated[Frames / 2]} bytes allocated (limit {MostAllocated})");
-        return times[Frames / 2] <= LongestFrame && allocated[Frames / 2] <= MostAllocated;
+        Console.WriteLine($"{name}, {machine.Graphics.Quads.Count} quads: {times[Frames / 2]:0.00} ms a frame (limit {longest}), {allocated[Frames / 2]} bytes allocated (limit {MostAllocated})");
+        return times[Frames / 2] <= longest && allocated[Frames / 2] <= MostAllocated;
     }
 
     private static Char Somebody(GameClient client, int number)
