@@ -18,7 +18,7 @@ internal sealed class Servers
     {
         _client = client;
         List = ReadList();
-        Selected = StoredChoice is { } choice ? choice : FirstChoice();
+        RestoreChoice();
     }
 
     public ServerList List { get; private set; }
@@ -28,17 +28,8 @@ internal sealed class Servers
     /// <summary>The player has chosen a server, now or at an earlier start.</summary>
     public bool HasChoice => StoredChoice is not null;
 
-    /// <summary>The second client begins on the first one's server.</summary>
-    private int? StoredChoice
-    {
-        get
-        {
-            int choice = _client.Records.LoadByte(ChoiceRecord);
-            if (choice < 0)
-                choice = _client.App.Records.LoadByte(ChoiceRecord);
-            return choice >= 0 && choice < List.Servers.Count ? choice : null;
-        }
-    }
+    /// <summary>May lie beyond the list. The second client begins on the first one's server.</summary>
+    private int? StoredChoice => (_client.Records.LoadRecord(ChoiceRecord) ?? _client.App.Records.LoadRecord(ChoiceRecord))?[0];
 
     private string Key => _client.App.Settings.ServerListKey;
 
@@ -64,7 +55,7 @@ internal sealed class Servers
         if (chosen is not null && list.Servers.ToList().IndexOf(chosen) is >= 0 and var same)
             Choose(same);
         else
-            Selected = StoredChoice ?? FirstChoice();
+            RestoreChoice();
         _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
     }
 
@@ -86,6 +77,17 @@ internal sealed class Servers
             return forThisRun;
         string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord) ?? "", Key);
         return ServerList.Parse(stored) ?? ServerList.BuiltIn;
+    }
+
+    /// <summary>A choice that lies beyond the list gives way to the list's own.</summary>
+    private void RestoreChoice()
+    {
+        if (StoredChoice is not { } choice)
+            Selected = FirstChoice();
+        else if (choice < List.Servers.Count)
+            Selected = choice;
+        else
+            Choose(FirstChoice());
     }
 
     /// <summary>The list's own proposal, or any server of its region.</summary>

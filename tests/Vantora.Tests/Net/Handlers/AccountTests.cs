@@ -69,6 +69,7 @@ public sealed class AccountTests : MessageTest
         Assert.Equal("A", new Servers(Client).Current.Name);
         Client.Records.SaveByte("svselect", 200);
         Assert.Equal("B", new Servers(Client).Current.Name);
+        Assert.Equal(1, Client.Records.LoadByte("svselect"));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class ServerChoiceTests : IDisposable
 
         var client = new App(_machine).First;
         Assert.Equal(ServerList.BuiltIn, client.Servers.List);
-        Assert.False(client.Servers.HasChoice);
+        Assert.Equal(0, client.Servers.Selected);
     }
 
     [Fact]
