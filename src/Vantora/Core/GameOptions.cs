@@ -65,8 +65,8 @@ internal sealed class GameOptions
 
     public void ToggleServerNotices() => Store("serverchat", !(ServerChat = !ServerChat));
 
-    /// <summary>Stores the other choice for the next start; the running game keeps its own.</summary>
-    public void ToggleLowGraphics() => Store("lowGraphic", !IsLowGraphic);
+    /// <summary>Chooses for the next start; the running game keeps what it began with.</summary>
+    public void SetLowGraphics(bool isLow) => Store("lowGraphic", isLow);
 
     private void Store(string record, bool value) => _records.SaveByte(record, value ? 1 : 0);
 }

@@ -188,8 +188,7 @@ internal sealed class ConnectScreen : FrontScreen
 
     private void SetGraphics(bool isLow)
     {
-        if (Client.Options.IsLowGraphic != isLow)
-            Client.Options.ToggleLowGraphics();
+        Client.Options.SetLowGraphics(isLow);
         Client.App.Settings.SetTargetFps(isLow ? "30" : "60");
         Client.Settings.Save();
         AskRestart();
