@@ -78,7 +78,7 @@ internal sealed class GameClient
     public DataSets DataSets { get; }
     public ResourceDownload Download { get; }
     public GameWorld World { get; private set; }
-    public WorldScreen WorldScreen { get; }
+    public WorldScreen WorldScreen { get; private set; }
 
     /// <summary>The screens before the world.</summary>
     public FrontScreens Front { get; }
@@ -136,6 +136,7 @@ internal sealed class GameClient
             Messages.Release();
             Canvas.CloseLayers();
             World = new GameWorld(this);
+            WorldScreen = new WorldScreen(this);
             ReleaseChars();
         }
         catch (Exception e)

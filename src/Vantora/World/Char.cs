@@ -126,7 +126,6 @@ internal partial class Char : IWorldObject
     /// <summary>An icon that floats beside it.</summary>
     public IconEffect? Icon { get; set; }
 
-
     /// <summary>What it says; null until it has said something.</summary>
     public SpeechBubble? Speech { get; private set; }
 

@@ -51,6 +51,7 @@ internal sealed class DataHandlers(GameClient client) : IMessageHandlers
     {
         string text = message.ReadUTF();
         client.Canvas.Dialogs.Close();
+        client.WorldScreen.ResetHudState();
         client.Canvas.NoticeTicker.AddNotice(text);
     }
 }

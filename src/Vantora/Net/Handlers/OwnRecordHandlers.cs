@@ -11,8 +11,8 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 {
     private const string KeySlots = "KSkill", ScreenSlots = "OSkill", CurrentSkill = "CSkill";
 
-    /// <summary>An icon beside the character that sends light to him with every gain of life.</summary>
-    private const int HealingIcon = 5003, HealingLight = 29;
+    /// <summary>Icons beside the character that send him light with every gain of life or KI.</summary>
+    private const int HealingIcon = 5003, KiIcon = 5001, GivenLight = 29;
 
     private Char Me => client.MyChar;
 
@@ -38,6 +38,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         client.World.Characters.Clear();
         client.World.GroundItems.Clear();
         client.World.Vehicles.Clear();
+        client.WorldScreen.Hud.Icons.ClearItems();
         Me.States.EndFusion();
         Me.CharId = message.ReadInt();
         Me.TaskId = message.ReadByte();
@@ -108,9 +109,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         double before = Me.Vitals.Hp;
         Me.Vitals.HpShown = Me.Vitals.Hp = message.ReadNumber();
         if (Me.Vitals.Hp < before || Me.PkType != PkType.Orange)
-            ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp);
-        if (Me.Vitals.Hp > before && Me.PkType != PkType.Orange && Me.Icon is { ImageId: HealingIcon } icon)
-            client.World.Effects.Throw(HealingLight, icon.X + (icon.IsFacingRight ? 10 : -10), icon.Y + 10, Me, default);
+            ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp, HealingIcon);
     }
 
     private void OnMp(DataReader message)
@@ -119,16 +118,19 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
             return;
         double before = Me.Vitals.Mp;
         Me.Vitals.MpShown = Me.Vitals.Mp = message.ReadNumber();
-        ShowChange(Me.Vitals.Mp - before, Texts.Ki, 23, FlyingTextColour.Ki);
+        ShowChange(Me.Vitals.Mp - before, Texts.Ki, 23, FlyingTextColour.Ki, KiIcon);
     }
 
-    private void ShowChange(double change, string unit, int height, FlyingTextColour colour)
+    private void ShowChange(double change, string unit, int height, FlyingTextColour colour, int givingIcon)
     {
         if (change == 0)
             return;
         client.World.Effects.Texts.Add($"{(change > 0 ? '+' : '-')}{Texts.FormatBigNumber(Math.Abs(change))} {unit}", Me.X, Me.Y - Me.Height - height, colour);
-        if (change > 0)
-            client.Sounds.Play(Cue.HarvestTick);
+        if (change < 0)
+            return;
+        client.Sounds.Play(Cue.HarvestTick);
+        if (Me.Icon is { } icon && icon.ImageId == givingIcon)
+            client.World.Effects.Throw(GivenLight, icon.X + (icon.IsFacingRight ? 10 : -10), icon.Y + 10, Me, default);
     }
 
     private void OnSkillLearned(DataReader message)

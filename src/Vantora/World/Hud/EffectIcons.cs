@@ -38,11 +38,7 @@ internal sealed class EffectIcons(GameClient client)
 
     public void Fold() => _isExpanded = !_isExpanded;
 
-    public void Clear()
-    {
-        _items.Clear();
-        _labels.Clear();
-    }
+    public void ClearItems() => _items.Clear();
 
     public void Update()
     {
