@@ -11,7 +11,7 @@ internal static partial class Texts
     public const string MissingPassword = "Bạn chưa nhập mật khẩu";
     public const string AccountNameTooShort = "Tên tài khoản phải nhiều hơn 5 ký tự";
     public const string InvalidPhone = "Số di động không hợp lệ. Xin nhập theo mẫu 0912345678 hoặc 84918765432";
-    public const string InvalidMail = "Địa chỉ email không hợp lệ. Xin nhập theo mẫu ten@example.com hoặc ten@example.org";
+    public const string InvalidMail = "Email không hợp lệ. Xin nhập theo mẫu ten@example.com hoặc ten@example.org";
     public const string RegisterButton = "Đăng ký\ntài khoản\nmới";
     public const string ForgottenPassword = "Quên M.khẩu";
     public const string Password = "Mật khẩu";

@@ -109,14 +109,11 @@ internal sealed class SignIn(GameClient client)
     /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
     public void OnAccepted()
     {
-        if (IsGuest)
-        {
-            client.Accounts.SetCurrent(null);
+        if (_account is null)
             return;
-        }
-
-        client.Accounts.SetGuest(client.Servers.Selected, null);
-        client.Accounts.SetCurrent(client.Accounts.IsRemembering ? _account : null);
+        if (!IsGuest)
+            client.Accounts.SetGuest(client.Servers.Selected, null);
+        client.Accounts.SetCurrent(IsGuest || !client.Accounts.IsRemembering ? null : _account);
     }
 
     /// <summary>The server has refused something, perhaps to let the player in.</summary>

@@ -68,10 +68,12 @@ internal sealed class DataSets
 
     private void GoOnWhenComplete()
     {
-        if (!_isSigningIn || IsAwaited)
+        if (IsAwaited)
+            return;
+        _animations.ArrangeSkillAnims();
+        if (!_isSigningIn)
             return;
         _isSigningIn = false;
-        _animations.ArrangeSkillAnims();
         _client.Requests.SendDataComplete();
         _client.Requests.RequestCharacterList();
     }

@@ -76,6 +76,7 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
                 break;
         }
     }
+
     /// <summary>Puts the new tables in place of the old ones; false when one of them hasn't come.</summary>
     private bool Apply()
     {

@@ -41,6 +41,7 @@ internal sealed class SelectCharScreen : FrontScreen
     {
         Characters = characters;
         _rows = [.. characters.Select(character => new Row(Client, character))];
+        CenterCommand = null;
         Canvas.Dialogs.Close();
         Show();
         Select(0);
