@@ -22,6 +22,9 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     private ServerLink? _link;
     private long _nextAttempt;
 
+    /// <summary>Somebody has taken the news that the link has ended.</summary>
+    private bool _isEndKnown;
+
     public bool IsMain { get; } = isMain;
 
     /// <summary>The server has answered the connect and hasn't hung up.</summary>
@@ -33,17 +36,21 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     /// <summary>The other side ended the connection, and nobody has closed or renewed it since.</summary>
     public bool IsLost => _link is { HasEnded: true };
 
-    /// <summary>Starts to connect. Does nothing while a connection is there or on its way, or right after another attempt.</summary>
+    /// <summary>
+    /// Starts to connect. Does nothing while a connection is there or on its way, or right after another attempt; nor after a loss
+    /// that is still to be told, because the new connection would hide it.
+    /// </summary>
     /// <param name="host">Name or address of the server.</param>
     /// <param name="port">Its port.</param>
     /// <param name="introduce">Sends what the server has to know before anything else that waits to be sent.</param>
     public void Connect(string host, int port, Action? introduce = null)
     {
-        if (_link is { HasEnded: false } || clock.Now < _nextAttempt)
+        if ((_link is not null && !_isEndKnown) || clock.Now < _nextAttempt)
             return;
         _nextAttempt = clock.Now + TimeBetweenAttempts;
         log.Write($"host: {host}:{port}");
         _link = new ServerLink(_inbox, clock, IsMain ? MainLongForms : AuxLongForms);
+        _isEndKnown = false;
         introduce?.Invoke();
         foreach (byte[] frame in _requestsBeforeConnect)
             _link.Send(frame);
@@ -89,6 +96,7 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     {
         while (_inbox.TryTake(out delivery))
         {
+            _isEndKnown |= delivery.Link == _link && delivery.News is { Kind: not ConnectionEventKind.Connected };
             if (delivery.Link == _link || (delivery.News is null && !delivery.Link.IsLeft))
                 return true;
         }

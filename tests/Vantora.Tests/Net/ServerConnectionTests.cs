@@ -128,18 +128,20 @@ public sealed class ServerConnectionTests : IDisposable
     }
 
     [Fact]
-    public void An_old_connection_says_nothing_about_the_new_one()
+    public void A_loss_is_told_before_another_connection_takes_its_place()
     {
         _connection.Connect("127.0.0.1", _peer.Port);
         _peer.Greet();
-        _peer.Write("62 0001 07");
+        Assert.Equal(ConnectionEventKind.Connected, NextNews());
+        _machine.Milliseconds += 1000;
         _peer.Drop();
         RawPeer.Await(() => _connection.IsLost);
+        _connection.Connect("127.0.0.1", _peer.Port);
+        Assert.False(_connection.IsConnecting);
 
-        _machine.Milliseconds += 1000;
+        Assert.Equal(ConnectionEventKind.Disconnected, NextNews());
         _connection.Connect("127.0.0.1", _peer.Port);
         _peer.Greet();
-        Assert.Equal(7, NextMessages(_connection, 2)[1].Body[0]);
         Assert.Equal(ConnectionEventKind.Connected, NextNews());
         Assert.True(_connection.IsConnected);
     }
