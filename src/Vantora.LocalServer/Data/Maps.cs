@@ -40,7 +40,7 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
     public int Variant { get; init; }
 
     /// <summary>How far below the edge of the ground clients draw whoever stands on it before this background.</summary>
-    public int GroundOffset => Background == 8 ? 8 : 12;
+    public int GroundOffset => Background switch { 8 => 8, 11 => 7, _ => 12 };
 
     public int Rows { get; init; } = 28;
 
@@ -154,7 +154,7 @@ internal static class Maps
             Weather = [4],
             Zones = 2,
         },
-        new(ThunderCave, "Hang Mây Sấm", 12, 20, "24:18 20:18 24:18")
+        new(ThunderCave, "Hang Mây Sấm", 12, 11, "24:18 20:18 24:18")
         {
             Exits = [new(ExitKind.Door, 5, StoneValley)],
             Decorations = [(30, 3), (30, 8), (22, 20), (14, 30), (22, 50)],
@@ -162,7 +162,7 @@ internal static class Maps
             Weather = [3],
             Zones = 2,
         },
-        new(CloudPalace, "Điện Trên Mây", 10, 20, "60:18")
+        new(CloudPalace, "Điện Trên Mây", 10, 5, "60:18")
         {
             Platforms = [new(14, 13, 6, PlatformKind.Cloud), new(40, 13, 6, PlatformKind.Cloud)],
             Exits = [new(ExitKind.Door, 5, SnowPeak)],

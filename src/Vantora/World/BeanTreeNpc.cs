@@ -20,6 +20,7 @@ internal sealed class BeanTreeNpc : Npc
     private int _harvestTarget;
     private bool _isHarvesting;
     private bool _isLabelDue;
+    private int _labelledHeight;
     private bool _isStateDue;
     private int _dueTicks;
     private long _lastSecond;
@@ -94,7 +95,7 @@ internal sealed class BeanTreeNpc : Npc
 
         if (_isHarvesting)
             DropBean();
-        if (_isLabelDue)
+        if (_isLabelDue || _labelledHeight != TreeHeight)
             UpdateLabel();
         base.Update();
     }
@@ -147,6 +148,7 @@ internal sealed class BeanTreeNpc : Npc
     private void UpdateLabel()
     {
         _isLabelDue = false;
+        _labelledHeight = TreeHeight;
         string count = $"{BeanCount}/{BeanMax}";
         string[] lines = IsGrowing || _isHarvesting
             ? [IsUpgrading ? Texts.Upgrading : count, Texts.FormatTimer(Countdown)]

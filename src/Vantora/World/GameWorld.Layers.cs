@@ -95,6 +95,7 @@ internal sealed partial class GameWorld
         new(Space.Canvas, "skills and buttons", static (w, g) => w.Player.Hud.PaintControls(g)),
         new(Space.Canvas, "notices at the lower edge", static (w, g) => w.Player.Hud.Ticker.Paint(g)),
         new(Space.Canvas, "the way to clan members", static (w, g) => w.Player.Hud.Clan.Paint(g)),
+        new(Space.Canvas, "flashes over the display", static (w, g) => w.PaintFlashOverDisplay(g)),
         new(Space.Canvas, "running effects", static (w, g) => w.Player.Hud.PaintIcons(g)),
         new(Space.Canvas, "the lucky number", static (w, g) => w.Player.Hud.Roll.Paint(g)),
         new(Space.Canvas, "the server's text", static (w, g) => w.Player.Hud.Banner.Paint(g)),
@@ -194,6 +195,12 @@ internal sealed partial class GameWorld
         Camera.Update();
         if (Summon.HighestView is { } top)
             Camera.Y = Math.Min(Camera.Y, top);
+    }
+
+    private void PaintFlashOverDisplay(DrawContext g)
+    {
+        if (Screen.CoversDisplay)
+            Screen.Paint(g);
     }
 
     /// <summary>A blast or a flash hides the world; whoever is blinded still sees himself.</summary>

@@ -125,6 +125,7 @@ internal sealed class WorldScreen : ScreenBase
     public void ResetHudState()
     {
         Client.Canvas.Menu.Cancel();
+        Client.Canvas.ChatLine.Close();
         if (Me is { IsDead: true, Flags.ReviveOffered: true })
             CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Command.ButtonWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
     }

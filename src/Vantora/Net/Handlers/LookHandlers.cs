@@ -145,6 +145,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
                 focus.Char = character;
         }
 
+        client.WorldScreen.Hud.Fighters.OnPkTypeChanged(character ?? Me);
         if (Me.PkType == PkType.None || client.World.Characters.All(other => other.PkType != Me.PkType))
             return;
         focus.Npc = null;

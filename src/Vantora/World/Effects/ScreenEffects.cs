@@ -30,11 +30,18 @@ internal sealed class ScreenEffects(GameClient client)
     /// <summary>Nothing but white is seen now.</summary>
     public bool IsWhite => FlashTicks switch
     {
+        _ when !IsFlashing => false,
         0 => false,
         <= SlowTicks => client.Canvas.TickCount % 4 == 0,
         <= FastTicks => client.Canvas.TickCount % 3 == 0,
         _ => true,
     };
+
+    /// <summary>Blasts and flickers hide the display, too; only whoever stays blinded sees it.</summary>
+    public bool CoversDisplay => IsBlasting || FlashTicks <= FastTicks;
+
+    /// <summary>While somebody speaks to the player, the view waits with its flicker.</summary>
+    private bool IsFlashing => IsScreenFlash || (IsFlashPending && !client.Canvas.Talk.IsOpen);
 
     public void Shake(int ticks) => ShakeTicks = ticks;
 
@@ -81,7 +88,7 @@ internal sealed class ScreenEffects(GameClient client)
     {
         if (!client.IsShown)
             (IsScreenFlash, IsFlashPending, FlashTicks) = (false, false, 0);
-        if (!IsScreenFlash && !IsFlashPending)
+        if (!IsFlashing)
             return;
         FlashTicks++;
         if (!IsFlashPending || FlashTicks <= FastTicks)

@@ -10,6 +10,8 @@ namespace Vantora.World.Hud;
 internal sealed class Fighters(GameClient client)
 {
     private const int DuelInset = 109, DuelSeconds = 180;
+
+    /// <summary>Others fight here, and everybody watches.</summary>
     private const int SpectatorMap = 130;
 
     private readonly FighterPanel _left = new(client, isRight: false), _right = new(client, isRight: true);
@@ -32,8 +34,11 @@ internal sealed class Fighters(GameClient client)
         }
     }
 
-    public void StartDuelCountdown()
+    /// <summary>Somebody begins or ends a fight. If there is a duel to watch or to fight, its time runs from now on.</summary>
+    public void OnPkTypeChanged(Char character)
     {
+        if (client.World.Map.MapId != SpectatorMap && !(character is { IsMe: true, PkType: not PkType.None } && IsVersusLayout))
+            return;
         _lastSecond = client.Clock.Now;
         DuelSecondsLeft = DuelSeconds;
     }

@@ -60,6 +60,7 @@ internal sealed class MapEntry(GameClient client)
         World.Map.SetTypes(client.Data.TileFlags);
         ResetMe();
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
+        World.Camera.JumpToZoom(client.Settings.CameraZoom);
         bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 

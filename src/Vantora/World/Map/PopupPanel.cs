@@ -88,7 +88,7 @@ internal sealed class PopupPanel
 
     public void Paint(DrawContext g)
     {
-        if (!IsInView)
+        if (!IsInView || _client.Canvas.Talk.IsOpen)
             return;
         bool isPressed = _pressTicks != 0;
         int lift = _client.World.Background.GroundOffsetY;
