@@ -67,8 +67,8 @@ def gorge():
     near(1, 90, '#1E5F60', '#4E9F8B', ('#1E5F60', '#2F7F7A'), palms=True, closed=(38, '#93D0C8'))
 
 
-def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=None):
-    """The usual nearest layer: a dark bank with bushes and some tall plants; opaque from `rise` downwards. closed: see veil."""
+def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=None, knoll=None):
+    """The usual nearest layer: a dark bank with bushes and some tall plants; opaque from `rise` downwards. closed: see veil. knoll: middle and top of a flat mound."""
     l = layer(kind, 0, 300, h, 'near bank', kind * 7 + 3)
     if closed:
         veil(l, *closed)
@@ -80,6 +80,9 @@ def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=
     if bamboos:
         for x in (20, 32, 44, 160, 172, 186, 250):
             bamboo(l, x, rise + 10, l.r.uniform(.7, 1) * (rise - 4), leaves[0], leaves[1])
+    if knoll:
+        x, y = knoll
+        l.add(path(f'M{x - 66} {h}C{x - 46} {y + 12} {x - 42} {y} {x - 30} {y}H{x + 30}C{x + 42} {y} {x + 46} {y + 12} {x + 66} {h}Z', top))
     l.hill(bank, 'url(#bank)')
     shrubs(l, lambda x: height_at(bank, x), 28, 14, 26, *leaves)
     l.add(f'<rect y="{h - 3}" width="300" height="3" fill="{low}"/>')
@@ -253,7 +256,7 @@ def moon_grove():
     shrubs(l, top, 24, 14, 24, '#2B3556', '#2B4478')
     floor(l, '#2B4478')
     l.save()
-    near(11, 70, '#1C2030', '#2B2E4A', ('#1C2030', '#2B2E4A'), bamboos=True, rise=48)
+    near(11, 70, '#1C2030', '#2B2E4A', ('#1C2030', '#2B2E4A'), bamboos=True, rise=48, knoll=(100, 29))   # the game sets the shrine on it
     save('xz/bg/b113', 64, 60, 'shrine among the roots', [
         path('M6 60L10 44H54L58 60Z', '#2B2E4A') + path('M16 44V24H48V44Z', '#3A4A60') + path('M24 44V30H40V44Z', '#F7C04A') + path('M28 44V34H36V44Z', '#FFE9A0') + path('M2 26C10 22 16 12 20 4H44C48 12 54 22 62 26L56 30H8Z', '#2B3556') + path('M2 26C10 22 16 12 20 4H30C26 14 18 24 10 28Z', '#5C6B9A')])
 
