@@ -21,18 +21,33 @@ internal sealed record ServerList(IReadOnlyList<GameServer> Servers, int Languag
         string[] pieces = text.Split(',', StringSplitOptions.TrimEntries);
         if (pieces.Length < 3)
             return null;
-        var servers = new GameServer[pieces.Length - 2];
-        for (int i = 0; i < servers.Length; i++)
-        {
-            string[] parts = pieces[i].Split(':', StringSplitOptions.TrimEntries);
-            if (parts.Length != 4 || parts[0].Length == 0 || parts[1].Length == 0 ||
-                !Read(parts[2], 1, ushort.MaxValue, out int port) || !Read(parts[3], 0, RegionCount - 1, out int region))
-                return null;
-            servers[i] = new GameServer(parts[0], parts[1], port, region);
-        }
-
-        return Read(pieces[^2], 0, RegionCount - 1, out int language) && Read(pieces[^1], -1, servers.Length - 1, out int chosen)
+        var servers = pieces[..^2].Select(ReadServer).OfType<GameServer>().ToArray();
+        return servers.Length == pieces.Length - 2 && Read(pieces[^2], 0, RegionCount - 1, out int language) && Read(pieces[^1], -1, servers.Length - 1, out int chosen)
             ? new ServerList(servers, language, chosen)
+            : null;
+    }
+
+    /// <summary>Takes what can be read of a list that isn't the player's own; null when it names no server.</summary>
+    public static ServerList? ParseWhatCan(string text)
+    {
+        string[] pieces = text.Split(',', StringSplitOptions.TrimEntries);
+        if (pieces.Length < 3)
+            return null;
+        var servers = pieces[..^2].Select(ReadServer).ToList();
+        var proposed = Read(pieces[^1], 0, servers.Count - 1, out int chosen) ? servers[chosen] : null;
+        servers.RemoveAll(server => server is null);
+        if (servers.Count == 0)
+            return null;
+        int language = Read(pieces[^2], 0, RegionCount - 1, out int named) ? named : 0;
+        return new ServerList([.. servers.OfType<GameServer>()], language, proposed is null ? -1 : servers.IndexOf(proposed));
+    }
+
+    private static GameServer? ReadServer(string text)
+    {
+        string[] parts = text.Split(':', StringSplitOptions.TrimEntries);
+        return parts.Length >= 4 && parts[0].Length > 0 && parts[1].Length > 0 &&
+            Read(parts[2], 1, ushort.MaxValue, out int port) && Read(parts[3], 0, RegionCount - 1, out int region)
+            ? new GameServer(parts[0], parts[1], port, region)
             : null;
     }
 

@@ -1,4 +1,3 @@
-using System.Net;
 using Vantora.Core;
 
 namespace Vantora.Net;
@@ -41,10 +40,10 @@ internal sealed class Servers
         _client.Records.SaveByte(ChoiceRecord, index);
     }
 
-    /// <summary>Takes a list that a server has sent, and keeps it. One with a mistake changes nothing.</summary>
+    /// <summary>Takes a list that a server has sent, and keeps it. One that names no server changes nothing.</summary>
     public void Adopt(string text)
     {
-        if (ServerList.Parse(text) is not { } list)
+        if (ServerList.ParseWhatCan(text) is not { } list)
         {
             _client.Log.Once("The server sent a list of servers that can't be read.");
             return;
@@ -66,8 +65,8 @@ internal sealed class Servers
             return;
         _client.SignIn.OnConnecting();
         var server = Current;
-        if (IPAddress.TryParse(server.Host, out var address) && IPAddress.IsLoopback(address))
-            _client.App.Machine.StartLocalServer(server.Port);
+        if (List == ServerList.BuiltIn)
+            _client.App.Machine.StartLocalServer(server.Port);   // any other server on this machine is its owner's business
         _client.MainConnection.Connect(server.Host, server.Port, _client.Requests.SendClientType);
     }
 
@@ -76,7 +75,7 @@ internal sealed class Servers
         if (_client.App.ServerList is { } given && ServerList.Parse(given) is { } forThisRun)
             return forThisRun;
         string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord) ?? "", Key);
-        return ServerList.Parse(stored) ?? ServerList.BuiltIn;
+        return ServerList.ParseWhatCan(stored) ?? ServerList.BuiltIn;
     }
 
     /// <summary>A choice that lies beyond the list gives way to the list's own.</summary>

@@ -112,7 +112,7 @@ internal sealed class Talk : ILayer
     {
         _story?.UpdateScroll();
         if (_delay == 0 && _story is not { IsDragged: true })
-            _keys.Update();
+            ChooseKey();
         _client.Input.ClearKeyPress();
     }
 
@@ -126,6 +126,15 @@ internal sealed class Talk : ILayer
         _story.Paint(g);
         g.Reset();
         _keys.Paint(g);
+    }
+
+    /// <summary>Enter goes on, whatever the button for that is called.</summary>
+    private void ChooseKey()
+    {
+        if (_keys.Center is null && _client.Input.Take(GameKey.Fire))
+            _keys.Left?.Perform(_client);
+        else
+            _keys.Update();
     }
 
     private void Show(string text)

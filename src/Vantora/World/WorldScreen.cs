@@ -124,6 +124,7 @@ internal sealed class WorldScreen : ScreenBase
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {
+        CenterCommand = null;
         Client.Canvas.Menu.Cancel();
         Client.Canvas.ChatLine.Close();
         if (Me is { IsDead: true, Flags.ReviveOffered: true })

@@ -49,6 +49,16 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void Enter_closes_what_the_server_lets_somebody_say()
+    {
+        _client.Canvas.Talk.Inform("Chào mừng", -1, "https://vantora.example", "Xem");
+        Run(30);
+        _machine.PressKey(Key.Enter);
+        Run();
+        Assert.False(_client.Canvas.Talk.IsOpen);
+    }
+
+    [Fact]
     public void The_click_that_opened_a_screen_does_not_act_on_it()
     {
         var next = new ButtonScreen(_client);

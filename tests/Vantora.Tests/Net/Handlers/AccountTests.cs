@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Tests.Platform;
 using Vantora.Ui.Front;
 
 namespace Vantora.Tests.Net.Handlers;
@@ -56,8 +57,10 @@ public sealed class AccountTests : MessageTest
     [Fact]
     public void A_list_of_servers_is_kept_until_a_server_locks_it()
     {
-        Receive("E3 02" + Text("A:127.0.0.1:1:0,B:::,0,1") + "00 00");
-        Assert.Single(Client.Servers.List.Servers);
+        Receive("E3 02" + Text("B:::,0,0") + "00 00");
+        Assert.Equal("Nobody", Client.Servers.Current.Name);
+        Receive("E3 02" + Text("B:::,A:127.0.0.1:1:0:thêm,0,1") + "00 00");
+        Assert.Equal((1, "A"), (Client.Servers.List.Servers.Count, Client.Servers.Current.Name));
         Receive("E3 02" + Text(List) + "00 01");
         Receive("E3 02" + Text("C:c.example:1:0,0,0") + "00 00");
         Assert.Equal(["A", "B"], Client.Servers.List.Servers.Select(server => server.Name));
@@ -78,11 +81,25 @@ public sealed class AccountTests : MessageTest
         Client.Accounts.SetCurrent(new Account("ai", "x"));
         Client.SignIn.Start();
         RawPeer.Await(() => !Client.MainConnection.IsConnecting);
-        int before = Machine.LocalServerPorts.Count;
+        int before = Attempts();
         Receive("7A 0002");
         Pass(1900);
-        Assert.Equal(before, Machine.LocalServerPorts.Count);
+        Assert.Equal(before, Attempts());
         Pass(200);
-        Assert.True(Machine.LocalServerPorts.Count > before);
+        Assert.True(Attempts() > before);
+
+        int Attempts() => Machine.Log.Count(line => line.Contains("host: ", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData("Máy chủ nội bộ:127.0.0.1:14445:0,0,0", 0)]
+    public void The_program_starts_its_own_server_and_takes_nobody_elses_place(string? list, int started)
+    {
+        using var machine = new HeadlessMachine();
+        var client = new App(machine, list).First;
+        client.Servers.Connect();
+        client.Close();
+        Assert.Equal(started, machine.LocalServerPorts.Count);
     }
 }
