@@ -170,8 +170,7 @@ internal sealed class Talk : ILayer
 
     private void OpenLink(string link)
     {
-        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme is "http" or "https")
-            _client.App.Machine.OpenWebAddress(address);
+        _client.App.OpenUrl(link);
         Close();
     }
 }

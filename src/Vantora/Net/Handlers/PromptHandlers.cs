@@ -15,6 +15,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Sell, OnAskSell);
         table.On(Command.OptionList, OnOptions);
         table.On(Command.InputDialog, OnForm);
+        table.On(Command.YesNoQuestion, OnQuestion);
         table.On(Command.Notice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
@@ -34,6 +35,16 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         var place = (ItemPlace)message.ReadByte();
         int slot = message.ReadShort();
         client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.Requests.SendSell(isConfirmed: true, place, slot));
+    }
+
+    /// <summary>No answer is expected: whoever agrees is led where the question pointed.</summary>
+    private void OnQuestion(DataReader message)
+    {
+        client.Canvas.Menu.Cancel();
+        if (message.ReadByte() != 0)
+            return;
+        string text = message.ReadUTF(), link = message.ReadUTF();
+        client.Canvas.Dialogs.ShowYesNo(text, () => client.App.OpenUrl(link));
     }
 
     private void OnOptions(DataReader message)

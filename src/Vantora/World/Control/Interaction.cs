@@ -81,6 +81,7 @@ internal sealed class Interaction(GameClient client)
         if ((target != Focus.Npc && client.WorldScreen.Captcha.IsOpen) || IsBlockedOverhead(target))
             return;
         Mark(target);
+        (target as Mob)?.StopMoving();
         Me.Motion.Halt();
         client.WorldScreen.RepeatAttack = RepeatTicks;
         Start(isByPlayer: false, ignoresDoors: true);

@@ -172,7 +172,11 @@ internal sealed class WorldPointer(GameClient client)
         }
 
         if (!Me.Cast.IsInFlight)
+        {
             focus.Set(target);
+            (target as Mob)?.StopMoving();
+        }
+
         return false;
     }
 

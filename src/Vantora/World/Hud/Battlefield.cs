@@ -58,8 +58,8 @@ internal sealed class Battlefield(GameClient client)
         g.DrawImage(client.Images.Load("mainImage/i_vs"), middle, MiddleHeight + 2, Anchor.Center);
 
         int row = TileHeight + life.Height / 2;
-        client.Fonts.PlainLime.DrawString(g, _left.Name, middle - 5, row + 7, TextAlign.Right);
-        client.Fonts.PlainPale.DrawString(g, _right.Name, middle + 5, row + 7, TextAlign.Left);
+        client.Fonts.SmallWhite.DrawStringOutline(g, _left.Name, middle - 12, row + 7, TextAlign.Right, client.Fonts.SmallBlue);
+        client.Fonts.SmallWhite.DrawStringOutline(g, _right.Name, middle + 12, row + 7, TextAlign.Left, client.Fonts.SmallRed);
         PaintLives(g, life, _left.Lives, middle - 13, row + 2, -1);
         PaintLives(g, life, _right.Lives, middle + 13, row + 2, 1);
     }

@@ -8,7 +8,7 @@ namespace Vantora.World.Hud;
 /// <summary>Over another player who is chosen and near: what one can do together with him.</summary>
 internal sealed class CharMenuButton(GameClient client)
 {
-    private const int Size = 34, ReachX = 59, ReachY = 39, MapMargin = 100;
+    private const int Size = 34, ReachX = 59, ReachY = 39, MapMargin = 100, NameHeight = 29;
 
     /// <summary>The first tasks leave players in peace.</summary>
     private const int LastPeacefulTask = 13;
@@ -79,8 +79,8 @@ internal sealed class CharMenuButton(GameClient client)
         bool isFar = Math.Abs(other.X - Me.X) > ReachX || Math.Abs(other.Y - Me.Y) > ReachY;
         if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || IsInExit())
             return null;
-        int x = (int)((other.X - camera.X) * camera.Zoom), y = (int)((other.Y - camera.Y - other.Height - 30) * camera.Zoom);
-        return new HudBox(x - Size / 2, y - Size / 2, Size, Size);
+        int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
+        return new HudBox(x - Size / 2, bottom - Size, Size, Size);
     }
 
     private bool IsInExit() => Me.Motion.DoorAtFeet(isSpecial: true) is not null || Me.Motion.DoorAtFeet(isSpecial: false) is not null;

@@ -24,7 +24,7 @@ internal sealed class ClanGuide(GameClient client)
             int row = isLeft ? left++ : right++;
             if (row > room)
                 continue;
-            int y = above + Top + LineHeight * row;
+            int y = (isLeft ? Math.Max(above + Top, client.WorldScreen.Hud.Roll.Bottom) : above + Top) + LineHeight * row;
             client.Fonts.PlainLime.DrawStringShadow(g, member.Name, isLeft ? 20 : g.Width - 25, y, isLeft ? TextAlign.Left : TextAlign.Right, client.Fonts.PlainGrey);
             member.NamePlate.PaintHpBar(g, isLeft ? 10 : g.Width - 15, y + 7);
         }

@@ -22,6 +22,11 @@ internal sealed class EffectIcons(GameClient client)
     /// <summary>Room that the lines take from what stands below them.</summary>
     public int LinesHeight => _items.Count > 0 ? LineHeight * _labels.Count : 0;
 
+    /// <summary>Where the next thing at the left edge has room.</summary>
+    public int Bottom => _labels.Count > 0 ? LabelPlace.Y + LineHeight * _labels.Count : _items.Count > 0 ? Top + 36 : 0;
+
+    private (int X, int Y) LabelPlace => _items.Count > 0 && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
+
     /// <summary>The sign that folds the row away or brings it back.</summary>
     public HudBox Toggle => _items.Count == 0 ? default : new(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
 
@@ -48,8 +53,7 @@ internal sealed class EffectIcons(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        bool hasRow = _items.Count > 0;
-        if (hasRow)
+        if (_items.Count > 0)
             g.DrawImage(client.Images.Load(_isExpanded ? "mainImage/OffItem" : "mainImage/ActiveItem"), Toggle.X, Toggle.Y);
         var fonts = client.Fonts;
         for (int i = 0; i < _items.Count && _isExpanded; i++)
@@ -59,7 +63,7 @@ internal sealed class EffectIcons(GameClient client)
             fonts.SmallWhite.DrawStringShadow(g, _items[i].Text, x, Top + 23, TextAlign.Center, fonts.SmallBrown);
         }
 
-        var (left, top) = hasRow && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
+        var (left, top) = LabelPlace;
         for (int i = 0; i < _labels.Count; i++)
         {
             if (_labels[i].Id == Bar)

@@ -7,6 +7,7 @@ namespace Vantora.World.Hud;
 internal sealed class NumberRoll(GameClient client)
 {
     private const int SlowestTurn = 15, LastTurn = 10, TicksAtEnd = 100, LongestMs = 20_000;
+    private const int Height = 35, Highest = 52;
     private const int Stopped = -1;
 
     private Wheel[] _wheels = [];
@@ -16,6 +17,10 @@ internal sealed class NumberRoll(GameClient client)
     private long _end;
 
     public bool IsShown => _ticksLeft > 0;
+
+    public int Bottom => IsShown ? Top + Height : client.WorldScreen.Hud.Banner.Bottom;
+
+    private int Top => Math.Max(Highest, client.WorldScreen.Hud.Banner.Bottom);
 
     public ReadOnlySpan<char> Text => _text;
 
@@ -49,9 +54,9 @@ internal sealed class NumberRoll(GameClient client)
     {
         if (!IsShown)
             return;
-        client.Canvas.Frames.PaintLacquerFrame(g, 20, 45, 95, 35);
-        client.Fonts.SmallWhite.DrawString(g, Texts.LuckyNumber, 68, 50, TextAlign.Center);
-        client.Fonts.SmallWhite.DrawString(g, _text, 68, 65, TextAlign.Center);
+        client.Canvas.Frames.PaintLacquerFrame(g, 20, Top, 95, Height);
+        client.Fonts.SmallWhite.DrawString(g, Texts.LuckyNumber, 68, Top + 4, TextAlign.Center);
+        client.Fonts.SmallWhite.DrawString(g, _text, 68, Top + 18, TextAlign.Center);
     }
 
     private void Turn()

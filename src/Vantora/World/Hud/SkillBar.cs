@@ -12,7 +12,7 @@ internal sealed class SkillBar(GameClient client)
     private SkillSlots Slots => client.WorldScreen.KeySlots;
 
     /// <summary>A player with a single skill needs no choice.</summary>
-    public bool IsShown => client.MyChar is { IsDead: false, Task: null or { TaskId: > 0 } } && Slots.FilledCount > 1;
+    public bool IsShown => !client.WorldScreen.Captcha.IsOpen && client.MyChar is { IsDead: false, Task: null or { TaskId: > 0 } } && Slots.FilledCount > 1;
 
     /// <summary>The slot with a skill at a place, or -1.</summary>
     public int SlotAt(int x, int y)
@@ -46,7 +46,7 @@ internal sealed class SkillBar(GameClient client)
 
     public void PaintBean(DrawContext g)
     {
-        if (client.MyChar.Status == CharStatus.DieMe)
+        if (client.MyChar.Status == CharStatus.DieMe || client.WorldScreen.Captcha.IsOpen)
             return;
         var box = Layout.Bean;
         g.DrawImage(client.Images.Load(client.WorldScreen.Hud.IsHeld(HudPart.Bean) ? "mainImage/Pea1" : "mainImage/Pea0"), box.X, box.Y);

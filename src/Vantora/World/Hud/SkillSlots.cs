@@ -1,5 +1,7 @@
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.World.Hud;
 
@@ -37,6 +39,10 @@ internal sealed class SkillSlots(GameClient client)
         if (templateIds is null)
             Send();
     }
+
+    /// <summary>Lets the player choose the key for a skill.</summary>
+    public void OpenMenu(Skill skill) =>
+        client.Canvas.Menu.Open([.. Texts.QuickKeys.Select((caption, slot) => new Command(caption, () => Place(skill, slot)))]);
 
     /// <summary>Puts a skill into a slot; it leaves the one where it was.</summary>
     public void Place(Skill skill, int slot)

@@ -62,6 +62,7 @@ internal sealed class MapEntry(GameClient client)
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
         World.Camera.JumpToZoom(client.Settings.CameraZoom);
         bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
+        World.Camera.JumpToZoom(client.Settings.CameraZoom);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
         (World.Locks.MapLoading, World.Locks.MapChangeRequested, World.Locks.InputLocked) = (false, false, false);
