@@ -10,6 +10,7 @@ internal sealed class Terrain
     public const int TileSize = 24;
     private const int WaterDepth = 4;
     private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38;
+    private const int FirstDarkRow = 20;
     private const int LeftShore = 58, RightShore = 62, Bed = 16;
 
     private readonly byte[] _tiles;
@@ -103,7 +104,7 @@ internal sealed class Terrain
         message.Write(_tiles);
     }
 
-    // The surface has a cover and all else is rock, dark at the foot of the map. Sides that lie open get an edge.
+    // The surface has a cover and all else is rock, dark where buttons lie on it. Sides that lie open get an edge.
     private byte Earth(int column, int row)
     {
         bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
@@ -115,12 +116,12 @@ internal sealed class Terrain
             return (byte)(RightShore + right - 1);
         if (openLeft || openRight)
             return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
-        return (byte)((Height - row) switch
+        return (byte)((row - FirstDarkRow) switch
         {
-            > 6 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
-            6 => 54 + column % 2,
-            5 => 12 + column % 2,
-            4 => 56 + column % 2,
+            < 0 => column % 11 == 5 && row % 2 == 0 ? 8 : 6 + (column + row) % 2,
+            0 => 54 + column % 2,
+            1 => 12 + column % 2,
+            2 => 56 + column % 2,
             _ => 16 + column % 2,
         });
     }
