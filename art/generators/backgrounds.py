@@ -206,9 +206,9 @@ def coast(kind, heights):
     l.save()
 
     l = layer(kind, 1, h1, 'beach: palms, huts, boats drawn ashore', 44)
-    l.define(gradient('sand', h1 - 24, h1, [(0, '#F7D3A2'), (.5, '#DDA970'), (1, '#C58A54')]), symbol('hut', hut('#A06F4C', '#C58A54', '#DDA970', '#6B4636', '#FFE9A0')),
+    l.define(gradient('sand', h1 - 54, h1 - 10, [(0, '#F7D3A2'), (.5, '#DDA970'), (1, '#C58A54')]), symbol('hut', hut('#A06F4C', '#C58A54', '#DDA970', '#6B4636', '#FFE9A0')),
              symbol('boat', sampan('#2F7F7A', '#5FCFA4', '#1E5F60')))
-    sand = l.ridge(h1 - 17, ((1, 4, .4), (2, 3, 1.7)))
+    sand = l.ridge(h1 - 47, ((1, 4, .4), (2, 3, 1.7)))   # a broad beach: the ground before it may lie high
     wet = [(x, y - 2.2) for x, y in sand]
     l.hill([(x, y - 4) for x, y in sand], '#93D0C8')
     l.hill(wet, '#FFFDF5')
@@ -449,7 +449,7 @@ def autumn(kind, heights):
 
 KINDS = {
     0: (valley, (80, 74, 98, 310)),
-    2: (coast, (40, 56, 46, 112, 150)),
+    2: (coast, (40, 86, 46, 112, 150)),
     4: (ponds, (120, 60, 90, 200)),
     8: (autumn, (100, 80, 90, 150)),
     17: (snow, (100, 100, 130, 310)),
