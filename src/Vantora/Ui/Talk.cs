@@ -86,7 +86,7 @@ internal sealed class Talk : ILayer
 
     /// <summary>Asks before something is taken from the ground.</summary>
     public void AskPickUp(int itemMapId) => Ask(
-        "Bạn có chắc muốn nhặt vật phẩm này không ?",
+        Texts.AskPickUp,
         GuidePortrait,
         [new Command(Texts.Yes, () => _client.Requests.SendPickUp(itemMapId)), new Command(Texts.No, null)],
         ItemPicture);

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.World;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
@@ -78,7 +79,7 @@ internal sealed class FightHandlers(GameClient client) : IMessageHandlers
             return;
         enemy.Focus.KillTargetId = Me.CharId;
         Me.Focus.Set(enemy);
-        client.Canvas.NoticeTicker.AddNotice($"{enemy.Name} bắt đầu cừu sát bạn");
+        client.Canvas.NoticeTicker.AddNotice(enemy.Name + Texts.HuntsYou);
     }
 
     private void OnFeudTarget(DataReader message)

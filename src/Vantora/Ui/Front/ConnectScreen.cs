@@ -95,7 +95,7 @@ internal sealed class ConnectScreen : FrontScreen
         var account = new Command(Texts.ChangeAccount, Client.Front.SignIn.Show);
         var server = new Command(ServerCaption, Client.Front.Servers.Show);
         var delete = new Command(Texts.DeleteData, AskDelete);
-        _buttons = hasPresets ? [play, account, server, new Command("Cài Đặt", OpenPresets), delete] : [play, account, server, delete];
+        _buttons = hasPresets ? [play, account, server, new Command(Texts.Settings, OpenPresets), delete] : [play, account, server, delete];
 
         int left = Canvas.HalfWidth - ButtonWidth / 2;
         int top = Math.Min(Canvas.HalfHeight + (hasPresets ? -5 : 10), Canvas.Height - 4 * RowHeight);
