@@ -112,13 +112,12 @@ internal sealed class Fonts(IMachine machine, int zoom)
     public GameFont LargeCrimson => this[30];
     public GameFont LargeBlack => this[31];
     public GameFont SmallYellow => this[32];
+    public GameFont LargeGrey => this[33];
 
     /// <summary>Losses that the player suffers, those that he deals out, and great ones. Nothing names them by number.</summary>
     public GameFont Wound => _wound ??= Letters(10, 0xFFFDF5, contour: 0xC5362F);
     public GameFont Damage => _damage ??= Letters(11, 0xFFE9A0, contour: 0x7A1E25);
     public GameFont Critical => _critical ??= Letters(17, 0xF7C04A, contour: 0x7A1E25);
-
-    public GameFont LargeGrey => this[33];
 
     private GameFont Letters(int size, int rgb, int contour) =>
         new(_faces[(int)Face.Large], new FontStyle(size, 0, Colour.Rgb(rgb), Colour.Rgb(contour), Colour.Rgb(rgb)), zoom);
