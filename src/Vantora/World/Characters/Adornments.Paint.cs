@@ -1,3 +1,4 @@
+using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World.Effects;
 

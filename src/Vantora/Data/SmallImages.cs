@@ -1,7 +1,8 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Net;
 
-namespace Vantora.Draw;
+namespace Vantora.Data;
 
 /// <summary>
 /// The pictures that the server knows by number: icons, body parts, effects. Painting only says which ones are missing; the next

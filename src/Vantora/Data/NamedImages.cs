@@ -1,6 +1,7 @@
 using Vantora.Core;
+using Vantora.Draw;
 
-namespace Vantora.Draw;
+namespace Vantora.Data;
 
 /// <summary>A picture that the server knows by name, with its frames below each other.</summary>
 internal sealed class NamedImage(string name)

@@ -1,9 +1,8 @@
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
 
-namespace Vantora.Tests.Draw;
+namespace Vantora.Tests.Data;
 
 public sealed class ServerImagesTests : IDisposable
 {
