@@ -92,6 +92,7 @@ public sealed class MessageDispatcherTests : IDisposable
     {
         var random = new Random(4);
         byte[] body = new byte[200];
+        long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100_000; i++)
         {
             random.NextBytes(body);
@@ -100,7 +101,7 @@ public sealed class MessageDispatcherTests : IDisposable
 
         _app.RunFrame();
         Assert.InRange(_machine.Log.Count, 0, 600);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, 500_000_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500_000_000);
     }
 
     private void Connect()
