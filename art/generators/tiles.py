@@ -43,7 +43,7 @@ SETS = {
             dark=stone('#3A1C28', '#3A1C28', '#5A2B36', '#3A1C28'), gem=('#F7C04A', '#FFE9A0', '#D98A2B'),
             plank=('#DDA970', '#8A4B1B', '#F7CFA8', '#6B4636'), beam=('#8A4B1B', '#D98A2B', '#3A2018', '#F4EBD6'),
             pave=('#E5D8BB', '#CDB587', '#FFFDF5', '#A06F4C'), bloom=('#F0684B', '#FFFDF5', '#C5362F'),
-            water=('#8FC3C6', '#71909A', '#5C6B80'), wall=('#A06F4C', '#6B4636', '#C58A54')),
+            water=('#93D0C8', '#5FB3BF', '#2F7F7A'), wall=('#A06F4C', '#6B4636', '#C58A54')),
     10: dict(name='Snow mountain', cover=('#8FC3C6', '#C9D3DA', '#F4EBD6', '#FFFDF5', '#FFFDF5', '#8795A8'),
              rock=stone('#2B2E4A', '#5C6B80', '#8795A8', '#3A4A60'), deep=stone('#2B2E4A', '#3A4A60', '#5C6B80', '#2B3556'),
              dark=stone('#2B2E4A', '#2B2E4A', '#3A4A60', '#2B2E4A'), gem=('#6FC4F2', '#FFFDF5', '#9BDBFF'),
@@ -308,7 +308,7 @@ def dimmed(tile, over, strength):
 
 
 def shore(t, depth, right=False):
-    """Rock with water beside it, which fills the uneven edge; depth 0 lies at the surface. It darkens like the rock behind it."""
+    """Rock with water beside it, which fills the uneven edge; it darkens in the steps of the rock behind it."""
     fill, fade = water(t)[depth] if depth < 2 else (water(t)[2], '')
     wall = stones('b', t['rock'] if depth < 2 else t['deep'])
     if depth % 2:

@@ -110,10 +110,8 @@ internal sealed class Terrain
         bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
         if (IsOpen(column, row - 1))
             return _isWater[column] ? (byte)Bed : (byte)Pick(openLeft, openRight, column % 7 == 3 ? 2 : 1, 3, 4, 5);
-        if (WaterDepthAt(column - 1, row) is > 0 and var left)
-            return (byte)(LeftShore + left - 1);
-        if (WaterDepthAt(column + 1, row) is > 0 and var right)
-            return (byte)(RightShore + right - 1);
+        if (IsWater(column - 1, row) || IsWater(column + 1, row))
+            return (byte)((IsWater(column - 1, row) ? LeftShore : RightShore) + Math.Clamp(row - FirstDarkRow + 1, 0, 3));
         if (openLeft || openRight)
             return (byte)Pick(openLeft, openRight, 6, 9, 10, 11);
         return (byte)((row - FirstDarkRow) switch
@@ -126,9 +124,8 @@ internal sealed class Terrain
         });
     }
 
-    /// <summary>1 in the uppermost cell of water and more below it; 0 where there is none.</summary>
-    private int WaterDepthAt(int column, int row) =>
-        column >= 0 && column < Width && _isWater[column] && IsOpen(column, row) ? Math.Max(0, row - _earth[column] + WaterDepth + 1) : 0;
+    private bool IsWater(int column, int row) =>
+        column >= 0 && column < Width && _isWater[column] && IsOpen(column, row) && row >= _earth[column] - WaterDepth;
 
     // Beyond the map the ground goes on as at its edge.
     private bool IsOpen(int column, int row) => row < _earth[Math.Clamp(column, 0, Width - 1)];
