@@ -167,7 +167,7 @@ internal sealed class Menu(GameClient client) : ILayer
         _commands = [.. commands];
         foreach (var command in _commands)
             command.HasClickSound = false;
-        _captions = [.. _commands.Select(command => client.Fonts.SmallBrown.SplitToLines(command.Caption, _itemWidth - 8))];
+        _captions = [.. _commands.Select(command => client.Fonts.SmallBrown.SplitToLines(command.Caption, _itemWidth - 12))];
         _tops = [.. _commands.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
         _x = Math.Max(1, (_visibleWidth - _commands.Count * _itemWidth) / 2);

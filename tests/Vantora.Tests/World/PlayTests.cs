@@ -1,3 +1,4 @@
+using Vantora.Automation;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
@@ -93,6 +94,21 @@ public sealed class PlayTests : IDisposable
         Assert.Null(client.WorldScreen.CenterCommand);
         Assert.Equal(me.Vitals.HpMax, me.Vitals.Hp);
         _play.Hold(Key.Left, () => me.X < x - 20);
+    }
+
+    [Fact]
+    public void The_chosen_magnification_is_stored_and_holds_on_the_next_map()
+    {
+        var client = _play.Client;
+        client.Settings.IsShowZoomMenu = true;
+        var slider = client.WorldScreen.Hud.Layout.Zoom;
+        _play.Click(slider.X + slider.Width - 12, slider.MiddleY);
+        _play.Await(() => client.World.Camera.Zoom > 2.99f);
+        Assert.Equal(3, new ModSettings(client).CameraZoom);
+        client.World.Camera.JumpToZoom(1); // as in a game that has just begun
+        _play.GoTo(Maps.LotusField, 24);
+        Assert.Equal(3, client.World.Camera.Zoom, tolerance: 0.01);
+        Assert.True(client.World.Camera.Sees(_play.Me.X, _play.Me.Y));
     }
 
     [Fact]
