@@ -147,10 +147,21 @@ internal sealed class GameClient
         screen.Show();
     }
 
-    /// <summary>Leaves the servers.</summary>
+    /// <summary>Leaves the servers. The next one may be another, with people and pictures of its own.</summary>
     public void Close()
     {
         MainConnection.Close();
         AuxConnection.Close();
+        ForgetRequests();
+        Data.FlagImages.Clear();
+        Data.HeadEffects.Clear();
+        Data.BagImages.Clear();
+    }
+
+    /// <summary>Pictures that a lost connection owed are asked for again when somebody looks for them.</summary>
+    public void ForgetRequests()
+    {
+        SmallImages.ForgetRequests();
+        Data.Effects.ForgetRequests();
     }
 }

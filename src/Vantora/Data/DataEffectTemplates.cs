@@ -42,6 +42,17 @@ internal sealed class DataEffectTemplates(GameClient client)
         }
     }
 
+    public void ForgetRequests()
+    {
+        foreach (int id in _templates.Keys)
+        {
+            if (_requested.Contains(FileOf(id)))
+                _templates.Remove(id);
+        }
+
+        _requested.Clear();
+    }
+
     /// <summary>Five effects share one file.</summary>
     private static int FileOf(int effectId) => effectId is >= 42 and <= 46 ? 106 : effectId;
 

@@ -115,6 +115,16 @@ internal sealed class SmallImages(GameClient client)
         Clear();
     }
 
+    public void ForgetRequests()
+    {
+        _missing.Clear();
+        foreach (var (id, entry) in _entries)
+        {
+            if (entry.Image is null)
+                _entries.Remove(id);
+        }
+    }
+
     /// <summary>A picture has arrived.</summary>
     public void Receive(int id, byte[] file)
     {

@@ -46,9 +46,10 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    /// <summary>From now on everything comes over the main line; only what was on its way is lost.</summary>
+    /// <summary>From now on everything comes over the main line.</summary>
     private void OnAuxiliaryGone()
     {
+        client.ForgetRequests();
         if (client.Requests.ResourcesOnMainSession)
             return;
         if (client.Download.IsRunning)

@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
+using Vantora.Tests.Net;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Data;
@@ -60,6 +61,23 @@ public sealed class ServerImagesTests : IDisposable
         next.NamedImages.Update();
         Assert.NotNull(named.Image);
         Assert.Equal(3, named.FrameCount);
+    }
+
+    [Fact]
+    public void What_a_lost_server_owed_is_asked_of_the_next()
+    {
+        using var peer = new RawPeer();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            _machine.Milliseconds += 1000;
+            _client.MainConnection.Connect("127.0.0.1", peer.Port);
+            peer.Greet();
+            _client.SmallImages.Find(20_000);
+            _client.SmallImages.Update();
+            _client.Data.Effects.Get(5000);
+            Assert.Equal(RawPeer.Bytes("BD 0004 00004E20 BE 0002 1388"), peer.Read(12));
+            _client.Close();
+        }
     }
 
     [Theory]
