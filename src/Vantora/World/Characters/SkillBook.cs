@@ -93,23 +93,22 @@ internal sealed class SkillBook(GameClient client, Char owner)
         }
     }
 
+    /// <summary>KI without which a skill can't be used now.</summary>
+    public double Cost(Skill skill) => skill.Template?.CostKind switch
+    {
+        SkillCost.AllButOne => 1,
+        SkillCost.PercentOfMaximum => owner.Vitals.MpMax * skill.KiCost / 100,
+        _ => skill.KiCost,
+    };
+
     /// <summary>Takes the cost of a skill. The server counts on its own; this is what the bars show until it answers.</summary>
     public void Pay(Skill skill)
     {
         var vitals = owner.Vitals;
-        switch (skill.Template?.CostKind)
-        {
-            case SkillCost.AllButOne:
-                vitals.Mp = 1;
-                break;
-            case SkillCost.PercentOfMaximum:
-                vitals.SpendMp(vitals.MpMax * skill.KiCost / 100);
-                break;
-            default:
-                vitals.SpendMp(skill.KiCost);
-                break;
-        }
-
+        if (skill.Template is { CostKind: SkillCost.AllButOne })
+            vitals.Mp = 1;
+        else
+            vitals.SpendMp(Cost(skill));
         vitals.Stamina--;
         vitals.HoldMp();
     }

@@ -73,7 +73,7 @@ internal sealed class AutoFight(GameClient client)
         for (int i = 0; i < Hud.SkillSlots.Count; i++)
         {
             if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false, TemplateId: not (7 or 10 or 11 or 14 or 23) } } skill
-                && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= client.WorldScreen.Fight.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
+                && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
                 best = skill;
         }
 

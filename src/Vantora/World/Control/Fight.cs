@@ -79,7 +79,7 @@ internal sealed class Fight(GameClient client)
     /// <summary>Whether the player has enough KI for the current skill, and knows it; otherwise he is told.</summary>
     public bool CanPay()
     {
-        if (Skills.Current is { } skill && Me.Vitals.Mp < Cost(skill))
+        if (Skills.Current is { } skill && Me.Vitals.Mp < Skills.Cost(skill))
         {
             client.Canvas.NoticeTicker.AddNotice(Texts.TooLittleKi);
             Repeat = 0;
@@ -91,14 +91,6 @@ internal sealed class Fight(GameClient client)
         client.Canvas.Dialogs.ShowMessage(Texts.SkillNotUpgraded);
         return false;
     }
-
-    /// <summary>KI that a skill takes now.</summary>
-    public double Cost(Skill skill) => skill.Template?.CostKind switch
-    {
-        SkillCost.AllButOne => 1,
-        SkillCost.PercentOfMaximum => Me.Vitals.MpMax * skill.KiCost / 100,
-        _ => skill.KiCost,
-    };
 
     /// <summary>One tick of a fight that goes on by itself.</summary>
     /// <param name="isStroke">The key that strikes was pressed.</param>
@@ -153,7 +145,7 @@ internal sealed class Fight(GameClient client)
             return false;
         }
 
-        if (!isDouble || !Me.Focus.HasAttackTarget || Skills.Current is not { } skill || !IsLearned(skill) || Me.Vitals.Mp < Cost(skill))
+        if (!isDouble || !Me.Focus.HasAttackTarget || Skills.Current is not { } skill || !IsLearned(skill) || Me.Vitals.Mp < Skills.Cost(skill))
             return false;
         Repeat = FirstRepeat;
         return true;
