@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World;
+using Vantora.World.Characters;
 
 namespace Vantora.Ui;
 
@@ -17,7 +18,6 @@ internal sealed class SpeechBubble(GameClient client)
     private const int TextWidth = 100;
     private const int ChatTextWidth = 120;
     private const int ChatWidth = 168;
-    private const int StandingPose = 0;
 
     private readonly List<BubbleLine> _queue = [];
     private MarkedRow[] _rows = [];
@@ -112,7 +112,7 @@ internal sealed class SpeechBubble(GameClient client)
         if (client.Profile.BubbleShowsHead)
             speaker.Look.PaintHeadIcon(g, x + 10, y + Height - 14);
         else
-            speaker.Look.Paint(g, x + 20, y + Height - 9, 1, StandingPose, withBag: false);
+            speaker.Look.Paint(g, x + 20, y + Height - 9, 1, Pose.Standing, withBag: false);
         int left = x + 38;
         if (speaker.Adornments.ShowTitleB || speaker.Adornments.ShowTitleA)
         {

@@ -5,8 +5,6 @@ namespace Vantora.World;
 /// <summary>One tick of a character. Whatever holds it comes first and takes the place of the rest.</summary>
 internal partial class Char
 {
-    private const int HurtPose = 23;
-
     public virtual void Update()
     {
         if (States.UpdateHoldAtPoint() || Look.IsHidden)
@@ -97,7 +95,7 @@ internal partial class Char
         if (States.HurtTicks > 0)
         {
             States.HurtTicks--;
-            Pose = HurtPose;
+            Pose = Characters.Pose.Hurt;
         }
 
         Motion.UpdatePendingDeath();
@@ -121,7 +119,7 @@ internal partial class Char
     private void SoundFlight()
     {
         int tick = Client.Canvas.TickCount;
-        if (IsMe && Status == CharStatus.Fly && Pose == 8 && Motion.MoveTicks > 20 && tick % 20 == 0)
+        if (IsMe && Status == CharStatus.Fly && Pose == Characters.Pose.LevelFlight && Motion.MoveTicks > 20 && tick % 20 == 0)
             Client.Sounds.Play(Cue.Charge);
         if (tick % 5 == 0 && Cast.IsBlow && (IsMe || Client.World.Camera.Sees(X, Y)))
             Client.Sounds.PlayStep(alternate: Pose is 9 or 10 or 11);

@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World;
+using Vantora.World.Characters;
 
 namespace Vantora.Ui.Front;
 
@@ -10,7 +11,6 @@ internal sealed class CreateCharScreen : FrontScreen
     private const int PanelWidth = 200;
     private const int ShortestName = 5;
     private const int LongestName = 15;
-    private const int BreathTicks = 15;
     private const int DragonClient = 7;
 
     /// <summary>From the panel's upper edge to the caption of the people and to the window on their homeland.</summary>
@@ -122,7 +122,7 @@ internal sealed class CreateCharScreen : FrontScreen
         var clip = g.NarrowClip(left, top, width, height);
         _home.Paint(g);
         g.DrawImage(Client.Images.Load("mainImage/bong"), middle, FeetY, Anchor.Center);
-        _figure.Look.Paint(g, middle, FeetY, 1, Canvas.TickCount % BreathTicks > 4 ? 1 : 0, withBag: false);
+        _figure.Look.Paint(g, middle, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
         g.RestoreClip(clip);
 
         PaintArrows(g, PanelY + RaceY);

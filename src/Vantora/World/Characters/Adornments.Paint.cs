@@ -27,7 +27,7 @@ internal sealed partial class Adornments
     public int GhostY { get; private set; }
 
     /// <summary>Pose of the copy that fades at <see cref="GhostX"/>; null when there is none to be seen.</summary>
-    public int? GhostPose => _ghostTicks <= 0 ? null : client.Canvas.TickCount % 2 == 0 ? 25 : _ghostTicks > 5 ? 7 : null;
+    public int? GhostPose => _ghostTicks <= 0 ? null : client.Canvas.TickCount % 2 == 0 ? Pose.Teleported : _ghostTicks > 5 ? Pose.Rising : null;
 
     private Transform Facing => owner.Direction == 1 ? Transform.None : Transform.Mirror;
     private int AnimationStep => client.Canvas.TickCount / 4;

@@ -9,7 +9,6 @@ internal sealed partial class Cast
     private const int LongestChargeMs = 10000;
     private const int LongestChargeTicks = 500;
     private const int RiseTicks = 20;
-    private const int GatheringPose = 17, HangingPose = 32, RisingPose = 7, FallingPose = 12;
 
     private int _chargeTicks;
     private int _riseTicks;
@@ -20,7 +19,7 @@ internal sealed partial class Cast
     public bool IsHolding { get; private set; }
 
     /// <summary>High up, it takes in strength from all around.</summary>
-    public bool IsGatheringInAir => IsHolding && owner.Pose == HangingPose;
+    public bool IsGatheringInAir => IsHolding && owner.Pose == Pose.Hanging;
 
     /// <summary>A charge on the ground.</summary>
     public bool IsChanneling { get; private set; }
@@ -119,7 +118,7 @@ internal sealed partial class Cast
     private void UpdateStance()
     {
         owner.States.Busy = true;
-        owner.Pose = GatheringPose;
+        owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 5 == 0)
         {
             client.World.Effects.AddAt(154, owner.X, owner.Y - 10, 2);
@@ -136,7 +135,7 @@ internal sealed partial class Cast
     {
         bool isInAir = !owner.Motion.IsOnGround;
         PrepareChargeTick();
-        owner.Pose = isInAir && owner.Race != 2 ? FallingPose : GatheringPose;
+        owner.Pose = isInAir && owner.Race != 2 ? Pose.Falling : Pose.Gathering;
         ShowChannelling();
         if (!IsCharged())
         {
@@ -189,7 +188,7 @@ internal sealed partial class Cast
                 owner.Status = CharStatus.Jump;
             owner.Vy = -3;
             owner.Y -= 3;
-            owner.Pose = RisingPose;
+            owner.Pose = Pose.Rising;
             return;
         }
 
@@ -203,7 +202,7 @@ internal sealed partial class Cast
             return;
         }
 
-        owner.Pose = HangingPose;
+        owner.Pose = Pose.Hanging;
         if (owner.Race == 0 && client.Canvas.TickCount % 3 == 0)
         {
             int shift = owner.Direction == 1 ? 0 : -15;

@@ -55,7 +55,7 @@ internal sealed partial class Look
     {
         if (client.Data.Part(HeadId) is not { } head)
             return;
-        var place = Pose.Of(0).Head;
+        var place = Pose.Of(Pose.Standing).Head;
         var frame = head.Frame(place.Frame);
         client.SmallImages.Draw(g, frame.ImageId, x + place.Dx + frame.Dx - 3, y + 3, transform, Anchor.Left | Anchor.Bottom);
     }
@@ -94,7 +94,7 @@ internal sealed partial class Look
             return (-1, 17);
         if (owner.States.HurtTicks > 0)
             return (5, 18);
-        bool isLevel = owner.Pose == 8;
+        bool isLevel = owner.Pose == Pose.LevelFlight;
         return owner.Status switch
         {
             CharStatus.Stand => (8, owner.StateTick % 15 < 5 ? 17 : 18),

@@ -114,7 +114,7 @@ internal sealed partial class Look(GameClient client, Char owner)
             return;
         }
 
-        var standing = Pose.Of(0).Head;
+        var standing = Pose.Of(Pose.Standing).Head;
         int height = standing.Dy + head.Frame(standing.Frame).Dy;
         owner.Height = owner.States.TransformKind == 1 || owner.States.IsFusing ? 60 : height is >= 14 and <= 35 ? height + 10 : 32;
         var place = Pose.Of(owner.Pose).Head;

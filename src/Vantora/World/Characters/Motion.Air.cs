@@ -53,7 +53,7 @@ internal sealed partial class Motion
 
         if (GoalY < 0)
             GoalY++;
-        owner.Pose = RisingPose;
+        owner.Pose = Pose.Rising;
         if (!owner.IsMe && MoveTarget is { } target && owner.Y < target.Y)
             Rest();
     }
@@ -89,7 +89,7 @@ internal sealed partial class Motion
             return;
         }
 
-        owner.Pose = owner.Vy <= -5 ? RisingPose : FallingPose;
+        owner.Pose = owner.Vy <= -5 ? Pose.Rising : Pose.Falling;
         owner.X += owner.Vx;
         DontPassTarget();
         owner.Vy = owner.Vy >= 7 ? 8 : owner.Vy + 1;
@@ -110,11 +110,11 @@ internal sealed partial class Motion
             return;
         }
 
-        owner.Pose = FallingPose;
+        owner.Pose = Pose.Falling;
         if (owner.IsMe)
             return;
         if (IsGround(owner.X, owner.Y + 1))
-            owner.Pose = 0;
+            owner.Pose = Pose.Standing;
         if (MoveTarget is { } target && target.Y < owner.Y)
         {
             Rest();
@@ -128,7 +128,7 @@ internal sealed partial class Motion
         {
             owner.Y = Math.Max(owner.Y, owner.Height);
             owner.Vx = GoalX = 0;
-            owner.Pose = RisingPose;
+            owner.Pose = Pose.Rising;
             owner.Status = CharStatus.Fall;
             StopWalking();
             return;
@@ -141,7 +141,7 @@ internal sealed partial class Motion
                 owner.Vx = owner.Vy = 0;
         }
 
-        owner.Pose = LevelFlightPose;
+        owner.Pose = Pose.LevelFlight;
         if (owner.IsMe)
             LeanOwnFlight();
         else
@@ -198,12 +198,12 @@ internal sealed partial class Motion
         {
             int dx = Math.Abs(owner.X - target.X), dy = Math.Abs(owner.Y - target.Y);
             bool isLevel = dy * 10 < dx || (dy > 32 && dx > 48 && dy < dx);
-            owner.Pose = isLevel ? LevelFlightPose : RisingPose;
+            owner.Pose = isLevel ? Pose.LevelFlight : Pose.Rising;
             return;
         }
 
         owner.Vy = Math.Clamp(owner.Vy, 0, 16);
-        owner.Pose = RisingPose;
+        owner.Pose = Pose.Rising;
     }
 
     private void KeepOthersFlying()
@@ -211,7 +211,7 @@ internal sealed partial class Motion
         if (Math.Abs(owner.Vx) <= 1)
             owner.Vx = Pace * owner.Direction * 2;
         if (owner.Vy != 0)
-            owner.Pose = RisingPose;
+            owner.Pose = Pose.Rising;
         if (Math.Abs(owner.Vx) <= 2 && ++GoalX > 32)
         {
             owner.Status = CharStatus.Fall;

@@ -58,7 +58,7 @@ internal sealed partial class Motion
         {
             if (Math.Abs(target.X - owner.X) <= NearX && Math.Abs(target.Y - owner.Y) < 25)
                 ReachPoint(target);
-            else if (MovePath.Count == 0 || (_statusBeforePath != CharStatus.Fly && owner.Pose != LevelFlightPose))
+            else if (MovePath.Count == 0 || (_statusBeforePath != CharStatus.Fly && owner.Pose != Pose.LevelFlight))
             {
                 Glide(target);
                 return;
@@ -192,7 +192,7 @@ internal sealed partial class Motion
         }
         else if (owner.Y < target.Y)
         {
-            owner.Pose = FallingPose;
+            owner.Pose = Pose.Falling;
             owner.Vy = Math.Max(owner.Vy, 0);
             owner.Y += owner.Vy++;
             if (owner.Vy > 16)
@@ -200,7 +200,7 @@ internal sealed partial class Motion
         }
         else
         {
-            owner.Pose = RisingPose;
+            owner.Pose = Pose.Rising;
             owner.Y = (owner.Y + target.Y) / 2;
         }
     }
@@ -249,7 +249,7 @@ internal sealed partial class Motion
         bool hasGround = IsGround(owner.X, owner.Y + 1);
         if (owner.States.HurtTicks < 1)
         {
-            owner.Pose = 0;
+            owner.Pose = Pose.Standing;
             if (!hasGround)
                 DropFromRest();
         }
@@ -266,7 +266,7 @@ internal sealed partial class Motion
                     owner.StateTick = 0;
             }
 
-            if (owner.Pose is not (RisingPose or FallingPose) && !hasGround)
+            if (owner.Pose is not (Pose.Rising or Pose.Falling) && !hasGround)
                 DropFromRest();
         }
 
@@ -275,7 +275,7 @@ internal sealed partial class Motion
         int floor = Map.PixelHeight - TileMap.TileSize;
         if (IsGround(owner.X, owner.Y + 1))
         {
-            owner.Pose = 0;
+            owner.Pose = Pose.Standing;
         }
         else if (owner.Y + 5 < floor)
         {
@@ -284,7 +284,7 @@ internal sealed partial class Motion
         else
         {
             owner.Y = floor;
-            owner.Pose = 0;
+            owner.Pose = Pose.Standing;
             owner.Status = CharStatus.Stand;
             DropPath();
         }
@@ -299,6 +299,6 @@ internal sealed partial class Motion
     {
         owner.Vx = owner.Vy = 0;
         owner.Status = CharStatus.Fall;
-        owner.Pose = RisingPose;
+        owner.Pose = Pose.Rising;
     }
 }

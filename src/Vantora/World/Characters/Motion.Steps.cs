@@ -4,7 +4,6 @@ namespace Vantora.World.Characters;
 internal sealed partial class Motion
 {
     private const int FollowerMap = 50;
-    private const int HurtPose = 23, RisingPose = 7, LevelFlightPose = 8, FallingPose = 12;
 
     private bool _isRightStep;
     private bool _followerGoesRight;
@@ -45,18 +44,15 @@ internal sealed partial class Motion
                 break;
             case CharStatus.DieMe:
                 owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
-                owner.Pose = StandingPose(owner.StateTick);
+                owner.Pose = Pose.Breathing(owner.StateTick);
                 break;
         }
     }
 
-    /// <summary>Breathing: five ticks in, ten out.</summary>
-    internal static int StandingPose(int tick) => tick % 15 > 4 ? 1 : 0;
-
     private void StepStand()
     {
         owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
-        owner.Pose = StandingPose(owner.StateTick);
+        owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Vx = owner.Vy = 0;
         PressTiles();
         if (!owner.IsMe && ++GoalY > 50)
@@ -114,7 +110,7 @@ internal sealed partial class Motion
             if (owner.IsMe)
             {
                 SendMove();
-                owner.Pose = RisingPose;
+                owner.Pose = Pose.Rising;
                 FlyTicks = GoalX = 0;
                 owner.Status = CharStatus.Fall;
                 owner.Vx = owner.Direction * 3;
@@ -149,7 +145,7 @@ internal sealed partial class Motion
         owner.Y = y;
         owner.Status = owner.IsMe ? CharStatus.Stand : CharStatus.Hurt;
         if (!owner.IsMe)
-            owner.Pose = 0;
+            owner.Pose = Pose.Standing;
     }
 
     /// <summary>Takes one unit off the speed; false when there was none.</summary>

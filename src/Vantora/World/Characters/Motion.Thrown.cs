@@ -23,7 +23,7 @@ internal sealed partial class Motion
         int tick = owner.StateTick++;
         owner.X += (GoalX - owner.X) / 4;
         owner.Y += tick < 7 ? tick - 9 : (GoalY - owner.Y) / 4;
-        owner.Pose = HurtPose;
+        owner.Pose = Pose.Hurt;
         if (Math.Abs(GoalX - owner.X) > 3 || Math.Abs(GoalY - owner.Y) > 9)
             return;
         (owner.X, owner.Y) = (GoalX, GoalY);
@@ -48,7 +48,7 @@ internal sealed partial class Motion
         StopCharging();
         owner.X += owner.Vx * owner.Direction;
         owner.Y += _bounceStep++;
-        owner.Pose = owner.StateTick != 0 ? HurtPose : RisingPose;
+        owner.Pose = owner.StateTick != 0 ? Pose.Hurt : Pose.Rising;
     }
 
     private void StepKnockback()

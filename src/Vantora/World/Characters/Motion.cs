@@ -14,7 +14,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public const int HalfHeight = 16;
 
     private const int MostPoints = 6;
-    private const int TeleportedPose = 25;
 
     private readonly MoveRate _moveRate = new(client);
 
@@ -172,7 +171,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
             DropPath();
             GoalY = 0;
             owner.Status = CharStatus.Hurt;
-            owner.Pose = TeleportedPose;
+            owner.Pose = Pose.Teleported;
             return;
         }
 

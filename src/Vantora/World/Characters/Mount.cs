@@ -175,7 +175,7 @@ internal sealed class Mount(GameClient client, Char owner)
             _distance = 0;
         }
 
-        owner.Pose = Motion.StandingPose(owner.StateTick);
+        owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Adornments.StepPowerAura();
         _direction = owner.Direction;
         (_x, _y) = (owner.X, owner.Y);

@@ -9,6 +9,9 @@ internal readonly record struct PartPlace(int Frame, int Dx, int Dy);
 /// <summary>How head, legs and body stand together in each pose.</summary>
 internal readonly record struct Pose(PartPlace Head, PartPlace Leg, PartPlace Body)
 {
+    /// <summary>Numbers of the poses that the client chooses by itself; skills bring theirs along.</summary>
+    public const int Standing = 0, Rising = 7, LevelFlight = 8, Falling = 12, Gathering = 17, Hurt = 23, Teleported = 25, Hanging = 32;
+
     /// <summary>Poses that are seen from the side; hats have pictures of their own for them.</summary>
     private static readonly HashSet<int> SidePoses = [2, 3, 4, 5, 6, 9, 10, 13, 14, 15, 16, 26, 27, 28, 29];
 
@@ -62,6 +65,9 @@ internal readonly record struct Pose(PartPlace Head, PartPlace Leg, PartPlace Bo
 
     /// <summary>A pose by number; the standing one for a number that doesn't exist.</summary>
     public static Pose Of(int number) => Table[(uint)number < (uint)Table.Length ? number : 0];
+
+    /// <summary>Somebody who stands breathes: five ticks in, ten out.</summary>
+    public static int Breathing(int tick) => tick % 15 > 4 ? 1 : Standing;
 
     public static bool IsSideways(int number) => SidePoses.Contains(number);
 

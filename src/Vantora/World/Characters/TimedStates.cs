@@ -7,7 +7,6 @@ namespace Vantora.World.Characters;
 /// <summary>States that hold or change a character for a while.</summary>
 internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
-    private const int HurtPose = 23, GatheringPose = 17;
     private const int LongestHoldTicks = 150;
 
     private int _holdTicks;
@@ -76,7 +75,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             return false;
         }
 
-        owner.Pose = HurtPose;
+        owner.Pose = Pose.Hurt;
         if (++_holdTicks > LongestHoldTicks && !IsSwallowed)
             IsHeldAtPoint = false;
         return true;
@@ -150,7 +149,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     {
         if (client.Canvas.TickCount % 5 == 0)
             client.World.Effects.AddAt(Animations.Dizziness, owner.X, owner.Y, 1);
-        owner.Pose = HurtPose;
+        owner.Pose = Pose.Hurt;
         if (client.Clock.Now - _dazeSince > 999)
         {
             _dazeSince = client.Clock.Now;
@@ -176,7 +175,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 
     public void UpdateRecovering()
     {
-        owner.Pose = GatheringPose;
+        owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 4 == 0)
             client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
         if (!owner.IsMe || client.Clock.Now - _recoveringSince <= 999)
