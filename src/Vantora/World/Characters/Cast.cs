@@ -305,8 +305,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
 
     private void JumpToTarget()
     {
-        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
-        if (target is not null)
+        if (owner.Focus.Opponent is { } target)
             (owner.X, owner.Y) = (target.X, target.Y);
         owner.Motion.StopWalking();
         owner.Motion.TeleportedBySkill = true;
@@ -373,8 +372,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
 
     private void LaunchTrail(in PlacedId launch)
     {
-        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
-        if (target is null)
+        if (owner.Focus.Opponent is not { } target)
         {
             if (IsHolding || IsCasting)
                 StopCharge();
@@ -433,8 +431,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Another character never stands in the one that it attacks.</summary>
     private void FaceTarget()
     {
-        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
-        if (target is null)
+        if (owner.Focus.Opponent is not { } target)
             return;
         if (Math.Abs(target.X - owner.X) <= 9)
             owner.X += owner.X < target.X ? -10 : 10;

@@ -47,6 +47,9 @@ internal sealed partial class Focus(GameClient client, Char owner)
         set => (_petMob, _petDelay) = (value, PetDelay);
     }
 
+    /// <summary>Whom a skill is for: the monster or the character in focus.</summary>
+    public IWorldObject? Opponent => Mob is { } mob ? mob : Char;
+
     /// <summary>The current skill can do something to what is in focus.</summary>
     public bool HasAttackTarget => Mob is not null
         ? owner.Skills.CurrentTemplate is not { TemplateId: Data.SkillTemplate.Volley }

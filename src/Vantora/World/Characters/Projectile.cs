@@ -17,8 +17,7 @@ internal sealed class Projectile(GameClient client, Char owner, ProjectileImageS
 
     public void Update()
     {
-        IWorldObject? target = owner.Focus.Mob is { } mob ? mob : owner.Focus.Char;
-        if (target is null)
+        if (owner.Focus.Opponent is not { } target)
         {
             Arrive();
             return;

@@ -21,7 +21,7 @@ internal sealed class TrailEffect
         _flight = new HomingFlight(client, template, x, y, Target);
     }
 
-    private IWorldObject? Target => _owner.Focus.Mob is { } mob ? mob : _owner.Focus.Char;
+    private IWorldObject? Target => _owner.Focus.Opponent;
 
     /// <summary>Null for a kind that the client has no data of.</summary>
     public static TrailEffect? Launch(GameClient client, Char owner, int kind, FrameSet? frameSet, int x, int y) =>
