@@ -32,8 +32,8 @@ internal partial class Char
         Adornments.UpdateAttached();
         if (Focus.Char is { Y: < 0 })
             Focus.Char = null;
-        if (Flags.PeriodicEffectOn && Client.Canvas.TickCount % 25 == 0)
-            Client.World.Effects.AddOn(Characters.Animations.Sparks, this, 1);
+        if (Flags.PeriodicEffectOn)
+            Client.World.Effects.Glow(Characters.Animations.Sparks, this);
         if (States.UpdateTeleport())
             return;
         SoundFlight();

@@ -19,8 +19,8 @@ internal partial class Mob
     /// <summary>Strength that flies to somebody who gathers it in the air.</summary>
     private const int GivenStrength = 25;
 
-    /// <summary>The lights around leading monsters, and the ticks between them.</summary>
-    private static readonly (int Effect, int Period)[] Auras = [(Animations.Sparks, 25), (Animations.GreenGlow, 4), (Animations.RedGlow, 7)];
+    /// <summary>The lights around leading monsters.</summary>
+    private static readonly int[] Auras = [Animations.Sparks, Animations.GreenGlow, Animations.RedGlow];
 
     private int _aura;
     private int[][]? _rows;
@@ -119,8 +119,8 @@ internal partial class Mob
         Shadow.Follow(X, Y);
         if (Status != MobStatus.Attack && _strike.IsPending)
             Land();
-        if (BossLevel > 0 && Tick % Auras[_aura].Period == 0)
-            Client.World.Effects.AddOn(Auras[_aura].Effect, this, 1);
+        if (BossLevel > 0)
+            Client.World.Effects.Glow(Auras[_aura], this);
         GiveStrength();
         if (Holds.IsStunned)
             Frame = Frames.Stunned(Tick);

@@ -165,9 +165,9 @@ internal sealed partial class Adornments(GameClient client, Char owner)
             1 => (Animations.GreenGlow, Animations.RedGlow),
             _ => (Animations.RedGlow, Animations.Sparks),
         };
-        Glow(first);
+        client.World.Effects.Glow(first, owner);
         if (owner.LevelIndex > 12)
-            Glow(second);
+            client.World.Effects.Glow(second, owner);
     }
 
     /// <summary>Dust where a strong character lands.</summary>
@@ -188,18 +188,6 @@ internal sealed partial class Adornments(GameClient client, Char owner)
             return;
         _lastPuff = client.Clock.Now;
         client.World.DataEffects.Add(19, owner.X - 5, y + 20, EffectLayer.Middle, 1, -1);
-    }
-
-    private void Glow(int animation)
-    {
-        int period = animation switch
-        {
-            Animations.Sparks => 25,
-            Animations.GreenGlow => 4,
-            _ => 7,
-        };
-        if (client.Canvas.TickCount % period == 0)
-            client.World.Effects.AddOn(animation, owner, 1);
     }
 
     /// <summary>Light goes out while the character moves; shortly before it comes back, dust flies up twice.</summary>

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Characters;
 
 namespace Vantora.World.Effects;
 
@@ -21,6 +22,14 @@ internal sealed class WorldEffects(GameClient client)
     public void AddOn(int effect, IWorldObject target, int plays) => Add(effect, target, target.X, target.Y, plays, Transform.None);
 
     public void AddAt(int effect, int x, int y, int plays, Transform transform = Transform.None) => Add(effect, null, x, y, plays, transform);
+
+    /// <summary>Light that goes on around somebody; once a tick while it does.</summary>
+    public void Glow(int effect, IWorldObject target)
+    {
+        int period = effect switch { Animations.Sparks => 25, Animations.GreenGlow => 4, _ => 7 };
+        if (client.Canvas.TickCount % period == 0)
+            AddOn(effect, target, 1);
+    }
 
     /// <summary>Something flies to a character and hurts it there, or only shows itself to others.</summary>
     /// <param name="dart">Number of the homing projectile.</param>
