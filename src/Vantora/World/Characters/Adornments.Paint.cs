@@ -7,7 +7,6 @@ namespace Vantora.World.Characters;
 /// <summary>Draws the light and the effects around a figure, layer by layer.</summary>
 internal sealed partial class Adornments
 {
-    private const int GlowingEyesHead = 934;
     private const int PowerLight = 7599;
 
     /// <summary>Items in the bag that light the feet, the brightest first, and their lights.</summary>

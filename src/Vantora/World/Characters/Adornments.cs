@@ -48,8 +48,10 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     /// <summary>Effects that stand above each other over the head.</summary>
     public List<DataEffect> StackedEffects { get; } = [];
 
-    public int EyeGlow => _eyes.Frame;
+    /// <summary>Frame of the glow in the eyes; -1 for none.</summary>
+    public int EyeGlow => HasGlowingEyes ? _eyes.Frame : -1;
 
+    private bool HasGlowingEyes => owner.Look.HeadId == 934;
     private bool IsAtRest => owner.Status is CharStatus.Stand or CharStatus.Hurt;
     private bool IsCalm => client.Clock.Now >= _calmFrom;
 
@@ -122,7 +124,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
                 DataEffects.RemoveAt(i);
         }
 
-        if (owner.Look.HeadId == GlowingEyesHead)
+        if (HasGlowingEyes)
             _eyes.Update();
         UpdateCalm();
     }

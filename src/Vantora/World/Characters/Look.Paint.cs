@@ -7,7 +7,6 @@ namespace Vantora.World.Characters;
 internal sealed partial class Look
 {
     private const int DeadBodyImage = 834, StarsImage = 79;
-    private const int GlowingEyesHead = 934;
 
     /// <summary>Heads that lie lower when their owner is dead.</summary>
     private static readonly HashSet<int> LowDeadHeads = [89, 457, 460, 461, 462, 463, 464, 465, 466];
@@ -118,7 +117,7 @@ internal sealed partial class Look
     private void PaintEyes(DrawContext g, CharPart head, in PartPlace place, int x, int y, int facing, int pose)
     {
         var anchor = facing == 1 ? Anchor.TopLeft : Anchor.Top | Anchor.Right;
-        if (HeadId == GlowingEyesHead && owner.Status is CharStatus.Stand or CharStatus.Hurt && owner.Adornments.EyeGlow is >= 0 and var glow)
+        if (owner.Status is CharStatus.Stand or CharStatus.Hurt && owner.Adornments.EyeGlow is >= 0 and var glow)
         {
             var frame = head.Frame(place.Frame);
             int eyeX = x + facing * (frame.Dx + place.Dx + 8), eyeY = y + frame.Dy - place.Dy + 15;
