@@ -10,9 +10,6 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private const int MarkWidth = 9, MarkHeight = 6, MarkCount = 10;
     private const int FirstBoss = -266, LastBoss = -260;
 
-    private static readonly string[] BlueBadges = [.. Enumerable.Range(0, 20).Select(static frame => $"blue_ticks/tick_{frame}")];
-    private static readonly string[] RedBadges = [.. Enumerable.Range(0, 20).Select(static frame => $"red_ticks/tick_{frame}")];
-
     private string _bossBars = "";
     private int _bossBarCount = -1;
 
@@ -152,17 +149,17 @@ internal sealed class NamePlate(GameClient client, Char owner)
 
     private void PaintBar(DrawContext g, int x, int y, double percent)
     {
-        if (client.Images.Load("mainImage/tm-xam") is not { } back)
+        if (client.Images.Load(LifeBar.Empty) is not { } back)
             return;
         g.DrawImage(back, x - back.Width / 2, y);
         if (percent > 4 || client.Canvas.TickCount % 6 < 3)
-            g.DrawRegion(client.Images.Load(FillOf(percent)), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
+            g.DrawRegion(client.Images.Load(LifeBar.Filled(percent)), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
     }
 
     /// <summary>A boss has a hundred bars; the number beside them tells how many are left.</summary>
     private void PaintBossBar(DrawContext g, int x, int y)
     {
-        if (client.Images.Load("mainImage/tm-xam") is not { } back)
+        if (client.Images.Load(LifeBar.Empty) is not { } back)
             return;
         double perBar = Math.Max(1, Math.Floor(owner.Vitals.HpMax / 100)), hp = Math.Floor(owner.Vitals.Hp);
         int bars = (int)Math.Clamp((hp - 1) / perBar + 1, 1, 100);
@@ -170,7 +167,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         int width = back.Width * 5 / 2, height = back.Height * 3, left = x - width / 2;
         g.DrawImageScaled(back, left, y - 25, width, height);
         if (percent > 4 || client.Canvas.TickCount % 6 < 3)
-            g.DrawRegionScaled(client.Images.Load(FillOf(percent)), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
+            g.DrawRegionScaled(client.Images.Load(LifeBar.Filled(percent)), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
         if (_bossBarCount != bars)
             (_bossBarCount, _bossBars) = (bars, $"x{bars}");
         client.Fonts.SmallYellow.DrawString(g, _bossBars, x + width / 2 + 3, y + back.Height * 3 / 2 - 30, TextAlign.Left);
@@ -181,13 +178,6 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         var adornments = owner.Adornments;
         if (adornments.ShowTitleA || adornments.ShowTitleB)
-            g.DrawImage(client.Images.Find((adornments.ShowTitleB ? RedBadges : BlueBadges)[client.Canvas.TickCount / 4 % BlueBadges.Length]), x, y);
+            client.Canvas.Frames.PaintNameSign(g, adornments.ShowTitleB, x, y);
     }
-
-    private static string FillOf(double percent) => percent switch
-    {
-        < 30 => "mainImage/tm-do",
-        < 60 => "mainImage/tm-vang",
-        _ => "mainImage/tm-xanh",
-    };
 }

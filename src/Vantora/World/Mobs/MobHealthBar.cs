@@ -42,8 +42,7 @@ internal sealed class MobHealthBar(GameClient client, Mob mob)
     public void Paint(DrawContext g, int x, int y, bool isWide = false, bool hasTrail = true)
     {
         int percent = Percent;
-        var fill = client.Images.Load(percent switch { <= 29 => "mainImage/tm-do", < 60 => "mainImage/tm-vang", _ => "mainImage/tm-xanh" });
-        if (fill is null || client.Images.Load("mainImage/tm-xam") is not { } back)
+        if (client.Images.Load(LifeBar.Filled(percent)) is not { } fill || client.Images.Load(LifeBar.Empty) is not { } back)
             return;
         int scale = isWide ? 2 : 1, width = back.Width * scale, left = x - width / 2;
         g.DrawImageScaled(back, left, y, width, back.Height);
