@@ -76,6 +76,13 @@ internal sealed class Camera
         return true;
     }
 
+    /// <summary>Heads for a place on the map, which it shows in the lower half of the view.</summary>
+    public void Follow(int x, int y)
+    {
+        TargetX = x - ViewWidth / 2;
+        TargetY = y - 2 * ViewHeight / 3;
+    }
+
     /// <summary>One tick toward the target: a quarter of the way, the remainder carried on.</summary>
     public void Update()
     {

@@ -48,11 +48,8 @@ internal partial class Char
     /// <summary>The view follows the player's character.</summary>
     public void FollowWithCamera()
     {
-        var camera = Client.World.Camera;
-        if (!IsMe || camera.IsDragged)
-            return;
-        camera.TargetX = X - camera.ViewWidth / 2;
-        camera.TargetY = Y - camera.ViewHeight * 2 / 3;
+        if (IsMe && !Client.World.Camera.IsDragged)
+            Client.World.Camera.Follow(X, Y);
     }
 
     private void UpdateFreely()

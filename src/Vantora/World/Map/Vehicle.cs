@@ -238,11 +238,8 @@ internal sealed class Vehicle
 
     private void FollowWithCamera()
     {
-        if (!_passenger.IsMe)
-            return;
-        var camera = _client.World.Camera;
-        camera.TargetX = X - camera.ViewWidth / 2;
-        camera.TargetY = Y - 2 * camera.ViewHeight / 3;
+        if (_passenger.IsMe)
+            _client.World.Camera.Follow(X, Y);
     }
 
     private void LeaveExhaust()
