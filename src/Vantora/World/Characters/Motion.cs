@@ -157,6 +157,13 @@ internal sealed partial class Motion(GameClient client, Char owner)
         _moveRate.Count();
     }
 
+    /// <summary>The server needn't know every step of a flight.</summary>
+    public void ReportFarMove()
+    {
+        if (Math.Abs(owner.X - LastSentX) > 96 || Math.Abs(owner.Y - LastSentY) > 24)
+            SendMove();
+    }
+
     /// <summary>The next place of another character. One that is too far to walk is taken at once.</summary>
     /// <param name="x">The place.</param>
     /// <param name="y">The place.</param>
@@ -278,13 +285,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
         client.Input.ClearKeyHold();
         client.Input.ClearKeyPress();
         client.Canvas.Notice.ShowWaiting();
-    }
-
-    /// <summary>The server needn't know every step of a flight.</summary>
-    private void ReportFarMove()
-    {
-        if (Math.Abs(owner.X - LastSentX) > 96 || Math.Abs(owner.Y - LastSentY) >= 25)
-            SendMove();
     }
 
     private void PayForFlight()

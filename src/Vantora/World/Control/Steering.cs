@@ -139,8 +139,7 @@ internal sealed class Steering(GameClient client)
     private void FlyUp()
     {
         client.WorldScreen.AutoFight.IsOn = false;
-        if (Math.Abs(Me.X - Me.Motion.LastSentX) > 96 || Math.Abs(Me.Y - Me.Motion.LastSentY) > 24)
-            Me.Motion.SendMove();
+        Me.Motion.ReportFarMove();
         Me.Vy = JumpSpeed;
         Me.Status = CharStatus.Jump;
     }
