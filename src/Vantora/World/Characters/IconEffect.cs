@@ -46,8 +46,8 @@ internal sealed class IconEffect(GameClient client, int imageId)
             _index = (_index + 1) % _sequence.Length;
         }
 
-        X = Glide(X, _targetX, ref _fractionX);
-        Y = Glide(Y, _targetY, ref _fractionY);
+        X += EasedValue.Step(_targetX - X, ref _fractionX);
+        Y += EasedValue.Step(_targetY - Y, ref _fractionY);
     }
 
     public void Paint(DrawContext g) =>
@@ -55,11 +55,4 @@ internal sealed class IconEffect(GameClient client, int imageId)
 
     /// <summary>Vanishes in a puff.</summary>
     public void Dismiss() => client.World.Effects.AddAt(PuffAnimation, X, Y + 3 + Bob, 1);
-
-    private static int Glide(int from, int to, ref int fraction)
-    {
-        int sum = fraction + 4 * (to - from);
-        fraction = sum & 15;
-        return from + (sum >> 4);
-    }
 }

@@ -1,4 +1,4 @@
-namespace Vantora.Ui;
+namespace Vantora.Core;
 
 /// <summary>A number on its way to another: each tick it covers a quarter of what is left, and the remainder is carried on.</summary>
 internal sealed class EasedValue
