@@ -42,8 +42,8 @@ internal sealed class GameData(GameClient client)
     /// <summary>What tiles do, for each tile set from 1 on.</summary>
     public TileFlags[][] TileFlags { get; set; } = [];
 
-    /// <summary>Lengths of the decorations' pictures, modulo 127; null when the server didn't tell them.</summary>
-    public byte[]? BackgroundImageChecks { get; set; }
+    /// <summary>Of the decorations' pictures.</summary>
+    public PictureChecks BackgroundImageChecks { get; set; } = PictureChecks.None;
 
     public CharClass[] CharClasses { get; set; } = [];
     public SkillTemplates Skills { get; set; } = new();

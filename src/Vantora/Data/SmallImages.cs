@@ -23,7 +23,7 @@ internal sealed class SmallImages(GameClient client)
     private readonly Queue<int> _missing = [];
     private readonly TextureImage?[] _sheets = new TextureImage?[SheetCount];
     private Place[] _places = [];
-    private byte[]? _checks;
+    private PictureChecks _checks = PictureChecks.None;
     private bool _hasSheets;
 
     /// <summary>Where a small image lies on a large picture, in canvas units.</summary>
@@ -108,8 +108,8 @@ internal sealed class SmallImages(GameClient client)
             _sheets[i] = client.Images.LoadForZoom($"img/Big{i}", client.Records);
     }
 
-    /// <summary>The server tells how long its pictures are, each length modulo 127. Stored ones that differ are out of date.</summary>
-    public void SetChecks(byte[] checks)
+    /// <summary>The server tells which of the stored pictures are out of date.</summary>
+    public void SetChecks(PictureChecks checks)
     {
         _checks = checks;
         Clear();
@@ -141,7 +141,7 @@ internal sealed class SmallImages(GameClient client)
         }
 
         var stored = client.Records.LoadRecord(RecordPrefix + id);
-        if (stored is not null && IsCurrent(id, stored.Length) && client.Images.DecodeReceived(stored, $"Small{id}") is { } image)
+        if (stored is not null && _checks.IsCurrent(id, stored.Length) && client.Images.DecodeReceived(stored, $"Small{id}") is { } image)
             Put(id, image);
         else
             client.Requests.RequestSmallImage(id);
@@ -153,8 +153,6 @@ internal sealed class SmallImages(GameClient client)
             old.Image?.Dispose();
         _entries[id] = new Entry { Image = image, IsOwn = true };
     }
-
-    private bool IsCurrent(int id, int length) => _checks is null || (uint)id >= _checks.Length || _checks[id] == length % 127;
 
     private TextureImage? OnSheet(int id, out Place place)
     {

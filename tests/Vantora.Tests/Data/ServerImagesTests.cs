@@ -34,7 +34,7 @@ public sealed class ServerImagesTests : IDisposable
 
         byte[] checks = new byte[200];
         checks[105] = (byte)((_file.Length + 1) % 127);
-        next.SmallImages.SetChecks(checks);
+        next.SmallImages.SetChecks(new PictureChecks(checks));
         next.SmallImages.Find(105);
         next.SmallImages.Update();
         Assert.Null(next.SmallImages.Find(105));

@@ -27,7 +27,7 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
         table.On(Command.ResetPosition, OnResetPosition);
         table.On(Command.TileFlags, OnTileFlags);
         table.On(Command.DecorationTemplates, OnDecorationTemplates);
-        table.On(Command.BackgroundImageChecks, message => client.Data.BackgroundImageChecks = message.ReadBytes(message.ReadShort()));
+        table.On(Command.BackgroundImageChecks, message => client.Data.BackgroundImageChecks = new PictureChecks(message.ReadBytes(message.ReadShort())));
         table.On(Command.BackgroundImage, OnBackgroundImage);
         table.On(Command.CharacterExtras, 3, message => client.World.Weather.WaterOverlayImageId = message.ReadShort());
         table.On(Command.SummonEvent, 0, OnSummonBegins);

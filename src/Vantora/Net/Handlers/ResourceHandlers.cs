@@ -22,7 +22,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Resources, 3, OnDownloadEnd);
         table.On(Command.Resources, 4, OnMusic);
         table.On(Command.Resources, 5, OnMusicEnd);
-        table.On(Command.SmallImageChecks, message => client.SmallImages.SetChecks(message.ReadBytes(message.ReadShort())));
+        table.On(Command.SmallImageChecks, message => client.SmallImages.SetChecks(new PictureChecks(message.ReadBytes(message.ReadShort()))));
         table.On(Command.SmallImage, OnSmallImage);
         table.On(Command.NamedImage, OnNamedImage);
         table.On(Command.EffectData, OnEffectData);

@@ -65,7 +65,7 @@ internal sealed class DecorationImages(GameClient client)
 
     private Entry Load(int imageId)
     {
-        if (client.Records.LoadRecord(RecordOf(imageId)) is { } stored && IsCurrent(imageId, stored.Length) &&
+        if (client.Records.LoadRecord(RecordOf(imageId)) is { } stored && client.Data.BackgroundImageChecks.IsCurrent(imageId, stored.Length) &&
             client.Images.DecodeReceived(stored, $"bgItem{imageId}") is { } image)
             return new Entry(image, isOwn: true);
         var packaged = client.Images.Find($"mapBackGround/{imageId}");
@@ -84,10 +84,6 @@ internal sealed class DecorationImages(GameClient client)
         client.Records.SaveReplaceable(record, PngFile.Encode(pixels));
         return client.Images.Create(pixels);
     }
-
-    /// <summary>The server tells how long its pictures are, modulo 127; a stored one that differs is out of date.</summary>
-    private bool IsCurrent(int imageId, int length) =>
-        client.Data.BackgroundImageChecks is not { } checks || (uint)imageId >= (uint)checks.Length || checks[imageId] == length % 127;
 
     private string RecordOf(int imageId) => $"{Zoom}bgItem{imageId}";
 
