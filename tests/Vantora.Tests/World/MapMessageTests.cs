@@ -97,8 +97,8 @@ public sealed class MapMessageTests : IDisposable
     public void Exits_for_others_are_left_out_and_the_rest_are_named_in_their_place(int map, int race, int minX, int minY, bool isDoor, bool isSpecial, int? labelY)
     {
         _map.Client.MyChar.Race = race;
-        _map.Machine.Resources[$"mymap/{map}"] = [40, 12, .. new byte[480]];
         _map.Announce(map, m => ServerMap.WriteContents(m, exits: e => ServerMap.WriteExit(e, minX, minY, minX + 60, 200, isDoor, isSpecial)));
+        _map.SendTiles(40, 12, new byte[480]);
         Assert.Equal(labelY, _map.World.Map.Waypoints.SingleOrDefault()?.Label?.Y);
     }
 

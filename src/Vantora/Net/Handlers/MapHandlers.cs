@@ -34,20 +34,13 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
         table.On(Command.SummonEvent, 1, _ => client.World.Summon.End());
     }
 
-    /// <summary>Most maps are not packaged: the message is held until the server has sent the tiles.</summary>
+    /// <summary>Only the server knows what its maps are made of: the message is held until the tiles are there.</summary>
     private void OnEnterMap(DataReader message)
     {
         _heldMap = null;
         var header = new MapHeader(message.ReadUnsignedByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadUTF(), message.ReadByte());
         new MapEntry(client).Begin();
         client.World.Map.Enter(header);
-        if (client.App.Machine.ReadResource($"mymap/{header.MapId}") is { Length: > 2 } packaged)
-        {
-            ReadGrid(new DataReader(packaged));
-            _reader.Read(message);
-            return;
-        }
-
         _heldMap = message;
         _awaited = (client.World, _awaited.World == client.World ? _awaited.Count + 1 : 1);
         client.Requests.RequestMapInfo(header.MapId);
