@@ -3,6 +3,8 @@ using Vantora.Data;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.World;
+using Char = Vantora.World.Char;
+using Mob = Vantora.World.Mob;
 using Mobs = Vantora.LocalServer.Data.Mobs;
 
 namespace Vantora.Scenes;
@@ -28,6 +30,7 @@ internal sealed class FightScene : MapScene
         ["guardian"] = new(Maps.ThunderCave, 0, 1, Mobs.StoneGuardian),
         ["crane"] = new(Maps.ThunderCave, 0, 1, Mobs.StormCrane),
         ["toad"] = new(Maps.ThunderCave, 0, 1, Mobs.GreatToad),
+        ["pet"] = new(Maps.LotusField, 0, 0, 2, Pet: 3),
         ["giant"] = new(Maps.CloudPalace, 0, 1, null),
     };
 
@@ -52,12 +55,26 @@ internal sealed class FightScene : MapScene
             return;
         me.Focus.Set(enemy);
         me.Direction = enemy.X < me.X ? -1 : 1;
+        if (_fight.Pet is { } pet && enemy is Mob prey)
+        {
+            SendOut(me, pet, prey);
+            return;
+        }
+
         if (me.Skills.CurrentTemplate is { IsSpecial: true })
             Client.Requests.SendAimedSkill(_fight.Skill, me.X, me.Y, me.Direction, enemy.X, enemy.Y);
         else if (me.Skills.NeedsCharge)
             me.Cast.UseChargeSkill();
         else
             me.Cast.CastFromKeys();
+    }
+
+    private void SendOut(Char owner, int pet, Mob prey)
+    {
+        if (owner.Focus.PetMob is null)
+            Client.World.Mobs.Add(owner.Focus.PetMob = new Mob(Client, owner.CharId, pet, owner.X, owner.Y) { IsPet = true, Hp = 100, MaxHp = 100, Status = MobStatus.Rest });
+        else
+            owner.Focus.PetMob.Strike(prey);
     }
 
     private static void Prepare(Hero hero, Fight fight)
@@ -74,5 +91,5 @@ internal sealed class FightScene : MapScene
     /// <summary>Beside the first monster of the kind; in the middle where there is none.</summary>
     private static int PlaceOf(Fight fight, Zone zone) => (zone.Mobs.FirstOrDefault(mob => mob.Kind.Id == fight.Mob)?.HomeX ?? zone.Terrain.PixelWidth / 2) - 70;
 
-    private sealed record Fight(int Map, int Race, int Skill, int? Mob);
+    private sealed record Fight(int Map, int Race, int Skill, int? Mob, int? Pet = null);
 }
