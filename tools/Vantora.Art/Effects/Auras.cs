@@ -12,6 +12,8 @@ internal static class Auras
     public static readonly EffectSheet[] Sheets =
     [
         new("server/fx/linhkhi", 72, 80, 36, 72, 4, Cut, (pen, i) => Spirit(pen, i, Glow.Jade)),
+        new("server/fx/khi-xanh", 72, 80, 36, 72, 4, Cut, (pen, i) => Breath(pen, i, Glow.Jade)),
+        new("server/fx/khi-do", 72, 80, 36, 72, 4, Cut, (pen, i) => Breath(pen, i, Glow.Fire)),
         new("server/fx/hao-quang", 72, 80, 36, 72, 4, Strip, (pen, i) => Spirit(pen, i, Glow.Gold)),
         new("server/fx/bong-mo", 44, 14, 22, 7, 1, "", (pen, _) => Shade(pen)),
         new("server/fx/hon", 20, 28, 10, 24, 1, "", (pen, _) => Soul(pen)),
@@ -33,7 +35,22 @@ internal static class Auras
 
     public static void Spirit(Pen pen, int i, Glow glow)
     {
-        (double Width, double Height, string Colour, double Strength)[] veils = [(28, 65, glow.Edge, .26), (25, 61, glow.Strong, .4), (21, 53, glow.Pale, .42), (14, 40, glow.Core, .4)];
+        Veils(pen, i, (28, 65, glow.Edge, .26), (25, 61, glow.Strong, .4), (21, 53, glow.Pale, .42), (14, 40, glow.Core, .4));
+        pen.Ring(0, 0, 25, 5.5, 1.3, glow.Pale, .8);
+        Motes(pen, i, glow);
+    }
+
+    // For those who are always in it: they must be seen through it.
+    private static void Breath(Pen pen, int i, Glow glow)
+    {
+        Veils(pen, i, (28, 65, glow.Strong, .2), (22, 54, glow.Pale, .14));
+        pen.Ring(0, 0, 27, 5.5, 1.6, glow.Strong, .8);
+        pen.Ring(0, 0, 22, 4, .8, glow.Pale, .8);
+        Motes(pen, i, glow);
+    }
+
+    private static void Veils(Pen pen, int i, params (double Width, double Height, string Colour, double Strength)[] veils)
+    {
         for (int veil = 0; veil < veils.Length; veil++)
         {
             var (width, height, colour, strength) = veils[veil];
@@ -48,8 +65,6 @@ internal static class Auras
             }
             pen.Path(d + "Z", colour, strength);
         }
-        pen.Ring(0, 0, 25, 5.5, 1.3, glow.Pale, .8);
-        Motes(pen, i, glow);
     }
 
     private static void Motes(Pen pen, int i, Glow glow)
