@@ -111,7 +111,7 @@ internal sealed class Scenery
         }
 
         if (below is { } ground)
-            Band(g, ground, bottom, layer == 1 ? Camera.ViewHeight - g.TranslateY - bottom : nearer.Y - bottom + 80, shift);
+            Band(g, ground, bottom, layer == 1 ? Camera.ViewHeight - g.TranslateY - bottom : nearer.Y - bottom + nearer.Height, shift);
         if (IsInWorld)
             PaintExtras(g, layer, scroll);
         _client.World.DataEffects.PaintLandscape(g, layer - 1, -moved, bottom - (shift > 0 ? lift : FollowedY));
