@@ -114,9 +114,12 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         Rlgl.Color4ub(0, 0, 0, 0);
     }
 
+    /// <summary>Hands what waits to the card.</summary>
+    public void DrawFrame() => Rlgl.DrawRenderBatchActive();
+
     public void EndFrame()
     {
-        Rlgl.DrawRenderBatchActive();
+        DrawFrame();
         Raylib.SwapScreenBuffer();
         foreach (var texture in _freed)
             Release(texture);

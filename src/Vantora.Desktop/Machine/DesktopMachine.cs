@@ -73,9 +73,15 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
         {
             _graphics!.BeginFrame();
             frame();
-            _graphics.EndFrame();
-            _audio!.Update();
             _input.Clear();
+
+            // Whatever the player presses and lets go between two polls is lost, so long stretches of work are broken up.
+            Poll();
+            _graphics.DrawFrame();
+            Poll();
+            _graphics.EndFrame();
+            Poll();
+            _audio!.Update();
             if (next == 0)
                 Log($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
 
