@@ -30,8 +30,8 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     /// <summary>The server has answered the connect and hasn't hung up.</summary>
     public bool IsConnected => _link is { IsOpen: true };
 
-    /// <summary>A connect is under way.</summary>
-    public bool IsConnecting => _link is { IsOpen: false, HasEnded: false };
+    /// <summary>A connect is under way, or how it ended is still to be told.</summary>
+    public bool IsConnecting => _link is { IsOpen: false } && !_isEndKnown;
 
     /// <summary>The other side ended the connection, and nobody has closed or renewed it since.</summary>
     public bool IsLost => _link is { HasEnded: true };

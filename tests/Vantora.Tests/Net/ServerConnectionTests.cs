@@ -137,7 +137,7 @@ public sealed class ServerConnectionTests : IDisposable
         _peer.Drop();
         RawPeer.Await(() => _connection.IsLost);
         _connection.Connect("127.0.0.1", _peer.Port);
-        Assert.False(_connection.IsConnecting);
+        Assert.True(_connection.IsLost);
 
         Assert.Equal(ConnectionEventKind.Disconnected, NextNews());
         _connection.Connect("127.0.0.1", _peer.Port);

@@ -80,7 +80,11 @@ public sealed class AccountTests : MessageTest
     {
         Client.Accounts.SetCurrent(new Account("ai", "x"));
         Client.SignIn.Start();
-        RawPeer.Await(() => !Client.MainConnection.IsConnecting);
+        RawPeer.Await(() =>
+        {
+            Client.HandleMessages();
+            return !Client.MainConnection.IsConnecting;
+        });
         int before = Attempts();
         Receive("7A 0002");
         Pass(1900);
