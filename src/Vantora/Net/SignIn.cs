@@ -24,12 +24,17 @@ internal sealed class SignIn(GameClient client)
     private long _nextSecond;
 
     private (string Text, long Time)? _alert;
+    private bool _isAccepted;
+    private string? _refusedGuest;
 
     /// <summary>Why the server hangs up, if it has just said so.</summary>
     public string? Farewell => _alert is { } alert && client.Clock.Now - alert.Time < FarewellTime ? alert.Text : null;
 
     /// <summary>The player is a guest: an account that the server made, without a password of his own.</summary>
     public bool IsGuest { get; private set; }
+
+    /// <summary>The server has refused the guest who would sign in now. It may have forgotten him, so that only another one can play.</summary>
+    public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && client.Accounts.GuestOf(client.Servers.Selected) == _refusedGuest;
 
     /// <summary>Signs in with the remembered account, or else as the chosen server's guest.</summary>
     public SignInStart Start()
@@ -50,7 +55,7 @@ internal sealed class SignIn(GameClient client)
 
     public void Start(Account account, bool isGuest)
     {
-        (_account, IsGuest) = (account, isGuest);
+        (_account, IsGuest, _isAccepted) = (account, isGuest, false);
         AskServer(() => client.Requests.SendLogin(account.UserName, account.Password, isGuest));
     }
 
@@ -109,6 +114,7 @@ internal sealed class SignIn(GameClient client)
     /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
     public void OnAccepted()
     {
+        (_isAccepted, _refusedGuest) = (true, null);
         if (_account is null)
             return;
         if (!IsGuest)
@@ -120,6 +126,8 @@ internal sealed class SignIn(GameClient client)
     public void OnAlert(string text)
     {
         _alert = (text, client.Clock.Now);
+        if (IsGuest && !_isAccepted)
+            _refusedGuest = _account?.UserName;
         EndWaiting();
     }
 

@@ -143,11 +143,20 @@ internal sealed class ConnectScreen : FrontScreen
         g.DrawRegion(Client.Images.Load("mainImage/stat"), 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Y + (Server.Height - DotSize) / 2, Anchor.TopLeft);
     }
 
-    /// <summary>Signs in with the remembered account; without one the server makes one for a guest.</summary>
+    /// <summary>A guest whom the server refuses can try again, or give way to a new one.</summary>
     private void Enter()
     {
         if (IsDownloading)
             return;
+        if (Client.SignIn.IsGuestRefused)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Client.SignIn.StartAsGuest, SignIn);
+        else
+            SignIn();
+    }
+
+    /// <summary>Signs in with the remembered account; without one the server makes one for a guest.</summary>
+    private void SignIn()
+    {
         switch (Client.SignIn.Start())
         {
             case SignInStart.NeedsAccount:

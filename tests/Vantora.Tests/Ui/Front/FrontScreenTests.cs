@@ -138,6 +138,18 @@ public sealed class FrontScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_whom_the_server_has_forgotten_gives_way_to_another()
+    {
+        Begin();
+        Client.Accounts.SetGuest(0, "khach");
+        _game.Press("Chơi mới");
+        Assert.Equal("Sai tên tài khoản hoặc mật khẩu", _game.ReadMessage());
+        _game.Press("Chơi mới");
+        _game.Press("Có");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
+    [Fact]
     public async Task A_server_that_never_answers_is_given_up()
     {
         Begin();
