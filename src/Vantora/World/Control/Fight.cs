@@ -36,10 +36,13 @@ internal sealed class Fight(GameClient client)
     {
         if (skill?.Template is not { } template || IsBusy || (Me.Task?.TaskId ?? Me.TaskId) <= 1)
             return;
+        var before = Skills.Current;
         Skills.Current = skill;
         if (template.IsSpecial)
         {
-            UseSpecial(skill, template);
+            // Fights don't go on with a special skill: one that has to wait leaves the other in hand.
+            if (!UseSpecial(skill, template))
+                Skills.Current = before;
             return;
         }
 
@@ -64,16 +67,17 @@ internal sealed class Fight(GameClient client)
         Interaction.Start(isByPlayer: true, ignoresDoors: true);
     }
 
-    /// <summary>A special skill is used at once, if it has cooled down.</summary>
-    public void UseSpecial(Skill skill, SkillTemplate template)
+    /// <summary>A special skill is used at once, if it has cooled down and the player can pay for it.</summary>
+    public bool UseSpecial(Skill skill, SkillTemplate template)
     {
         long now = client.Clock.Now;
         if (skill.CooldownLeft(now) > 0 || !CanPay())
-            return;
+            return false;
         Skills.RequestSpecialSkill(template.TemplateId);
         Skills.StartCooldown(template.TemplateId, now);
         _inHand = skill;
         Repeat = 0;
+        return true;
     }
 
     /// <summary>Whether the player has enough KI for the current skill, and knows it; otherwise he is told.</summary>

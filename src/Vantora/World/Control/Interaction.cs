@@ -125,7 +125,7 @@ internal sealed class Interaction(GameClient client)
             return;
         }
 
-        Face(item);
+        Face(item.X);
         if (Math.Abs(Me.X - item.X) > ItemReachX || Math.Abs(Me.Y - item.Y) > ItemReachY)
         {
             GoTo(item.X, item.Y);
@@ -188,16 +188,16 @@ internal sealed class Interaction(GameClient client)
     {
         client.WorldScreen.AutoFight.IsOn = true;
         return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(Focus.Char is { } character ? character : mob)
-            && Approach(mob, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
+            && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
     }
 
     private bool ApproachCharacter(Char character)
     {
-        Face(character);
+        Face(character.X);
         if (client.WorldScreen.Captcha.IsOpen)
             return false;
         if (Focus.CanAttack(character) || Me.Skills.IsAllyCast)
-            return Me.Skills.Current is not null && Fight.CanPay() && Approach(character, girth: 20, isLevel: true);
+            return Me.Skills.Current is not null && Fight.CanPay() && Approach(character.X, character.Y, girth: 20, isLevel: true);
         if (Math.Abs(Me.X - character.X) <= PersonReachX && Math.Abs(Me.Y - character.Y) <= PersonReachY)
             client.WorldScreen.Hud.CharMenu.Open(character);
         else
@@ -207,7 +207,7 @@ internal sealed class Interaction(GameClient client)
 
     private void ApproachVillager(Npc npc)
     {
-        Face(npc);
+        Face(npc.X);
         npc.Direction = -Me.Direction;
         if (Math.Abs(Me.Y - npc.Y) > TalkHeight)
             Me.Y = npc.Y - TalkHeight;
@@ -242,18 +242,19 @@ internal sealed class Interaction(GameClient client)
     }
 
     /// <summary>Brings the skill in hand into its range, and not into the target itself.</summary>
-    /// <param name="target">Whom it is for.</param>
+    /// <param name="x">The feet of whom it is for.</param>
+    /// <param name="y">The feet of whom it is for.</param>
     /// <param name="girth">How near the character may stand.</param>
     /// <param name="isLevel">It stands on the ground: otherwise the character first comes under or over it.</param>
-    private bool Approach(IWorldObject target, int girth, bool isLevel)
+    private bool Approach(int x, int y, int girth, bool isLevel)
     {
         var skill = Me.Skills.Current!;
-        Face(target);
+        Face(x);
         Me.Vx = 0;
-        int gapX = Math.Abs(Me.X - target.X), gapY = Math.Abs(Me.Y - target.Y), side = Me.X < target.X ? -1 : 1;
+        int gapX = Math.Abs(Me.X - x), gapY = Math.Abs(Me.Y - y), side = Me.X < x ? -1 : 1;
         if (skill.RangeX < gapX || skill.RangeY < gapY)
         {
-            GoTo(target.X + (skill.RangeX < gapX ? side * (skill.RangeX - girth) : 0), target.Y);
+            GoTo(x + (skill.RangeX < gapX ? side * (skill.RangeX - girth) : 0), y);
             return false;
         }
 
@@ -261,16 +262,16 @@ internal sealed class Interaction(GameClient client)
             return true;
         if (!isLevel && gapX < gapY && gapY > 30)
         {
-            GoTo(Me.X + Me.Direction, target.Y);
+            GoTo(Me.X + Me.Direction, y);
             return false;
         }
 
         var map = client.World.Map;
-        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(target.X + side * 20, Me.Y + 3, TileType.Ground);
+        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(x + side * 20, Me.Y + 3, TileType.Ground);
         ClearKeys();
         if (gapX > 20 || leavesGround)
             return true;
-        Me.X = target.X + side * girth;
+        Me.X = x + side * girth;
         Me.Motion.SendMove();
         return true;
     }
@@ -278,7 +279,7 @@ internal sealed class Interaction(GameClient client)
     /// <summary>A place beside somebody, on the character's side of him.</summary>
     private int Beside(IWorldObject target) => (client.Random.Next(20) + 20) * (target.X < Me.X ? 1 : -1);
 
-    private void Face(IWorldObject target) => Me.Direction = target.X < Me.X ? -1 : 1;
+    private void Face(int x) => Me.Direction = x < Me.X ? -1 : 1;
 
     private void GoTo(int x, int y)
     {
