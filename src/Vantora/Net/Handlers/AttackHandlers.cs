@@ -22,14 +22,11 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindChar(message.ReadInt()) is not { } attacker)
             return;
-        int skill = message.ReadUnsignedByte();
-        if (!attacker.States.IsHeld)
-            StartSkill(attacker, skill);
+        StartSkill(attacker, message.ReadUnsignedByte());
         var mobs = message.ReadArray(Math.Min(message.Available, MostTargets), m => client.World.Mobs.At(m.ReadUnsignedByte())).OfType<Mob>().ToArray();
         if (mobs.Length == 0)
             return;
-        if (!attacker.States.IsHeld)
-            Face(attacker, mobs[0]);
+        Face(attacker, mobs[0]);
         attacker.Focus.TargetMobs = mobs;
         attacker.Focus.Mob = mobs[0];
         attacker.Focus.Char = null;
@@ -107,6 +104,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
             return null;
         if (!attacker.SpecialSkill.IsActive)
             Face(attacker, targets[0]);
+        if (targets.Contains(Me))
+            client.WorldScreen.AutoFight.Flee();
         attacker.Focus.TargetChars = [.. targets.OfType<Char>()];
         attacker.Focus.Mob = null;
         attacker.Focus.Char = targets[0];

@@ -14,6 +14,11 @@ internal sealed class AutoFight(GameClient client)
     /// <summary>Below this share of life or KI a bean is eaten.</summary>
     private const double Weak = 0.2;
 
+    /// <summary>Stands for any zone but the present one.</summary>
+    private const int OtherZone = -1;
+
+    private (int MapId, int ZoneId)? _leftZone;
+
     private Char Me => client.MyChar;
 
     /// <summary>The server allows it.</summary>
@@ -37,6 +42,16 @@ internal sealed class AutoFight(GameClient client)
             return;
         client.WorldScreen.Fight.Use(skill);
         client.WorldScreen.Interaction.ActOn(mob);
+    }
+
+    /// <summary>Another player attacks: whoever fights by himself asks, once in each zone, for a quieter one.</summary>
+    public void Flee()
+    {
+        var zone = (client.World.Map.MapId, client.World.Map.ZoneId);
+        if (!IsOn || !IsAllowed || _leftZone == zone)
+            return;
+        _leftZone = zone;
+        client.Requests.SendChangeZone(OtherZone);
     }
 
     private void ChooseMob()
