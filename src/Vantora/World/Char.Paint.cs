@@ -7,7 +7,6 @@ namespace Vantora.World;
 internal partial class Char
 {
     private const int StatueImage = 1195, BlinkingStatueImage = 1196;
-    private const int HoldColour = 0xF6F900;
 
     /// <summary>Can be seen now; names and effects count on it, too.</summary>
     public bool IsInView
@@ -38,7 +37,6 @@ internal partial class Char
         Mount.PaintBack(g);
         if (Flags.IsArriving || (Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48))
             return;
-        PaintHold(g);
         Adornments.PaintEffects(g, EffectLayer.Landscape);
         if (!IsMe)
             Adornments.PaintSetEffect(g, isFront: false);
@@ -78,18 +76,5 @@ internal partial class Char
         Cast.PaintLayers(g);
         Adornments.PaintStackedEffects(g);
         NamePlate.PaintFlag(g);
-    }
-
-    /// <summary>A beam to whom the character holds.</summary>
-    private void PaintHold(DrawContext g)
-    {
-        if (!States.IsHeld || Client.Canvas.TickCount % 2 != 0)
-            return;
-        g.SetColor(HoldColour);
-        int y = Y - Height / 2;
-        if (States.GrabbedChar is { } character)
-            g.DrawLine(X, y, character.X, character.Y - character.Height / 2);
-        if (States.GrabbedMob is { } mob)
-            g.DrawLine(X, y, mob.X, mob.Y - mob.Height / 2);
     }
 }

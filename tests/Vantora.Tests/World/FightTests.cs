@@ -147,8 +147,9 @@ public sealed class FightTests : IDisposable
         Me.States.HoldAt(10, 10);
         Assert.True(_world.Tick(200, () => !Me.States.IsHeldAtPoint));
         Me.States.Daze(2);
+        Assert.True(_world.Client.World.Screen.IsScreenFlash);
         Assert.True(_world.Tick(300, () => !Me.States.IsDazed));
-        Assert.False(Me.States.Busy);
+        Assert.False(Me.States.Busy || _world.Client.World.Screen.IsScreenFlash);
 
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 30, Me.Y);

@@ -70,8 +70,9 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
             return;
         if (mode == ClearAll)
         {
-            client.World.FindAnyone(message.ReadInt())?.States.ClearSpecialStates();
-            return;
+            client.World.FindAnyone(message.ReadInt())?.States.Visuals.Clear();
+            if (message.Available == 0)
+                return;
         }
 
         int skill = message.ReadUnsignedByte();
@@ -121,14 +122,12 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
             return;
         }
 
-        var icon = new IconEffect(client, message.ReadShort());
+        var icon = character.Icon = new IconEffect(client, message.ReadShort());
         if (message.Available > 0 && message.ReadByte() > 0)
         {
             int[] frames = message.ReadArray(message.ReadByte(), m => (int)m.ReadByte());
             icon.SetFrames(frames, message.ReadShort(), message.ReadShort());
         }
-
-        character.Icon = icon;
     }
 
     private void OnEffectAdded(DataReader message)

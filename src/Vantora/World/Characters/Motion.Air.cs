@@ -60,8 +60,6 @@ internal sealed partial class Motion
 
     private void StepFall()
     {
-        if (owner.States.IsHeld)
-            return;
         MoveTicks = 0;
         if (owner.Y + 4 >= Map.PixelHeight)
         {

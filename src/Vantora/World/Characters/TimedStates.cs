@@ -34,11 +34,6 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
     public bool IsFusing { get; private set; }
 
-    /// <summary>Whom or what it holds by a skill. It doesn't fall meanwhile.</summary>
-    public Char? GrabbedChar { get; set; }
-    public Mob? GrabbedMob { get; set; }
-    public bool IsHeld => GrabbedChar is not null || GrabbedMob is not null;
-
     /// <summary>A vortex has it: it is drawn at <see cref="HeldX"/>, <see cref="HeldY"/>.</summary>
     public bool IsHeldAtPoint { get; private set; }
     public int HeldX { get; private set; }
@@ -141,8 +136,10 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         IsDazed = true;
         DazeSeconds = seconds;
         _dazeSince = client.Clock.Now;
-        if (owner.IsMe)
-            Busy = true;
+        if (!owner.IsMe)
+            return;
+        Busy = true;
+        client.World.Screen.IsScreenFlash = client.IsShown;
     }
 
     public void UpdateDaze()
@@ -157,7 +154,10 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             {
                 IsDazed = false;
                 if (owner.IsMe)
+                {
                     Busy = false;
+                    client.World.Screen.EndFlash();
+                }
             }
         }
 
@@ -222,14 +222,6 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         IsFusing = false;
         if (owner.IsMe)
             client.World.Locks.InputLocked = false;
-    }
-
-    /// <summary>Ends whatever holds the character, and whatever it holds.</summary>
-    public void ClearSpecialStates()
-    {
-        Visuals.Clear();
-        GrabbedChar = null;
-        GrabbedMob = null;
     }
 
     private void ShowFusion(int effect) => client.World.DataEffects.Add(effect, owner.X, owner.Y, EffectLayer.Front, 2, 1);
