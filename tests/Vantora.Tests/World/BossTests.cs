@@ -112,6 +112,24 @@ public sealed class BossTests : IDisposable
         Assert.InRange(boss.X, X + 82, X + 88);
     }
 
+    /// <summary>Tall bosses are aimed at far above their feet, but a short skill reaches whoever stands beside them.</summary>
+    [Theory]
+    [InlineData("awake")]
+    [InlineData("on foot")]
+    [InlineData("in the air")]
+    public void A_short_skill_reaches_it_from_the_ground(string name)
+    {
+        _world.Client.Data.SkillAnims = [new FrameSet(200, 1, [default, default], [])];
+        _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 90, rangeY: 30);
+        var boss = Add(name);
+        boss.Hp = boss.MaxHp = 100;
+        Me.X = boss.X + 60;
+        Me.Focus.Set(boss);
+        _world.Client.WorldScreen.Interaction.Start(isByPlayer: true, ignoresDoors: true);
+        Assert.Null(Me.Motion.MoveTarget);
+        Assert.True(Me.Cast.IsPlaying);
+    }
+
     [Fact]
     public void A_leap_ends_on_its_new_place()
     {
@@ -165,6 +183,12 @@ public sealed class BossTests : IDisposable
         giant.LetGo(Me);
         Me.Look.IsInvisible = false;
         _world.Tick(20);
+        Assert.False(Me.Look.IsInvisible);
+
+        giant.Grab(Me);
+        Assert.True(_world.Tick(60, () => Me.Look.IsInvisible));
+        giant.Status = CharStatus.Die;
+        _world.Tick();
         Assert.False(Me.Look.IsInvisible);
     }
 

@@ -122,6 +122,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             return;
         if (!character.Look.IsInvisible)
             client.World.Effects.AddAt(LeavingEffect, character.X, character.Y, 1);
+        (character as GiantBossChar)?.LetGo();
         client.World.Characters.Remove(character);
     }
 

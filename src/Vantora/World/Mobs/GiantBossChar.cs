@@ -56,8 +56,19 @@ internal sealed class GiantBossChar(GameClient client) : Char(client)
             _grab = null;
     }
 
+    /// <summary>It dies or goes away: whoever it holds is free.</summary>
+    public void LetGo()
+    {
+        if (_grab is not { Prey: var prey })
+            return;
+        prey.Look.IsInvisible = false;
+        _grab = null;
+    }
+
     public override void Update()
     {
+        if (IsDead)
+            LetGo();
         UpdateGrab();
         if (Motion.IsDeathPending)
             EndAttack();
