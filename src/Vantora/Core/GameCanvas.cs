@@ -199,6 +199,7 @@ internal sealed class GameCanvas
         Waiting.Update();
         if (CurrentScreen != _client.WorldScreen)
             return;
+        Talk.UpdateQuestion();
         NoticeTicker.Update();
         SpeechTicker.Update();
         TimedNotice.Update();

@@ -108,6 +108,9 @@ internal sealed class Talk : ILayer
             _delay--;
     }
 
+    /// <summary>While the player looks for an answer, the question goes on counting.</summary>
+    public void UpdateQuestion() => _question?.Update();
+
     public void UpdateKey()
     {
         _story?.UpdateScroll();

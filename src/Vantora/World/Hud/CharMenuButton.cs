@@ -45,16 +45,12 @@ internal sealed class CharMenuButton(GameClient client)
         bool mayFight = !other.IsDead && Me.Task is { TaskId: > LastPeacefulTask };
         yield return new(Texts.MakeFriends, () => requests.SendFriendAction(1, other.CharId));
         yield return new(Texts.Trade, () => requests.SendTrade(TradeAction.Invite, other.CharId));
-        if (Me.Clan is { } clan)
-        {
-            if (Me.ClanRole <= 1 && other.ClanId == -1)
-                yield return new(Texts.PlayerMenu[4], () => requests.SendClanInvite(other.CharId));
-            if (other.ClanId == clan.Id && mayFight)
-                yield return new(Texts.PlayerMenu[1], () => Invite(other, InvitationKind.Training));
-        }
-
+        if (Me.Clan is not null && Me.ClanRole <= 1 && other.ClanId == -1)
+            yield return new(Texts.PlayerMenu[4], () => requests.SendClanInvite(other.CharId));
         if (mayFight)
             yield return new(Texts.PlayerMenu[0], () => Invite(other, InvitationKind.Duel));
+        if (mayFight && Me.Clan is { } clan && other.ClanId == clan.Id)
+            yield return new(Texts.PlayerMenu[1], () => Invite(other, InvitationKind.Training));
         foreach (var template in Me.CharClass?.SkillTemplates ?? [])
         {
             if (template.IsAllyCast && Me.Skills.Find(template.TemplateId) is { Level: > 0 } skill)
