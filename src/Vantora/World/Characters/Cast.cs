@@ -56,11 +56,11 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
     public void CastSkill(FrameSet anim, bool isInAir)
     {
-        AttackSent = false;
         if (owner.States.Visuals.IsLocked || (owner.IsMe && !MayCast()) || client.World.Map.IsRestrictedMap)
             return;
         if (owner.IsMe && !BeginOwnCast())
             return;
+        AttackSent = false;
         SetSkillAnimation(Substitute(anim), isInAir);
     }
 
