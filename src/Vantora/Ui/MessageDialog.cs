@@ -3,13 +3,18 @@ using Vantora.Draw;
 
 namespace Vantora.Ui;
 
-/// <summary>A text in a box near the lower edge of the canvas, with up to three answers.</summary>
+/// <summary>A text in a box near the lower edge of the canvas, with up to three answers. A text higher than the canvas can be scrolled.</summary>
 internal sealed class MessageDialog(GameClient client) : DialogBase(client)
 {
     private const long Never = -1;
     private const int LowestHeight = 80;
     private const int Padding = 18;
 
+    /// <summary>What the box needs besides its lines.</summary>
+    private const int FrameHeight = 50;
+    private const int BelowBox = 38;
+
+    private readonly ScrollList _scroll = new();
     private List<string> _lines = [];
     private long _closeTime = Never;
 
@@ -20,8 +25,10 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
 
     private int Margin => Client.Canvas.Width > 320 ? 80 : 35;
     private GameFont Font => Client.Fonts.SmallBrown;
-    private int BoxHeight => _lines.Count <= 1 ? LowestHeight : Font.Height * _lines.Count + 50;
-    private int BoxY => Client.Canvas.Height - BoxHeight - 38;
+    private int TextHeight => Font.Height * Math.Min(_lines.Count, (Client.Canvas.Height - BelowBox - FrameHeight) / Font.Height);
+    private int BoxHeight => _lines.Count <= 1 ? LowestHeight : TextHeight + FrameHeight;
+    private int BoxY => Client.Canvas.Height - BoxHeight - BelowBox;
+    private int TextY => BoxY + (BoxHeight - TextHeight) / 2 - (IsWaiting ? 2 : 8);
 
     public void Fill(string text, Command? left = null, Command? center = null, Command? right = null, bool isWaiting = false, long closeAfter = Never)
     {
@@ -33,28 +40,47 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     }
 
     /// <summary>Another text for the same question.</summary>
-    public void SetText(string text) => (Text, _lines) = (text, Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding));
+    public void SetText(string text)
+    {
+        (Text, _lines) = (text, Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding));
+        _scroll.Clear();
+        _scroll.Setup(_lines.Count, Font.Height, Margin, TextY, Client.Canvas.Width - 2 * Margin, TextHeight);
+    }
 
     public override void Update()
     {
+        _scroll.Animate();
         if (_closeTime != Never && Client.Clock.Now > _closeTime)
             Client.Canvas.Dialogs.Close();
+    }
+
+    public override void UpdateKey()
+    {
+        if (_scroll.Limit > 0)
+        {
+            _scroll.Update(Client.Input);
+            int lines = (Client.Input.Take(GameKey.Down) ? 3 : 0) - (Client.Input.Take(GameKey.Up) ? 3 : 0) - Client.Input.WheelDelta / 5;
+            _scroll.ScrollBy(lines * Font.Height);
+        }
+
+        base.UpdateKey();
     }
 
     public override void Paint(DrawContext g)
     {
         int middle = Client.Canvas.HalfWidth;
         Client.Canvas.Frames.PaintPopupFrame(g, Margin, BoxY, Client.Canvas.Width - 2 * Margin, BoxHeight);
-        int top = BoxY + (BoxHeight - Font.Height * _lines.Count) / 2;
         if (IsWaiting)
-            Client.Canvas.Frames.PaintSpinner(g, middle, top - 14);
-        int y = top - (IsWaiting ? 2 : 8);
+            Client.Canvas.Frames.PaintSpinner(g, middle, TextY - 12);
+        var clip = g.NarrowClip(Margin, TextY - 2, Client.Canvas.Width - 2 * Margin, TextHeight + 4);
+        int y = TextY - _scroll.View;
         foreach (string line in _lines)
         {
             Font.DrawString(g, line, middle + 1, y, TextAlign.Center);
             y += Font.Height;
         }
 
+        g.RestoreClip(clip);
         base.Paint(g);
     }
 }
