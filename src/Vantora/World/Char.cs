@@ -67,7 +67,7 @@ internal partial class Char : IWorldObject
     /// <summary>0 leader, 1 deputy, 2 member.</summary>
     public int ClanRole { get; set; }
     public int TopRank { get; set; }
-    public long AchievementPoints { get; set; }
+    public long ActivityPoints { get; set; }
     public long Power { get; set; }
     public long Potential { get; set; }
     public int LevelIndex { get; set; }

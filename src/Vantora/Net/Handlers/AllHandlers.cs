@@ -26,6 +26,7 @@ internal static class AllHandlers
             new OwnRecordHandlers(client),
             new OwnValueHandlers(client),
             new OwnItemHandlers(client),
+            new DiscipleHandlers(client),
             new AttackHandlers(client),
             new MobHandlers(client),
             new BossHandlers(client),

@@ -13,6 +13,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         table.On(Command.OwnStats, OnStats);
         table.On(Command.Money, OnMoney);
         table.On(Command.RankCaption, message => client.MyChar.LevelText = message.ReadUTF());
+        table.On(Command.ActivityPoints, message => client.MyChar.ActivityPoints = message.ReadInt());
         table.On(Command.TopRank, message => client.MyChar.TopRank = message.ReadInt());
     }
 

@@ -79,7 +79,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             character.Adornments.HatId = message.ReadShort();
             character.Adornments.ShowTitleA = message.ReadByte() == 1;
             character.Adornments.ShowTitleB = message.ReadByte() == 1;
-            character.AchievementPoints = message.ReadLong();
+            character.ActivityPoints = message.ReadLong();
         }
         catch (EndOfDataException)
         {
