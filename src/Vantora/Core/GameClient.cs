@@ -135,6 +135,7 @@ internal sealed class GameClient
             Sounds.Stop();
             Messages.Release();
             Canvas.CloseLayers();
+            ReleaseWorld();
             World = new GameWorld(this);
             WorldScreen = new WorldScreen(this);
             ReleaseChars();
@@ -158,10 +159,28 @@ internal sealed class GameClient
         Data.BagImages.Clear();
     }
 
+    /// <summary>The program goes on without this client: what only it has shown needs no memory any more.</summary>
+    public void End()
+    {
+        Close();
+        ReleaseWorld();
+        SmallImages.Clear();
+        NamedImages.Clear();
+        Data.Effects.Clear();
+        Data.MobFigures.Clear();
+    }
+
     /// <summary>Pictures that a lost connection owed are asked for again when somebody looks for them.</summary>
     public void ForgetRequests()
     {
         SmallImages.ForgetRequests();
         Data.Effects.ForgetRequests();
+    }
+
+    private void ReleaseWorld()
+    {
+        World.ClearMap();
+        World.Decorations.ReleaseUnused();
+        WorldScreen.Captcha.Forget();
     }
 }

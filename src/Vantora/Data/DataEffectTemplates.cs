@@ -12,6 +12,9 @@ internal sealed class DataEffectTemplates(GameClient client)
     private readonly Dictionary<int, DataEffectTemplate> _templates = [];
     private readonly HashSet<int> _requested = [];
 
+    /// <summary>Pictures that the server sent, by file.</summary>
+    private readonly Dictionary<int, TextureImage> _received = [];
+
     public DataEffectTemplate Get(int effectId)
     {
         if (_templates.TryGetValue(effectId, out var template))
@@ -34,12 +37,24 @@ internal sealed class DataEffectTemplates(GameClient client)
     public void Receive(int file, byte[] data, TextureImage? image, bool isFileFormat, bool hasWidePlaces)
     {
         _requested.Remove(file);
+        if (_received.Remove(file, out var old))
+            old.Dispose();
+        if (image is not null)
+            _received[file] = image;
         Get(file);
         foreach (var template in _templates.Values)
         {
             if (FileOf(template.TemplateId) == file)
                 Fill(template, data, image, hasWidePlaces, hasStates: isFileFormat);
         }
+    }
+
+    public void Clear()
+    {
+        foreach (var image in _received.Values)
+            image.Dispose();
+        _received.Clear();
+        _templates.Clear();
     }
 
     public void ForgetRequests()

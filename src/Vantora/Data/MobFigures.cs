@@ -47,6 +47,12 @@ internal sealed class MobFigures(GameClient client)
         _received.Add(template);
     }
 
+    public void Clear()
+    {
+        foreach (var template in _received.ToArray())
+            Forget(template);
+    }
+
     private DataEffectTemplate ReadPackaged(int templateId, byte[] data)
     {
         var figure = new DataEffectTemplate(templateId);

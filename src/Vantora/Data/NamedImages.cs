@@ -96,6 +96,14 @@ internal sealed class NamedImages(GameClient client)
         client.Records.SaveReplaceable(RecordOf(name), [(byte)frameCount, .. file]);
     }
 
+    public void Clear()
+    {
+        foreach (var image in _images.Values)
+            Release(image);
+        _images.Clear();
+        _missing.Clear();
+    }
+
     internal static int FrameCountOf(string name)
     {
         const int PrefixLength = 10;   // the level may follow it

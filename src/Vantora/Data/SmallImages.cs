@@ -165,7 +165,7 @@ internal sealed class SmallImages(GameClient client)
     }
 
     /// <summary>Forgets all pictures; those in use load again.</summary>
-    private void Clear()
+    public void Clear()
     {
         foreach (var entry in _entries.Values)
         {

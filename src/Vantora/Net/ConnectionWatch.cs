@@ -1,5 +1,7 @@
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Ui.Front;
+using Vantora.World;
 
 namespace Vantora.Net;
 
@@ -36,13 +38,13 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    /// <summary>Only somebody who waits for an answer has to be told; the connect screen tries again by itself.</summary>
+    /// <summary>Only somebody who waits for an answer, or whose screen is nothing without the server, has to be told; the connect screen tries again by itself.</summary>
     private void OnFailed()
     {
         DropRequests();
         if (client.Messages.IsDownloading)
             EndDownload();
-        else if (client.Canvas.Waiting.IsShown)
+        else if (client.Canvas.Waiting.IsShown || client.Canvas.CurrentScreen is WorldScreen or SelectCharScreen or CreateCharScreen)
             ReturnToConnect();
     }
 

@@ -109,7 +109,7 @@ internal sealed class Captcha(GameClient client)
         }
     }
 
-    private void Forget()
+    public void Forget()
     {
         _picture?.Texture.Dispose();
         _picture = null;
