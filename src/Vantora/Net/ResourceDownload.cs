@@ -124,7 +124,7 @@ internal sealed class ResourceDownload(GameClient client)
     /// <summary>A file has come. Only the last part of its path matters; it becomes the name of a record.</summary>
     public void Receive(string path, byte[] file)
     {
-        client.Messages.IsDownloading = true;
+        client.Messages.IsDownloading = IsRunning;
         FilesDone++;
         ReceivedBytes += file.Length;
         _intervalBytes += file.Length;

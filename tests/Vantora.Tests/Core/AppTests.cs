@@ -63,6 +63,29 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void A_world_that_is_left_and_a_second_client_that_ends_free_their_pictures()
+    {
+        byte[] picture = PngFile.Encode(new Pixels(61, 67));
+        _app.ShowSecond();
+        var second = _app.Second!;
+        second.World.Decorations.Receive(1, picture);
+        second.WorldScreen.Captcha.Open(_app.Images.Decode(picture, "riddle")!, "abc");
+        Assert.Equal(2, CountLiving());
+        second.Reset(second.Front.SignIn);
+        Assert.Equal(0, CountLiving());
+
+        second.World.Decorations.Receive(1, picture);
+        second.SmallImages.Receive(1, picture);
+        second.NamedImages.Receive("aura", 1, picture);
+        second.Data.Effects.Receive(500, [], _app.Images.Decode(picture, "effect"), isFileFormat: true, hasWidePlaces: true);
+        Assert.Equal(4, CountLiving());
+        _app.CloseSecond();
+        Assert.Equal(0, CountLiving());
+
+        int CountLiving() => _machine.Graphics.Textures.Count(texture => (texture.Width, texture.Height) == (61, 67));
+    }
+
+    [Fact]
     public void Only_the_shown_client_gets_input_and_is_painted_and_both_tick()
     {
         var first = Show(_app.First);

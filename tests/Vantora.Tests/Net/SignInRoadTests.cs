@@ -51,11 +51,13 @@ public sealed class SignInRoadTests : IDisposable
         Assert.NotEmpty(second.Data.Parts);
     }
 
-    [Fact]
-    public async Task A_lost_line_leads_back_to_the_connect_screen_and_from_there_into_the_game()
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(0)]
+    public async Task A_lost_line_leads_back_to_the_connect_screen_and_from_there_into_the_game(int playedFor)
     {
         Register(Client, "hoasen");
-        _game.Machine.Milliseconds += 1000;
+        _game.Machine.Milliseconds += playedFor;
         await _game.Server.DropAll();
         RawPeer.Await(() => Client.MainConnection.IsLost);
         Client.Requests.SendGoHome();

@@ -58,7 +58,7 @@ internal sealed class Background(GameClient client)
         client.World.Weather.GroundLine = Map.PixelHeight - (Kind == 12 ? 100 : 160);
         client.World.Weather.ResetWaterLine();
         client.World.Tiles.ResetWaterLine();
-        if (kind == -1)
+        if (kind < 0)
             return;
         if (kind != Kind || variant != _variant)
             Replace(kind, variant);
