@@ -108,11 +108,21 @@ public sealed class SceneryTests : IDisposable
                 var quads = Paint(_map.World.Background.Paint);
                 for (int y = 0; y < Graphics.Height; y += 4)
                 {
-                    foreach (int column in new[] { 1, Graphics.Width / 2, Graphics.Width - 1 })
-                        Assert.True(quads.Exists(q => q.Left <= column && q.Right > column && q.Top <= y && q.Bottom > y), $"Landscape {kind} seen from {x}, {height}: place {column}, {y}.");
+                    for (int column = 1; column < Graphics.Width; column += 31)
+                        Assert.True(quads.Exists(q => Covers(q, column, y)), $"Landscape {kind} seen from {x}, {height}: place {column}, {y}.");
                 }
             }
         }
+    }
+
+    /// <summary>Pictures have holes, through which one sees what was drawn before.</summary>
+    private static bool Covers(DrawnQuad quad, int x, int y)
+    {
+        if (quad.Left > x || quad.Right <= x || quad.Top > y || quad.Bottom <= y)
+            return false;
+        var (from, to, pixels) = (quad.A, quad.C, quad.Texture.Pixels);
+        int column = (int)(from.U + (to.U - from.U) * (x + 0.5f - from.X) / (to.X - from.X)), row = (int)(from.V + (to.V - from.V) * (y + 0.5f - from.Y) / (to.Y - from.Y));
+        return pixels.Data[(row * pixels.Width + column) * 4 + 3] >= 250;
     }
 
     [Fact]

@@ -111,16 +111,18 @@ internal sealed class HeadUpDisplay
             Fighters.Paint(g);
     }
 
-    /// <summary>The way to the next level, along the lower edge.</summary>
+    /// <summary>The way to the next level, along the lower edge: gold on lacquer.</summary>
     public void PaintLevel(DrawContext g)
     {
         const int Height = 2, Parts = 10, Whole = 10_000;
-        int y = g.Height - Height;
-        g.SetColor(0x808080);
+        int y = g.Height - Height, reached = (int)((long)_client.MyChar.LevelProgress * g.Width / Whole);
+        g.SetColor(0x24121C);
         g.FillRect(0, y, g.Width, Height);
-        g.SetColor(0xFFFFFF);
-        g.FillRect(0, y, (int)((long)_client.MyChar.LevelProgress * g.Width / Whole), Height);
-        g.SetColor(0x000000);
+        g.SetColor(0xF7C04A);
+        g.FillRect(0, y, reached, 1);
+        g.SetColor(0xD98A2B);
+        g.FillRect(0, y + 1, reached, 1);
+        g.SetColor(0x8A4B1B);
         for (int i = 1; i < Parts; i++)
             g.FillRect(g.Width * i / Parts, y, 1, Height);
     }
