@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World.Characters;
 
 namespace Vantora.World;
 
@@ -115,9 +116,8 @@ internal sealed class BeanTreeNpc : Npc
             Client.SmallImages.Draw(g, mark.ImageId, X + mark.Dx + TreeWidth / 2 + 5, Y + mark.Dy - 15, Transform.None, Anchor.Center);
     }
 
-    public override void PaintName(DrawContext g)
-    {
-    }
+    /// <summary>The tree's own caption belongs to its picture.</summary>
+    public override NameBox? Caption => null;
 
     private void SetCountdown(int seconds)
     {

@@ -26,6 +26,7 @@ internal sealed partial class GameWorld
         ("data effects", static w => w.DataEffects.Update()),
         ("monsters", static w => w.Mobs.UpdateAll(static mob => mob.Update())),
         ("people", static w => w.Npcs.UpdateAll(static npc => npc.Update())),
+        ("names", static w => w.Names.Update()),
         ("labels", static w => w.Labels.UpdateAll(static label => label.Update())),
         ("the player's goal", static w => w.Player.Pointer.UpdateMark()),
         ("things on the ground", static w => w.GroundItems.UpdateAll(static item => item.Update())),

@@ -1,4 +1,5 @@
 using Vantora.Draw;
+using Vantora.World.Characters;
 
 namespace Vantora.World;
 
@@ -37,30 +38,33 @@ internal partial class Npc
             Client.SmallImages.Draw(g, mark.ImageId, X + mark.Dx, Y + mark.Dy - (TemplateId == Chest ? 60 : 65), Transform.None, Anchor.Center);
     }
 
-    /// <summary>Over everything else, so that all names can be read.</summary>
-    public virtual void PaintName(DrawContext g)
+    /// <summary>Where the name stands; null when none is shown.</summary>
+    public virtual NameBox? Caption
     {
-        if (!CanBeSeen)
-            return;
-        int top = Y - Height - Client.Fonts.RaisedBlack.Height;
-        var (dx, dy) = Lean;
-        switch (TemplateId)
+        get
         {
-            case Chest:
-                PaintCaption(g, X, top - (IsChosen ? 5 : 3));
-                break;
-            case ZoneStone:
-                PaintCaption(g, X, top - (IsChosen ? 16 : 8));
-                break;
-            case Pictured or PicturedTimer:
-                if (Images.Length > 0)
-                    PaintCaption(g, X, top - PictureHeight + (IsChosen ? 0 : 8));
-                break;
-            default:
-                if (Client.World.Map.MapId is not (WatchfulMap or 113))
-                    PaintCaption(g, X + dx, top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0));
-                break;
+            if (!CanBeSeen)
+                return null;
+            int top = Y - Height - Client.Fonts.RaisedBlack.Height;
+            var (dx, dy) = Lean;
+            int? y = TemplateId switch
+            {
+                Chest => top - (IsChosen ? 5 : 3),
+                ZoneStone => top - (IsChosen ? 16 : 8),
+                Pictured or PicturedTimer => Images.Length > 0 ? top - PictureHeight + (IsChosen ? 0 : 8) : null,
+                _ => Client.World.Map.MapId is WatchfulMap or 113 ? null : top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0),
+            };
+            return y is null ? null : new NameBox(X + dx, y.Value, Client.Fonts.SmallYellow.WidthOf(CaptionText));
         }
+    }
+
+    private string CaptionText => _caption ??= $"[{TemplateId}] {Name}";
+
+    /// <summary>Over everything else, so that all names can be read.</summary>
+    public void PaintName(DrawContext g)
+    {
+        if (Caption is { } caption)
+            Client.Fonts.SmallYellow.DrawStringOutline(g, CaptionText, caption.X, caption.Y, TextAlign.Center, Client.Fonts.PlainGrey);
     }
 
     /// <summary>Points at whoever is chosen, until he speaks.</summary>
@@ -109,7 +113,4 @@ internal partial class Npc
         PaintArrow(g, X, top + 7);
         Client.Fonts.SmallWhite.DrawStringOutline(g, _countdown, X, top - (IsChosen ? 20 : 12) - Client.Fonts.RaisedBlack.Height, TextAlign.Center, Client.Fonts.SmallBrown);
     }
-
-    private void PaintCaption(DrawContext g, int x, int y) =>
-        Client.Fonts.SmallYellow.DrawStringOutline(g, _caption ??= $"[{TemplateId}] {Name}", x, y, TextAlign.Center, Client.Fonts.PlainGrey);
 }

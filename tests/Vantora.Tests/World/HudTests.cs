@@ -41,6 +41,23 @@ public sealed class HudTests
         static bool Overlap(HudBox a, HudBox b) => a.X <= b.X + b.Width && b.X <= a.X + a.Width && a.Y <= b.Y + b.Height && b.Y <= a.Y + a.Height;
     }
 
+    [Fact]
+    public void Names_that_would_cover_each_other_stand_in_rows()
+    {
+        using var world = new SmallWorld([.. Enumerable.Repeat(new string(' ', 40), 10), new string('#', 40)]);
+        var people = new[] { 10, 10, 11, 30 }.Select((column, i) => world.AddOther(column, row: 10, id: i + 1)).ToArray();
+        foreach (var person in people)
+            (person.Name, person.PkType) = ("Trúc Xanh", PkType.Red);
+        for (int i = 0; i < 50; i++)
+            world.Client.World.Names.Update();
+        Assert.Equal([0, 11, 22, 0], people.Select(person => person.NamePlate.NameHeight));
+
+        people[0].NameHidden = true;
+        for (int i = 0; i < 50; i++)
+            world.Client.World.Names.Update();
+        Assert.Equal([0, 11, 0], people.Skip(1).Select(person => person.NamePlate.NameHeight));
+    }
+
     [Theory]
     [InlineData('1', 0)]
     [InlineData('9', 8)]

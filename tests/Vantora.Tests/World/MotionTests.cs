@@ -16,6 +16,17 @@ public sealed class MotionTests
         "####################",
     ];
 
+    /// <summary>Shadows lie on level ground only, and whole tiles don't cut them.</summary>
+    [Theory]
+    [InlineData(4, 2 * 24, 5 * 24)]   // far from both ends
+    [InlineData(8, 6 * 24, 3 * 24)]   // before the edge
+    [InlineData(1, 1 * 24, 3 * 24)]   // at the foot of a wall
+    public void Shadows_end_with_the_ground(int column, int left, int width)
+    {
+        using var world = new SmallWorld("#           ", "#########   ");
+        Assert.Equal((left, width), world.Client.World.Map.LevelGround(SmallWorld.MiddleOf(column), SmallWorld.TopOf(1)));
+    }
+
     /// <summary>The way from column 3 to a place; each map has its own obstacle between them.</summary>
     public static TheoryData<string, string[], int, int> Ways => new()
     {

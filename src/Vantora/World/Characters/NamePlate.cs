@@ -16,42 +16,39 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private bool IsFriend => client.MyChar.Clan is { } clan && owner.ClanId == clan.Id;
     private bool IsChosen => client.MyChar.Focus.Char == owner;
 
+    /// <summary>Where the name stands while no other is in its way; null when none is shown.</summary>
+    public NameBox? Name
+    {
+        get
+        {
+            if (owner.IsMe || owner.NameHidden || !owner.IsInView || owner.Look.IsStoneState || (client.World.Map.MapId == 113 && owner.Y > 359))
+                return null;
+            bool isFriend = IsFriend;
+            bool isCrowdedOut = isFriend ? !IsChosen && owner.Focus.Char is not null : !owner.Adornments.ShowName && owner.PkType is not (PkType.Red or PkType.Orange or PkType.Boss);
+            if (isCrowdedOut)
+                return null;
+            int width = NameFont(isFriend).WidthOf(owner.Name), y = owner.Y - HeadTop() - (IsChosen ? 10 : 5) - client.Fonts.SmallWhite.Height;
+            return isFriend && !IsChosen ? new NameBox(owner.X - 10 + width / 2, y + 3, width) : new NameBox(owner.X, y, width);
+        }
+    }
+
+    /// <summary>How far the name stands above its place now.</summary>
+    public int NameHeight { get; private set; }
+
+    /// <summary>One tick toward the height at which the name can be read.</summary>
+    public void RaiseName(int height) => NameHeight += Math.Clamp(height - NameHeight, -2, 2);
+
     public void Paint(DrawContext g)
     {
         if (owner.NameHidden)
             return;
-        int headTop = HeadTop();
-        if (owner.IsMe)
-        {
-            PaintHpBar(g, owner.X, owner.Y - headTop - 7);
+        if (owner.IsMe || (IsChosen && !owner.Look.IsStoneState))
+            PaintHpBar(g, owner.X, owner.Y - HeadTop() - 7);
+        if (Name is not { } name)
             return;
-        }
-
-        if (owner.Look.IsStoneState || (client.World.Map.MapId == 113 && owner.Y > 359))
-            return;
-        int above = headTop + 5;
-        if (IsChosen)
-        {
-            PaintHpBar(g, owner.X, owner.Y - headTop - 7);
-            above = headTop + 10;
-        }
-
-        above += client.Fonts.SmallWhite.Height;
-        bool isFriend = IsFriend;
-        bool isCrowdedOut = isFriend ? !IsChosen && owner.Focus.Char is not null : !owner.Adornments.ShowName && owner.PkType is not (PkType.Red or PkType.Orange or PkType.Boss);
-        if (isCrowdedOut)
-            return;
-        int width = NameFont(isFriend).WidthOf(owner.Name) / 2;
-        if (isFriend && !IsChosen)
-        {
-            NameFont(isFriend).DrawStringOutline(g, owner.Name, owner.X - 10, owner.Y - above + 3, TextAlign.Left, client.Fonts.PlainGrey);
-            PaintBadge(g, owner.X + width + 4, owner.Y - above + 3);
-        }
-        else
-        {
-            NameFont(isFriend).DrawStringOutline(g, owner.Name, owner.X, owner.Y - above, TextAlign.Center, client.Fonts.PlainGrey);
-            PaintBadge(g, owner.X + width + 1, owner.Y - above);
-        }
+        int y = name.Y - NameHeight;
+        NameFont(IsFriend).DrawStringOutline(g, owner.Name, name.X, y, TextAlign.Center, client.Fonts.PlainGrey);
+        PaintBadge(g, name.X + name.Width / 2 + 1, y);
     }
 
     /// <summary>How much life is left, where it matters.</summary>
@@ -111,8 +108,8 @@ internal sealed class NamePlate(GameClient client, Char owner)
         bool isHidden = owner.Look.IsInvisible || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
         if (isHidden || !owner.Motion.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
             return;
-        bool isFree = map.HasWideGround || map.HasTileType(x + TileMap.TileSize / 2, y + 1, TileType.WallRight);
-        var clip = g.NarrowClip(TileMap.AlignToTile(x), TileMap.AlignToTile(y - 30), isFree ? 0 : map.LedgeWidth(x, y), 100);
+        var (left, width) = map.HasWideGround ? default : map.LevelGround(x, y);
+        var clip = g.NarrowClip(left, y - TileMap.TileSize, width, 2 * TileMap.TileSize);
         g.DrawImage(client.Images.Load("mainImage/bong"), x, y, Anchor.Center);
         g.RestoreClip(clip);
     }

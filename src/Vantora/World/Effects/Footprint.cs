@@ -16,9 +16,8 @@ internal sealed class Footprint(GameClient client, int x, int y, Transform trans
     {
         if (!client.World.Camera.Sees(x, y, 30))
             return;
-        var map = client.World.Map;
-        int width = map.HasTileType(x + TileMap.TileSize / 2, y + 1, TileType.WallRight) ? TileMap.TileSize : map.LedgeWidth(x, y);
-        var clip = g.NarrowClip(TileMap.AlignToTile(x), TileMap.AlignToTile(y - 30), width, 100);
+        var (left, width) = client.World.Map.LevelGround(x, y);
+        var clip = g.NarrowClip(left, y - 2 * TileMap.TileSize, width, 3 * TileMap.TileSize);
         g.DrawImage(client.Images.Load(isRight ? "mainImage/move-1" : "mainImage/move-3"), x, y, Anchor.BottomCenter, transform);
         g.RestoreClip(clip);
     }

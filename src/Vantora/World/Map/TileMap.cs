@@ -126,14 +126,18 @@ internal sealed class TileMap
             TileTypes[y / TileSize * WidthInTiles + x / TileSize] &= ~flags;
     }
 
-    /// <summary>How wide the ground is, from the tile's left edge on, for what lies flat on it.</summary>
-    public int LedgeWidth(int x, int y)
+    /// <summary>The level ground around a place, from its left end on: shadows and dust end with it.</summary>
+    public (int Left, int Width) LevelGround(int x, int y)
     {
-        const int Half = TileSize / 2, Everything = 100;
-        if (TileTypeAt((x - Half) / TileSize, (y + 1) / TileSize) == TileType.Air)
-            return Everything;
-        bool isCut = TileTypeAt((x + Half) / TileSize, (y + 1) / TileSize) == TileType.Air || HasTileType(x - Half, y + 1, TileType.WallLeft);
-        return isCut ? TileSize : 0;
+        const int Reach = 2 * TileSize;
+        int left = AlignToTile(x), right = left + TileSize;
+        while (left > x - Reach && IsLevel(left - 1))
+            left -= TileSize;
+        while (right < x + Reach && IsLevel(right))
+            right += TileSize;
+        return (left, right - left);
+
+        bool IsLevel(int beside) => HasTileType(beside, y + 1, TileType.Ground) && !HasTileType(beside, y - 1, TileType.Ground);
     }
 
     /// <summary>The edge of the tile in which a place lies.</summary>

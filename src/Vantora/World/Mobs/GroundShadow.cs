@@ -33,8 +33,8 @@ internal sealed class GroundShadow(GameClient client, string picture)
         var map = client.World.Map;
         if (_y >= map.PixelHeight || (uint)_x >= (uint)map.PixelWidth)
             return;
-        int width = _isWhole || map.HasWideGround ? 0 : map.HasTileType(_x + TileMap.TileSize / 2, _y + 1, TileType.WallRight) ? TileMap.TileSize : map.LedgeWidth(_x, _y);
-        var clip = g.NarrowClip(TileMap.AlignToTile(_x), TileMap.AlignToTile(_y - 30), width, 100);
+        var (left, width) = _isWhole || map.HasWideGround ? default : map.LevelGround(_x, _y);
+        var clip = g.NarrowClip(left, _y - TileMap.TileSize, width, 2 * TileMap.TileSize);
         g.DrawImage(client.Images.Load(picture), _x, _y + dy, Anchor.Center);
         g.RestoreClip(clip);
     }
