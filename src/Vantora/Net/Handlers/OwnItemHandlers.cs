@@ -14,6 +14,7 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
         table.On(Command.BagItems, 2, message => SetQuantity(message, client.MyChar.Items.Bag));
         table.On(Command.BoxItems, 0, message => client.MyChar.Items.Box = message.ReadItems(client));
         table.On(Command.BoxItems, 2, message => SetQuantity(message, client.MyChar.Items.Box));
+        table.On(Command.ItemUpdate, OnItem);
         table.On(Command.ItemOptions, OnItemOptions);
     }
 
@@ -57,6 +58,27 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
         item.Quantity = quantity;
         if (quantity == 0)
             items[slot] = null;
+    }
+
+    /// <summary>One thing has changed. When no attributes are named, it keeps those that it had.</summary>
+    private void OnItem(DataReader message)
+    {
+        var own = client.MyChar.Items;
+        var items = message.ReadByte() switch
+        {
+            0 => own.Body,
+            1 => own.Bag,
+            _ => [],
+        };
+        int slot = message.ReadUnsignedByte();
+        if (slot >= items.Length || message.ReadItem(client) is not { } item)
+            return;
+        item.Slot = slot;
+        if (item.Attributes.Count == 0)
+            item.Attributes = items[slot]?.Attributes ?? [];
+        if (item.Attributes.Count > 0)
+            item.CompareValue = own.CompareWithWorn(item);
+        items[slot] = item;
     }
 
     /// <summary>All that a worn item can do, for its description. The pairs go on to the end of the message.</summary>

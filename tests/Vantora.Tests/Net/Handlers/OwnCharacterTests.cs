@@ -79,6 +79,16 @@ public sealed class OwnCharacterTests : MessageTest
     }
 
     [Fact]
+    public void One_thing_in_the_bag_changes_and_keeps_what_the_server_doesn_t_name()
+    {
+        Receive("DC 00 02" + Known + None);
+        Receive("64 01 00 0002 00000009 0000 0000 00");
+        Receive("64 01 01" + Known);
+        Receive("64 01 01" + None);
+        Assert.Equal([("+7", 9), ("+7", 2)], Me.Items.Bag.Select(item => (item!.Attributes[0].Describe(), item.Quantity)));
+    }
+
+    [Fact]
     public void Equal_piles_in_the_chest_are_put_together()
     {
         Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1, IsStackable = true }, new ItemDefinition { DefId = 2 });
