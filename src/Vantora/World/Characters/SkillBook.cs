@@ -134,7 +134,12 @@ internal sealed class SkillBook(GameClient client, Char owner)
     /// <summary>Asks the server for a special skill, aimed at whoever is in focus.</summary>
     public void RequestSpecialSkill(int templateId)
     {
-        IWorldObject? target = owner.Focus.Char is { NameHidden: false } character && character.Adornments is { NameStyleA: false, NameStyleB: false } ? character : owner.Focus.Mob;
-        client.Requests.SendAimedSkill(templateId, owner.X, owner.Y, owner.Direction, target?.X ?? -1, target?.Y ?? -1);
+        var (x, y) = owner.Focus switch
+        {
+            { Char: { NameHidden: false, Adornments: { NameStyleA: false, NameStyleB: false } } character } => (character.X, character.Y),
+            { Mob: { } mob } => (mob.X, mob.Y),
+            _ => (-1, -1),
+        };
+        client.Requests.SendAimedSkill(templateId, owner.X, owner.Y, owner.Direction, x, y);
     }
 }
