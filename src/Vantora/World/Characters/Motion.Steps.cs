@@ -160,7 +160,7 @@ internal sealed partial class Motion
     /// <summary>Whoever moves gives up what holds only those who stand still.</summary>
     private void StopCharging()
     {
-        owner.States.IsDazed = false;
+        owner.States.EndDaze();
         if (!owner.States.IsCharging)
             return;
         owner.States.IsCharging = false;

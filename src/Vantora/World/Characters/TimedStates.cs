@@ -22,7 +22,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     public int HurtTicks { get; set; }
 
     /// <summary>Blinded by a skill: it can do nothing.</summary>
-    public bool IsDazed { get; set; }
+    public bool IsDazed { get; private set; }
     public int DazeSeconds { get; private set; }
 
     /// <summary>Gets back life and KI each second, until it moves.</summary>
@@ -142,6 +142,17 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         client.World.Screen.IsScreenFlash = client.IsShown;
     }
 
+    public void EndDaze()
+    {
+        if (!IsDazed)
+            return;
+        IsDazed = false;
+        if (!owner.IsMe)
+            return;
+        Busy = false;
+        client.World.Screen.EndFlash();
+    }
+
     public void UpdateDaze()
     {
         if (client.Canvas.TickCount % 5 == 0)
@@ -151,14 +162,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         {
             _dazeSince = client.Clock.Now;
             if (--DazeSeconds < 0)
-            {
-                IsDazed = false;
-                if (owner.IsMe)
-                {
-                    Busy = false;
-                    client.World.Screen.EndFlash();
-                }
-            }
+                EndDaze();
         }
 
         if (client.World.Map.TileTypeAtPixel(owner.X, owner.Y) == TileType.Air)
