@@ -23,6 +23,7 @@ internal sealed partial class GameWorld(GameClient client)
     public Decorations Decorations { get; } = new(client);
     public Exits Exits { get; } = new(client);
     public SummonEvent Summon { get; } = new(client);
+    public SharedSummons SharedSummons { get; } = new(client);
     public NameRows Names { get; } = new(client);
 
     /// <summary>The other characters; the player's own is <see cref="GameClient.MyChar"/>.</summary>

@@ -50,6 +50,17 @@ public sealed class MapMessageTests : IDisposable
         Assert.Equal((12, 50), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
     }
 
+    [Theory]
+    [InlineData(120, 100, true)]
+    [InlineData(120, 99, false)]
+    [InlineData(10, 100, false)]
+    public void The_summons_of_all_ends_in_a_blast_on_its_own_map(int mapId, int percent, bool endsInBlast)
+    {
+        _map.Enter(mapId);
+        _map.Send(Command.MapProgress, message => message.WriteByte(percent));
+        Assert.Equal(endsInBlast, _map.Tick(110, until: () => _map.World.Screen.IsBlasting));
+    }
+
     /// <summary>Servers in the field end the message at different places.</summary>
     [Fact]
     public void A_map_message_may_end_anywhere()

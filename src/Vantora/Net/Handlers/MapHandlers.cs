@@ -32,6 +32,7 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
         table.On(Command.CharacterExtras, 3, message => client.World.Weather.WaterOverlayImageId = message.ReadShort());
         table.On(Command.SummonEvent, 0, OnSummonBegins);
         table.On(Command.SummonEvent, 1, _ => client.World.Summon.End());
+        table.On(Command.MapProgress, message => client.World.SharedSummons.SetProgress(message.ReadByte()));
     }
 
     /// <summary>Only the server knows what its maps are made of: the message is held until the tiles are there.</summary>
