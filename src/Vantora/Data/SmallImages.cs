@@ -19,6 +19,9 @@ internal sealed class SmallImages(GameClient client)
     private const int KeptInLowGraphics = 200;
     private const int TicksBetweenTrims = 1000;
 
+    /// <summary>What hasn't come by then may never come.</summary>
+    private const int LongestDelay = 2000;
+
     private readonly Dictionary<int, Entry> _entries = [];
     private readonly Queue<int> _missing = [];
     private readonly TextureImage?[] _sheets = new TextureImage?[SheetCount];
@@ -36,6 +39,7 @@ internal sealed class SmallImages(GameClient client)
 
         /// <summary>It came from the server to this client alone, and goes with it.</summary>
         public bool IsOwn { get; init; }
+        public long MissedAt { get; init; }
     }
 
     private string RecordPrefix => $"{client.App.Scale.Zoom}Small";
@@ -64,12 +68,16 @@ internal sealed class SmallImages(GameClient client)
             return entry.Image;
         if (id >= 0)
         {
-            _entries[id] = new Entry();
+            _entries[id] = new Entry { MissedAt = client.Clock.Now };
             _missing.Enqueue(id);
         }
 
         return null;
     }
+
+    /// <summary>The picture should be here in a moment.</summary>
+    public bool IsAwaited(int id) =>
+        id >= 0 && OnSheet(id, out _) is null && Find(id) is null && client.Clock.Now - _entries[id].MissedAt < LongestDelay;
 
     /// <summary>Once a tick: loads what the last paintings missed.</summary>
     public void Update()

@@ -12,6 +12,7 @@ internal sealed partial class Look
     private static readonly HashSet<int> LowDeadHeads = [89, 457, 460, 461, 462, 463, 464, 465, 466];
 
     private readonly HatNames _hats = new();
+    private int? _wholePose;
 
     /// <summary>Draws the figure at a place of its own map, of a list or of a preview.</summary>
     /// <param name="g">Where to draw.</param>
@@ -25,6 +26,7 @@ internal sealed partial class Look
         var data = client.Data;
         if (data.Part(ShownHeadId) is not { } head || data.Part(BodyId) is not { } body || data.Part(LegId) is not { } leg)
             return;
+        pose = WholePose(head, leg, body, pose);
         var place = Pose.Of(pose);
         bool isDead = owner.Status == CharStatus.DieMe;
         if (withBag && !isDead)
@@ -57,6 +59,17 @@ internal sealed partial class Look
         var place = Pose.Of(Pose.Standing).Head;
         var frame = head.Frame(place.Frame);
         client.SmallImages.Draw(g, frame.ImageId, x + place.Dx + frame.Dx - 3, y + 3, transform, Anchor.Left | Anchor.Bottom);
+    }
+
+    /// <summary>Pictures that are new to the client come one by one. Until a pose has all of them, the figure keeps the last one that had.</summary>
+    private int WholePose(CharPart head, CharPart leg, CharPart body, int pose)
+    {
+        var (images, place) = (client.SmallImages, Pose.Of(pose));
+        // All three are asked for at once.
+        bool isAwaited = images.IsAwaited(head.Frame(place.Head.Frame).ImageId) | images.IsAwaited(leg.Frame(place.Leg.Frame).ImageId) | images.IsAwaited(body.Frame(place.Body.Frame).ImageId);
+        if (!isAwaited)
+            _wholePose = pose;
+        return _wholePose ?? pose;
     }
 
     private static Transform Mirrored(int facing) => facing == 1 ? Transform.None : Transform.Mirror;
