@@ -5,13 +5,13 @@ namespace Vantora.Net;
 /// <summary>The way from a connection to the account's characters: who signs in, and what the server made of it.</summary>
 internal sealed class SignIn(GameClient client)
 {
-    private const int Second = 1000;
-
     /// <summary>A server that hangs up so soon after an alert has said why.</summary>
     private const int FarewellTime = 3000;
 
     /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>
     private const int LongestFileCheck = 3000;
+
+    private readonly SecondHand _second = new(client.Clock);
 
     /// <summary>Whom the server is asked to let in, or to register.</summary>
     private Account? _account;
@@ -21,7 +21,6 @@ internal sealed class SignIn(GameClient client)
     private bool _isServerReady;
     private long _fileCheckEnd;
     private int _secondsLeft;
-    private long _nextSecond;
 
     private (string Text, long Time)? _alert;
     private bool _isAccepted;
@@ -144,7 +143,7 @@ internal sealed class SignIn(GameClient client)
     {
         _whenReady = null;
         _secondsLeft = seconds;
-        _nextSecond = client.Clock.Now + Second;
+        _second.Restart();
         if (seconds <= 0)
             return;
         client.Canvas.Waiting.Show();
@@ -156,9 +155,8 @@ internal sealed class SignIn(GameClient client)
     {
         if (_whenReady is not null)
             AwaitServer();
-        if (_secondsLeft <= 0 || client.Clock.Now < _nextSecond)
+        if (_secondsLeft <= 0 || !_second.Advance())
             return;
-        _nextSecond = client.Clock.Now + Second;
         client.Canvas.Waiting.SetSecondsLeft(--_secondsLeft);
         if (_secondsLeft > 0)
             return;

@@ -13,7 +13,7 @@ internal sealed class TalkBox
     private readonly MarkedRow[] _rows;
     private readonly ScrollList _scroll = new();
     private readonly int _portrait, _picture;
-    private long _lastSecond;
+    private readonly SecondHand _second;
     private int _secondsLeft;
     private string _countdown = "";
 
@@ -25,6 +25,7 @@ internal sealed class TalkBox
     public TalkBox(GameClient client, string text, int portrait, int room, int picture = 0)
     {
         (_client, _portrait, _picture) = (client, portrait, picture);
+        _second = new SecondHand(client.Clock, isDue: true);
         Width = text.Length <= ShortText ? NarrowBox : Math.Min(WidestBox, room);
         _rows = MarkedRow.ParseAll(client.Fonts.PlainPink.SplitToLines(text, Width - 2 * Margin));
         Height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
@@ -48,9 +49,8 @@ internal sealed class TalkBox
     public void Update()
     {
         _scroll.Animate();
-        if (_client.Clock.Now - _lastSecond <= 999)
+        if (!_second.Advance())
             return;
-        _lastSecond = _client.Clock.Now;
         foreach (var row in _rows)
         {
             if (row.Kind != RowKind.Countdown)

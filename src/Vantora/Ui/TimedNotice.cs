@@ -11,9 +11,9 @@ internal sealed class TimedNotice(GameClient client)
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
+    private readonly SecondHand _second = new(client.Clock);
     private ScrollingText? _text;
     private Command? _accept;
-    private long _lastSecond;
 
     public bool IsOpen => _accept is not null;
     public int SecondsLeft { get; private set; }
@@ -29,7 +29,7 @@ internal sealed class TimedNotice(GameClient client)
         _text.Text = text;
         _text.Reset();
         _accept = new Command(Texts.Yes, onAccept) { Width = 34 };
-        _lastSecond = client.Clock.Now;
+        _second.Restart();
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
 
@@ -49,10 +49,7 @@ internal sealed class TimedNotice(GameClient client)
             return;
         _accept.At(X + Width + 2, Y + 2);
         _text!.Update(Width - 14);
-        if (client.Clock.Now - _lastSecond <= 999)
-            return;
-        _lastSecond = client.Clock.Now;
-        if (--SecondsLeft <= 0)
+        if (_second.Advance() && --SecondsLeft <= 0)
             Close();
     }
 

@@ -15,6 +15,7 @@ internal sealed class BeanTreeNpc : Npc
     private const int HarvestEffect = 98;
 
     private readonly PopupPanel _label;
+    private readonly SecondHand _second;
     private (int X, int Y)[] _places = [];
     private string _caption = "";
     private int _imageId;
@@ -24,11 +25,11 @@ internal sealed class BeanTreeNpc : Npc
     private int _labelledHeight;
     private bool _isStateDue;
     private int _dueTicks;
-    private long _lastSecond;
 
     public BeanTreeNpc(GameClient client, int x, int y, int avatarId)
         : base(client, BeanTree, x, y, avatarId)
     {
+        _second = new SecondHand(client.Clock);
         _label = new PopupPanel(client, "", 0, 0, () => client.Requests.SendBeanTree(AskHarvest));
         client.World.Labels.Add(_label);
     }
@@ -74,9 +75,8 @@ internal sealed class BeanTreeNpc : Npc
     public override void Update()
     {
         _label.IsVisible = IsLabelAllowed;
-        if (Client.Clock.Now - _lastSecond >= 1000)
+        if (_second.Advance())
         {
-            _lastSecond = Client.Clock.Now;
             Countdown = Math.Max(0, Countdown - 1);
             _isLabelDue |= IsGrowing;
         }
@@ -122,7 +122,7 @@ internal sealed class BeanTreeNpc : Npc
     private void SetCountdown(int seconds)
     {
         Countdown = seconds;
-        _lastSecond = Client.Clock.Now;
+        _second.Restart();
         _isLabelDue = true;
     }
 

@@ -25,10 +25,8 @@ internal partial class Npc
 
     public override void Update()
     {
-        if (TemplateId == PicturedTimer && Client.Clock.Now - _countdownStep >= 1000)
-        {
+        if (TemplateId == PicturedTimer && _second.Advance())
             SetImageCountdown(ImageIndex, Math.Max(0, CountdownSeconds - 1));
-        }
 
         if (_mark is null)
             (_mark, _markTick) = (FindMark(), 0);

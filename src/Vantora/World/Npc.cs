@@ -22,7 +22,7 @@ internal partial class Npc : Char
 
     private static readonly NpcTemplate Unknown = new();
 
-    private long _countdownStep;
+    private readonly SecondHand _second;
 
     /// <param name="client">Whose map it is on.</param>
     /// <param name="templateId">Its kind, or <see cref="Voice"/>.</param>
@@ -33,6 +33,7 @@ internal partial class Npc : Char
     public Npc(GameClient client, int templateId, int x = 0, int y = 0, int avatarId = -1, int status = 0)
         : base(client)
     {
+        _second = new SecondHand(client.Clock);
         TemplateId = templateId;
         Template = (uint)templateId < (uint)client.Data.NpcTemplates.Length ? client.Data.NpcTemplates[templateId] : Unknown;
         Name = Template.Name;
@@ -64,7 +65,7 @@ internal partial class Npc : Char
     public void SetImageCountdown(int index, int seconds)
     {
         (ImageIndex, CountdownSeconds) = (index, seconds);
-        _countdownStep = Client.Clock.Now;
+        _second.Restart();
         _countdown = Texts.FormatTimer(seconds);
     }
 }

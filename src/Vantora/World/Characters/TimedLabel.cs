@@ -5,7 +5,7 @@ namespace Vantora.World.Characters;
 /// <summary>A caption with two values that the server shows for some seconds.</summary>
 internal sealed class TimedLabel(GameClient client, string text, int value, int max, int seconds)
 {
-    private long _lastSecond = client.Clock.Now;
+    private readonly SecondHand _second = new(client.Clock);
 
     public string Caption { get; } = $"{text}:{value}/{max}";
     public int Value { get; } = value;
@@ -14,9 +14,7 @@ internal sealed class TimedLabel(GameClient client, string text, int value, int 
 
     public void Update()
     {
-        if (SecondsLeft <= 0 || client.Clock.Now - _lastSecond <= 999)
-            return;
-        _lastSecond = client.Clock.Now;
-        SecondsLeft--;
+        if (SecondsLeft > 0 && _second.Advance())
+            SecondsLeft--;
     }
 }

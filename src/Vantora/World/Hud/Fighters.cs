@@ -16,7 +16,7 @@ internal sealed class Fighters(GameClient client)
 
     private readonly FighterPanel _left = new(client, isRight: false), _right = new(client, isRight: true);
     private readonly ShownNumber _seconds = new(client.Profile);
-    private long _lastSecond;
+    private readonly SecondHand _second = new(client.Clock);
     private int _portraitTicks;
 
     /// <summary>Seconds until the duel is over; 0 when none runs.</summary>
@@ -39,7 +39,7 @@ internal sealed class Fighters(GameClient client)
     {
         if (client.World.Map.MapId != SpectatorMap && !(character is { IsMe: true, PkType: not PkType.None } && IsVersusLayout))
             return;
-        _lastSecond = client.Clock.Now;
+        _second.Restart();
         DuelSecondsLeft = DuelSeconds;
     }
 
@@ -50,10 +50,8 @@ internal sealed class Fighters(GameClient client)
     {
         if (_portraitTicks > 0)
             _portraitTicks--;
-        if (DuelSecondsLeft == 0 || !IsVersusLayout || client.Clock.Now - _lastSecond <= 999)
-            return;
-        _lastSecond = client.Clock.Now;
-        DuelSecondsLeft--;
+        if (DuelSecondsLeft > 0 && IsVersusLayout && _second.Advance())
+            DuelSecondsLeft--;
     }
 
     public void Paint(DrawContext g)

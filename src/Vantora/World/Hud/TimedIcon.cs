@@ -9,11 +9,11 @@ internal sealed class TimedIcon(GameClock clock, int id)
 {
     private const int Endless = -1;
 
+    private readonly SecondHand _second = new(clock);
     private string _label = "";
     private string _unit = "";
     private int _number;
     private int _total;
-    private long _lastSecond;
 
     public int Id { get; } = id;
 
@@ -33,7 +33,8 @@ internal sealed class TimedIcon(GameClock clock, int id)
     {
         if (_total == 0 || label.Length > 0)
             _total = seconds;
-        (_label, SecondsLeft, _lastSecond) = (label, seconds, clock.Now);
+        (_label, SecondsLeft) = (label, seconds);
+        _second.Restart();
         _unit = "";
         IsOver = false;
         Write();
@@ -41,9 +42,8 @@ internal sealed class TimedIcon(GameClock clock, int id)
 
     public void Update()
     {
-        if (clock.Now - _lastSecond < 1000)
+        if (!_second.Advance())
             return;
-        _lastSecond = clock.Now;
         SecondsLeft = Math.Max(0, SecondsLeft - 1);
         IsOver = SecondsLeft == 0 && _total != Endless;
         if (_total > 0)

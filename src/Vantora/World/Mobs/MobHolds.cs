@@ -23,8 +23,8 @@ internal sealed class MobHolds(GameClient client, Mob mob)
     private static readonly int[] Known = [Bound, Dizzy, 41, Still, 66, 70];
 
     private readonly bool[] _isOn = new bool[Known.Length];
+    private readonly SecondHand _second = new(client.Clock);
     private int _custom = None;
-    private long _nextSecond;
 
     public bool IsStunned { get; private set; }
     public int StunSecondsLeft { get; private set; }
@@ -47,7 +47,7 @@ internal sealed class MobHolds(GameClient client, Mob mob)
     public void Stun(int seconds)
     {
         (IsStunned, StunSecondsLeft) = (true, seconds);
-        _nextSecond = client.Clock.Now + 1000;
+        _second.Restart();
     }
 
     public void Clear()
@@ -59,11 +59,8 @@ internal sealed class MobHolds(GameClient client, Mob mob)
 
     public void Update()
     {
-        if (IsStunned && client.Clock.Now >= _nextSecond)
-        {
-            _nextSecond = client.Clock.Now + 1000;
+        if (IsStunned && _second.Advance())
             IsStunned = --StunSecondsLeft >= 0;
-        }
 
         if (client.Canvas.TickCount % 5 == 0)
             Show(isTenth: client.Canvas.TickCount % 10 == 0);
