@@ -63,6 +63,15 @@ internal class Command(string caption, Action? action)
         return input.IsClickIn(X, Y, Width, Height);
     }
 
+    /// <summary>Does what the command is for if the pointer has just clicked it.</summary>
+    public bool PerformIfClicked(GameClient client)
+    {
+        if (!IsClicked(client.Input))
+            return false;
+        Perform(client);
+        return true;
+    }
+
     public void Paint(DrawContext g, GameClient client)
     {
         if (Image is null)

@@ -59,10 +59,8 @@ internal sealed class AccountList
 
         foreach (var row in _rows)
         {
-            if (!row.IsClicked(_client.Input))
-                continue;
-            row.Perform(_client);
-            return;
+            if (row.PerformIfClicked(_client))
+                return;
         }
     }
 

@@ -125,10 +125,8 @@ internal sealed class ConnectScreen : FrontScreen
     {
         foreach (var button in _buttons)
         {
-            if (!button.IsClicked(Input))
-                continue;
-            button.Perform(Client);
-            return;
+            if (button.PerformIfClicked(Client))
+                return;
         }
     }
 

@@ -98,10 +98,8 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     {
         foreach (var command in (ReadOnlySpan<Command>)[.. _regions, .. _entries])
         {
-            if (!command.IsClicked(Input))
-                continue;
-            command.Perform(Client);
-            break;
+            if (command.PerformIfClicked(Client))
+                break;
         }
 
         _entries[_focus].IsFocus |= _usesKeys;

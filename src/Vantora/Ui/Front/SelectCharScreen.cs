@@ -60,10 +60,8 @@ internal sealed class SelectCharScreen : FrontScreen
         {
             if (Input.IsPointerDown && i != _selected && Input.IsPointerIn(PanelX, RowY(i), PanelWidth, RowHeight))
                 Select(i);
-            if (!_rows[i].Enter.IsClicked(Input))
-                continue;
-            _rows[i].Enter.Perform(Client);
-            return;
+            if (_rows[i].Enter.PerformIfClicked(Client))
+                return;
         }
 
         base.UpdateKey();

@@ -9,9 +9,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
     private const int LongestHoldTicks = 150;
 
+    private readonly SecondHand _dazed = new(client.Clock), _recovering = new(client.Clock);
     private int _holdTicks;
-    private long _dazeSince;
-    private long _recoveringSince;
     private (int X, int Y, int Kind)? _teleport;
     private (int Tick, int X, int Y)? _hop;
 
@@ -135,7 +134,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     {
         IsDazed = true;
         DazeSeconds = seconds;
-        _dazeSince = client.Clock.Now;
+        _dazed.Restart();
         if (!owner.IsMe)
             return;
         Busy = true;
@@ -158,13 +157,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         if (client.Canvas.TickCount % 5 == 0)
             client.World.Effects.AddAt(Animations.Dizziness, owner.X, owner.Y, 1);
         owner.Pose = Pose.Hurt;
-        if (client.Clock.Now - _dazeSince > 999)
-        {
-            _dazeSince = client.Clock.Now;
-            if (--DazeSeconds < 0)
-                EndDaze();
-        }
-
+        if (_dazed.Advance() && --DazeSeconds < 0)
+            EndDaze();
         if (client.World.Map.TileTypeAtPixel(owner.X, owner.Y) == TileType.Air)
             owner.Motion.Bob();
     }
@@ -174,7 +168,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     {
         IsCharging = true;
         ChargeLevel = Math.Max(1, level);
-        _recoveringSince = client.Clock.Now;
+        _recovering.Restart();
     }
 
     public void UpdateRecovering()
@@ -182,9 +176,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 4 == 0)
             client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
-        if (!owner.IsMe || client.Clock.Now - _recoveringSince <= 999)
+        if (!owner.IsMe || !_recovering.Advance())
             return;
-        _recoveringSince = client.Clock.Now;
         var vitals = owner.Vitals;
         int percent = owner.Skills.Current?.EffectValue ?? 0;
         double hp = vitals.HpMax * percent / 100, mp = vitals.MpMax * percent / 100;
