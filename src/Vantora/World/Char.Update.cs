@@ -16,7 +16,7 @@ internal partial class Char
         }
 
         Icon?.Update(this);
-        if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != ServerFigureClan && !IsDead && !IsImmortal)
+        if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != GiantClan && !IsDead && !IsImmortal)
             Motion.StartDeath(X, Y);
         Vitals.UpdateShown();
         Flags.TimedLabel?.Update();

@@ -12,11 +12,11 @@ namespace Vantora.World;
 /// </summary>
 internal partial class Char : IWorldObject
 {
-    /// <summary>Figures of the server's that don't die by themselves.</summary>
-    private const int ServerFigureClan = -100;
-
     /// <summary>No character has this id.</summary>
     public const int Nobody = -9999;
+
+    /// <summary>No clans, but marks on figures of the server's: those of a task, and giants, who fight and die by its orders alone.</summary>
+    public const int QuestClan = -2, GiantClan = -100;
 
     public Char(GameClient client)
     {

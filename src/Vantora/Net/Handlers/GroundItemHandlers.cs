@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Effects;
 
 namespace Vantora.Net.Handlers;
@@ -9,9 +10,6 @@ namespace Vantora.Net.Handlers;
 /// <summary>Things that lie on the ground, and who drops them and picks them up.</summary>
 internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
 {
-    /// <summary>An icon beside the character that sparkles with every find.</summary>
-    private const int FindingIcon = 4683, FindingEffect = 55;
-
     private Char Me => client.MyChar;
 
     public void Register(MessageTable table)
@@ -90,10 +88,8 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
         else
             client.Canvas.NoticeTicker.AddNotice(amount >= 1 ? $"{Texts.YouReceive} {amount} {item.Definition?.Name}" : $"{Texts.YouReceive} {item.Definition?.Name}");
         client.Sounds.Play(Cue.FlyText);
-        if (amount < 1 || Me.Icon is not { ImageId: FindingIcon } icon)
-            return;
-        client.World.Effects.AddAt(FindingEffect, icon.X, icon.Y, 1);
-        client.World.Effects.AddAt(FindingEffect, Me.X, Me.Y, 1);
+        if (amount > 0 && Me.Icon is { ImageId: IconEffect.LovesFinds } icon)
+            icon.Sparkle(Me);
     }
 
     private static FlyingTextColour? ColourOf(ItemType? type) => type switch

@@ -8,24 +8,21 @@ namespace Vantora.Net.Handlers;
 /// <summary>How characters look and fare, each addressed by its id.</summary>
 internal sealed class LookHandlers(GameClient client) : IMessageHandlers
 {
-    private const int QuestClan = -2;
-    private const int StandsUpEffect = 109;
-
     private Char Me => client.MyChar;
 
     public void Register(MessageTable table)
     {
-        table.On(Command.CharacterFamily, 7, OnWhole);
-        table.On(Command.CharacterFamily, 8, message => Change(Other(message), c => c.Motion.Speed = message.ReadByte()));
-        table.On(Command.CharacterFamily, 9, message => Change(Other(message), c => ReadHp(message, c)));
-        table.On(Command.CharacterFamily, 10, message => Change(Other(message), c => OnHair(message, c)));
-        table.On(Command.CharacterFamily, 11, message => Change(Other(message), c => OnBody(message, c)));
-        table.On(Command.CharacterFamily, 12, message => Change(Other(message), c => OnLegs(message, c)));
-        table.On(Command.CharacterFamily, 13, message => Change(Anybody(message), c => ReadVitals(message, c)));
-        table.On(Command.CharacterFamily, 14, message => Change(Other(message), c => OnHit(message, c)));
-        table.On(Command.CharacterFamily, 15, message => Change(Other(message), c => OnStandsUp(message, c)));
+        OnOther(table, 7, OnWhole);
+        OnOther(table, 8, static (character, message) => character.Motion.Speed = message.ReadByte());
+        OnOther(table, 9, ReadHp);
+        OnOther(table, 10, OnHair);
+        OnOther(table, 11, OnBody);
+        OnOther(table, 12, OnLegs);
+        OnOther(table, 14, OnHit);
+        OnOther(table, 15, OnStandsUp);
+        table.On(Command.CharacterFamily, 13, OnVitals);
         table.On(Command.CharacterFamily, 35, OnPkType);
-        table.On(Command.CharacterFamily, 99, message => Change(Anybody(message), c => c.Adornments.AuraId2 = message.ReadShort()));
+        table.On(Command.CharacterFamily, 99, OnFootLight);
         table.On(Command.CharacterClan, OnClan);
         table.On(Command.CharacterClanImage, OnBag);
         table.On(Command.CharacterEmblem, OnBagImages);
@@ -34,23 +31,19 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Flags, 2, OnFlagImage);
     }
 
-    private Char? Other(DataReader message) => client.World.FindChar(message.ReadInt());
+    /// <summary>These begin with another character; of one who isn't on the map nothing more is read.</summary>
+    private void OnOther(MessageTable table, int member, Action<Char, DataReader> handler) => table.On(Command.CharacterFamily, member, message =>
+    {
+        if (client.World.FindChar(message.ReadInt()) is { } character)
+            handler(character, message);
+    });
 
     private Char? Anybody(DataReader message) => client.World.FindAnyone(message.ReadInt());
 
-    /// <summary>Whoever isn't on the map has no fields to read.</summary>
-    private static void Change(Char? character, Action<Char> change)
+    private void OnWhole(Char character, DataReader message)
     {
-        if (character is not null)
-            change(character);
-    }
-
-    private void OnWhole(DataReader message)
-    {
-        if (Other(message) is not { } character)
-            return;
         character.ClanId = message.ReadInt();
-        character.Flags.QuestLock |= character.ClanId == QuestClan;
+        character.Flags.QuestLock |= character.ClanId == Char.QuestClan;
         character.States.EndFusion();
         message.TryReadCharacter(client, character);
         if (message.Available >= 2)
@@ -63,46 +56,57 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         character.Adornments.UpdateBagEffect();
     }
 
-    private static void ReadHp(DataReader message, Char character) => (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadInt(), message.ReadInt());
-
-    private static void ReadVitals(DataReader message, Char character)
+    private void OnVitals(DataReader message)
     {
-        ReadHp(message, character);
+        if (Anybody(message) is { } character)
+            ReadVitals(character, message);
+    }
+
+    private void OnFootLight(DataReader message)
+    {
+        if (Anybody(message) is { } character)
+            character.Adornments.AuraId2 = message.ReadShort();
+    }
+
+    private static void ReadHp(Char character, DataReader message) => (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadInt(), message.ReadInt());
+
+    private static void ReadVitals(Char character, DataReader message)
+    {
+        ReadHp(character, message);
         (character.Vitals.HpRegen, character.Vitals.MpRegen) = (message.ReadShort(), message.ReadShort());
     }
 
-    private static void OnHair(DataReader message, Char character)
+    private static void OnHair(Char character, DataReader message)
     {
-        ReadVitals(message, character);
+        ReadVitals(character, message);
         character.Look.HairId = message.ReadShort();
         if (character.Look.HairId == -1)
             character.Look.ResetHair();
     }
 
-    private static void OnBody(DataReader message, Char character)
+    private static void OnBody(Char character, DataReader message)
     {
-        ReadVitals(message, character);
+        ReadVitals(character, message);
         character.Look.BodyId = message.ReadShort();
         if (character.Look.BodyId == -1)
             character.Look.SetDefaultBody();
     }
 
-    private static void OnLegs(DataReader message, Char character)
+    private static void OnLegs(Char character, DataReader message)
     {
-        ReadVitals(message, character);
+        ReadVitals(character, message);
         character.Look.LegId = message.ReadShort();
         if (character.Look.LegId == -1)
             character.Look.SetDefaultLeg();
     }
 
-    private void OnHit(DataReader message, Char character)
+    private void OnHit(Char character, DataReader message)
     {
         character.Vitals.Hp = message.ReadNumber();
         switch (message.ReadByte())
         {
             case 1:
-                client.World.Effects.AddOn(11, character, 5);
-                client.World.Effects.AddOn(104, character, 4);
+                client.World.Effects.ShowRefreshment(character);
                 break;
             case 2:
                 character.DamageShown.OnHit();
@@ -116,13 +120,13 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         character.Vitals.MpMax = message.ReadNumber();
     }
 
-    private void OnStandsUp(DataReader message, Char character)
+    private void OnStandsUp(Char character, DataReader message)
     {
         (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadNumber(), message.ReadNumber());
         character.X = character.Motion.ShadowX = message.ReadShort();
         character.Y = character.Motion.ShadowY = message.ReadShort();
         character.Status = CharStatus.Stand;
-        client.World.Effects.AddOn(StandsUpEffect, character, 2);
+        client.World.Effects.AddOn(Animations.Revival, character, 2);
     }
 
     /// <summary>Somebody begins or ends a fight. What the player had chosen may no longer be his to choose.</summary>
@@ -162,7 +166,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         if (character.IsMe && character.Clan is { } clan)
             clan.Id = clanId;
         character.ClanId = clanId;
-        character.Flags.QuestLock |= !character.IsMe && clanId == QuestClan;
+        character.Flags.QuestLock |= !character.IsMe && clanId == Char.QuestClan;
     }
 
     private void OnBag(DataReader message)

@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Effects;
 
 namespace Vantora.Net.Handlers;
@@ -10,9 +11,6 @@ namespace Vantora.Net.Handlers;
 internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 {
     private const string KeySlots = "KSkill", ScreenSlots = "OSkill", CurrentSkill = "CSkill";
-
-    /// <summary>Icons beside the character that send him light with every gain of life or KI.</summary>
-    private const int HealingIcon = 5003, KiIcon = 5001, GivenLight = 29;
 
     private Char Me => client.MyChar;
 
@@ -109,7 +107,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         double before = Me.Vitals.Hp;
         Me.Vitals.HpShown = Me.Vitals.Hp = message.ReadNumber();
         if (Me.Vitals.Hp < before || Me.PkType != PkType.Orange)
-            ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp, HealingIcon);
+            ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp, IconEffect.LovesLife);
     }
 
     private void OnMp(DataReader message)
@@ -118,7 +116,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
             return;
         double before = Me.Vitals.Mp;
         Me.Vitals.MpShown = Me.Vitals.Mp = message.ReadNumber();
-        ShowChange(Me.Vitals.Mp - before, Texts.Ki, 23, FlyingTextColour.Ki, KiIcon);
+        ShowChange(Me.Vitals.Mp - before, Texts.Ki, 23, FlyingTextColour.Ki, IconEffect.LovesKi);
     }
 
     private void ShowChange(double change, string unit, int height, FlyingTextColour colour, int givingIcon)
@@ -130,7 +128,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
             return;
         client.Sounds.Play(Cue.HarvestTick);
         if (Me.Icon is { } icon && icon.ImageId == givingIcon)
-            client.World.Effects.Throw(GivenLight, icon.X + (icon.IsFacingRight ? 10 : -10), icon.Y + 10, Me, default);
+            icon.GiveLight(Me);
     }
 
     private void OnSkillLearned(DataReader message)

@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Effects;
 
 namespace Vantora.Net.Handlers;
@@ -9,9 +10,6 @@ namespace Vantora.Net.Handlers;
 /// <summary>What happens to the player's own character: death and return, gains, strength.</summary>
 internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
 {
-    /// <summary>An icon beside the character that sparkles with every gain of power.</summary>
-    private const int GlowingIcon = 5002, GainEffect = 55;
-
     private Char Me => client.MyChar;
 
     public void Register(MessageTable table)
@@ -52,10 +50,8 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
         Me.UpdateLevelFromPower();
         if (Me.PkType != PkType.Red)
             Show(amount, 0, FlyingTextColour.Green);
-        if (amount < 1 || Me.Icon is not { ImageId: GlowingIcon } icon)
-            return;
-        client.World.Effects.AddAt(GainEffect, icon.X, icon.Y, 1);
-        client.World.Effects.AddAt(GainEffect, Me.X, Me.Y, 1);
+        if (amount > 0 && Me.Icon is { ImageId: IconEffect.LovesPower } icon)
+            icon.Sparkle(Me);
     }
 
     private void OnGold(DataReader message)

@@ -7,16 +7,9 @@ namespace Vantora.Net.Handlers;
 /// <summary>The other people on the map: how they come, move, fall and go.</summary>
 internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
 {
-    /// <summary>Marks the figures of a task.</summary>
-    private const int QuestClan = -2;
-
-    /// <summary>Marks a giant, who fights in a way of its own.</summary>
-    private const int GiantClan = -100;
-
     /// <summary>Vehicles bring only those who come from above.</summary>
     private const int SkyHeight = 10;
     private const int TicksToDepart = 500, TicksToVanish = 50;
-    private const int LeavingEffect = 60;
 
     public void Register(MessageTable table)
     {
@@ -31,8 +24,8 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     private void OnEntered(DataReader message)
     {
         int id = message.ReadInt(), clanId = message.ReadInt();
-        var character = clanId == GiantClan ? new GiantBossChar(client) { CharId = id, ClanId = clanId } : new Char(client) { CharId = id, ClanId = clanId };
-        character.Flags.QuestLock = clanId == QuestClan;
+        var character = clanId == Char.GiantClan ? new GiantBossChar(client) { CharId = id, ClanId = clanId } : new Char(client) { CharId = id, ClanId = clanId };
+        character.Flags.QuestLock = clanId == Char.QuestClan;
         if (!message.TryReadCharacter(client, character))
             return;
         Arrive(character, message.ReadByte());
@@ -121,7 +114,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
         if (client.World.FindChar(message.ReadInt()) is not { Flags.IsDeparting: false } character)
             return;
         if (!character.Look.IsInvisible)
-            client.World.Effects.AddAt(LeavingEffect, character.X, character.Y, 1);
+            client.World.Effects.AddAt(Animations.Teleport, character.X, character.Y, 1);
         (character as GiantBossChar)?.LetGo();
         client.World.Characters.Remove(character);
     }

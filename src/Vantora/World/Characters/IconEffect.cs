@@ -8,8 +8,12 @@ namespace Vantora.World.Characters;
 /// <param name="imageId">Small image with its frames.</param>
 internal sealed class IconEffect(GameClient client, int imageId)
 {
+    /// <summary>Icons that show how glad they are when the player gains something.</summary>
+    public const int LovesFinds = 4683, LovesKi = 5001, LovesPower = 5002, LovesLife = 5003;
+
     private const int DefaultSize = 32;
-    private const int PuffAnimation = 60;
+    private const int SparkleAnimation = 55;
+    private const int GivenLight = 29;
 
     private int[] _sequence = [0, 1, 2, 1];
     private int _index;
@@ -23,7 +27,6 @@ internal sealed class IconEffect(GameClient client, int imageId)
     public int ImageId { get; } = imageId;
     public int X { get; private set; }
     public int Y { get; private set; }
-    public bool IsFacingRight => _facing == 1;
 
     private int Bob => _bobs && client.Canvas.TickCount % 10 > 5 ? 1 : 0;
 
@@ -54,5 +57,15 @@ internal sealed class IconEffect(GameClient client, int imageId)
         client.SmallImages.DrawFrame(g, ImageId, _frame, X, Y + 3 + Bob, _width, _height, _facing == 1 ? Transform.None : Transform.Mirror, Anchor.Center);
 
     /// <summary>Vanishes in a puff.</summary>
-    public void Dismiss() => client.World.Effects.AddAt(PuffAnimation, X, Y + 3 + Bob, 1);
+    public void Dismiss() => client.World.Effects.AddAt(Animations.Teleport, X, Y + 3 + Bob, 1);
+
+    /// <summary>Sparkles, and so does its carrier.</summary>
+    public void Sparkle(Char carrier)
+    {
+        client.World.Effects.AddAt(SparkleAnimation, X, Y, 1);
+        client.World.Effects.AddAt(SparkleAnimation, carrier.X, carrier.Y, 1);
+    }
+
+    /// <summary>Sends light to its carrier.</summary>
+    public void GiveLight(Char carrier) => client.World.Effects.Throw(GivenLight, X + 10 * _facing, Y + 10, carrier, default);
 }

@@ -8,9 +8,6 @@ internal sealed class BeanKey(GameClient client)
 {
     public const int CooldownMs = 10_000;
 
-    /// <summary>Small animations around whoever eats.</summary>
-    private const int Glow = 11, Sparkle = 104;
-
     private long _lastUse = long.MinValue / 2;
 
     public long CooldownLeft => CooldownMs - (client.Clock.Now - _lastUse);
@@ -28,8 +25,7 @@ internal sealed class BeanKey(GameClient client)
         }
 
         _lastUse = client.Clock.Now;
-        client.World.Effects.AddOn(Glow, me, 5);
-        client.World.Effects.AddOn(Sparkle, me, 4);
+        client.World.Effects.ShowRefreshment(me);
         client.Sounds.Play(Cue.EffectPair);
     }
 }

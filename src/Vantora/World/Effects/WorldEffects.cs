@@ -31,6 +31,13 @@ internal sealed class WorldEffects(GameClient client)
             AddOn(effect, target, 1);
     }
 
+    /// <summary>Light around somebody who has eaten a bean.</summary>
+    public void ShowRefreshment(IWorldObject eater)
+    {
+        AddOn(11, eater, 5);
+        AddOn(104, eater, 4);
+    }
+
     /// <summary>Something flies to a character and hurts it there, or only shows itself to others.</summary>
     /// <param name="dart">Number of the homing projectile.</param>
     /// <param name="x">Where it begins.</param>
