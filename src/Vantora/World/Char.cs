@@ -148,6 +148,20 @@ internal partial class Char : IWorldObject
 
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
 
+    /// <summary>Clothes take the place of the people's usual body and legs; the last of a kind is seen.</summary>
+    public void Wear(Item?[] items)
+    {
+        Items.Body = items;
+        Look.SetDefaultParts();
+        foreach (var item in items)
+        {
+            if (item?.Definition is { DefType: ItemType.Top } top)
+                Look.BodyId = top.PartId;
+            else if (item?.Definition is { DefType: ItemType.Legs } legs)
+                Look.LegId = legs.PartId;
+        }
+    }
+
     /// <summary>Uses, takes off or throws away an item. Whoever lies on the ground can't.</summary>
     public void UseItem(ItemUse kind, ItemPlace place, int slot, int templateId = -1)
     {

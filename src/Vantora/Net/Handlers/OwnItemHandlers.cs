@@ -10,7 +10,7 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(Command.BodyItems, 0, OnBody);
-        table.On(Command.BagItems, 0, message => SetBag(client.MyChar, message.ReadItems(client)));
+        table.On(Command.BagItems, 0, message => client.MyChar.Items.Carry(message.ReadItems(client)));
         table.On(Command.BagItems, 2, message => SetQuantity(message, client.MyChar.Items.Bag));
         table.On(Command.BoxItems, 0, message => client.MyChar.Items.Box = message.ReadItems(client));
         table.On(Command.BoxItems, 2, message => SetQuantity(message, client.MyChar.Items.Box));
@@ -18,36 +18,12 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
         table.On(Command.ItemOptions, OnItemOptions);
     }
 
-    /// <summary>Clothes take the place of the people's usual body and legs; the last of a kind is seen.</summary>
-    public static void SetBody(Char wearer, Item?[] items)
-    {
-        wearer.Items.Body = items;
-        wearer.Look.SetDefaultParts();
-        foreach (var item in items)
-        {
-            if (item?.Definition is { DefType: ItemType.Top } top)
-                wearer.Look.BodyId = top.PartId;
-            else if (item?.Definition is { DefType: ItemType.Legs } legs)
-                wearer.Look.LegId = legs.PartId;
-        }
-    }
-
-    public static void SetBag(Char owner, Item?[] items)
-    {
-        owner.Items.Bag = items;
-        foreach (var item in items)
-        {
-            if (item is { Attributes.Count: > 0 })
-                item.CompareValue = owner.Items.CompareWithWorn(item);
-        }
-    }
-
     private void OnBody(DataReader message)
     {
         int head = message.ReadShort();
         var items = message.ReadItems(client);
         client.MyChar.Look.HeadId = head;
-        SetBody(client.MyChar, items);
+        client.MyChar.Wear(items);
     }
 
     private static void SetQuantity(DataReader message, Item?[] items)

@@ -56,8 +56,8 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         long gold = message.ReadLong();
         int ruby = message.ReadInt(), gems = message.ReadInt(), spiritStones = message.ReadInt();
         Me.Purse.Set(gold, gems, ruby, spiritStones);
-        OwnItemHandlers.SetBody(Me, message.ReadItems(client));
-        OwnItemHandlers.SetBag(Me, message.ReadItems(client));
+        Me.Wear(message.ReadItems(client));
+        Me.Items.Carry(message.ReadItems(client));
         Me.Items.Box = message.ReadItems(client);
         Me.Status = CharStatus.Fall;
 

@@ -44,6 +44,17 @@ internal sealed class CharItems
 
     public IReadOnlyList<CharListEntry> Achievements { get; set; } = [];
 
+    /// <summary>Fills the bag; each thing in it is compared with what is worn.</summary>
+    public void Carry(Item?[] bag)
+    {
+        Bag = bag;
+        foreach (var item in bag)
+        {
+            if (item is { Attributes.Count: > 0 })
+                item.CompareValue = CompareWithWorn(item);
+        }
+    }
+
     /// <summary>How much an item's first attribute exceeds that of the worn item of its kind; -1 without attributes, 0 for what isn't worn.</summary>
     public int CompareWithWorn(Item item)
     {
