@@ -73,6 +73,6 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void EndDownload()
     {
         client.Close();
-        client.Canvas.Dialogs.ShowMessage(Texts.NetworkTrouble, () => client.App.Exit(client));
+        client.Canvas.Dialogs.ShowLastMessage(Texts.NetworkTrouble);
     }
 }

@@ -28,6 +28,9 @@ internal sealed class Dialogs(GameClient client) : ILayer
         Open(Message);
     }
 
+    /// <summary>A text after which the client can only end.</summary>
+    public void ShowLastMessage(string text) => ShowMessage(text, () => client.App.Exit(client));
+
     public void ShowYesNo(string text, Action? onYes, Action? onNo = null) => ShowYesNo(text, new Command(Texts.Yes, onYes), new Command(Texts.No, onNo));
 
     /// <summary>A question with answers of its own; either one closes the dialog before it acts.</summary>

@@ -31,7 +31,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         double hp = message.ReadNumberAsLong();
         var owner = client.World.FindAnyone(ownerId);
         client.Sounds.Play(Cue.Trail);
-        if (owner is null && client.World.Mobs.Any(mob => mob.MobId == ownerId))
+        if (owner is null && FindMob(ownerId) is not null)
             return;
         int ahead = owner is { IsMe: true } ? 40 * owner.Direction : 0;
         var pet = new Mob(client, ownerId, template, owner?.X + ahead ?? Nowhere, owner?.Y ?? Nowhere) { IsPet = true, Hp = hp, MaxHp = hp, Status = MobStatus.Rest };

@@ -41,7 +41,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
             DownloadedData.Delete(client);
         client.Options.SetClientType(clientType);
         if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
-            client.Canvas.Dialogs.ShowMessage(Texts.RestartToUpdate, () => client.App.Exit(client));
+            client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
     }
 
     private void OnResourceVersion(DataReader message)

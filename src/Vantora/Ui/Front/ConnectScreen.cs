@@ -209,5 +209,5 @@ internal sealed class ConnectScreen : FrontScreen
         SetGraphics(isSmall);
     }
 
-    private void AskRestart() => Canvas.Dialogs.ShowMessage(Texts.RestartToUpdate, () => Client.App.Exit(Client));
+    private void AskRestart() => Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
 }
