@@ -45,9 +45,6 @@ internal sealed class WorldScreen : ScreenBase
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
 
-    /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
-    public int RepeatAttack { get; set; }
-
     private Char Me => Client.MyChar;
 
     /// <summary>A map has been entered: the server may send who is there.</summary>

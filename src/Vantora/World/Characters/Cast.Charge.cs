@@ -39,7 +39,7 @@ internal sealed partial class Cast
     public void UseChargeSkill()
     {
         if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
-            client.WorldScreen.RepeatAttack = 0;
+            client.WorldScreen.Fight.RepeatAttack = 0;
         else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
             StartCharge(inPlace: skill.Template is { TemplateId: 11 });
     }
@@ -50,7 +50,7 @@ internal sealed partial class Cast
         if (SkillPending)
             return;
         if (owner.IsMe)
-            client.WorldScreen.RepeatAttack = 0;
+            client.WorldScreen.Fight.RepeatAttack = 0;
         if (inPlace ? IsChanneling : IsHolding)
             return;
         _chargeTicks = _riseTicks = 0;
@@ -90,7 +90,7 @@ internal sealed partial class Cast
             return;
         if (!owner.IsDead)
             owner.States.Busy = false;
-        client.WorldScreen.RepeatAttack = 0;
+        client.WorldScreen.Fight.RepeatAttack = 0;
     }
 
     public void StopStance() => StanceActive = false;

@@ -48,7 +48,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill with the animation that belongs to it.</summary>
     public void CastFromKeys()
     {
-        client.WorldScreen.RepeatAttack = 0;
+        client.WorldScreen.Fight.RepeatAttack = 0;
         if (client.Data.SkillAnim(owner.Skills.Current) is { } anim)
             CastSkill(anim, !owner.Motion.IsOnGround);
     }
@@ -244,7 +244,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
                 StartCharge(inPlace: true);
                 return true;
             case 13 when owner.States.TransformKind != 0:
-                client.WorldScreen.RepeatAttack = 0;
+                client.WorldScreen.Fight.RepeatAttack = 0;
                 return false;
             case 13 when SkillPending:
                 return false;

@@ -143,7 +143,7 @@ internal sealed partial class Focus
 
     private GroundItem? NearestItem(in Reach reach)
     {
-        bool onlyMoney = client.WorldScreen.RepeatAttack != 0 && owner.Items.IsBagFull;
+        bool onlyMoney = client.WorldScreen.Fight.RepeatAttack != 0 && owner.Items.IsBagFull;
         GroundItem? nearest = null;
         foreach (var item in client.World.GroundItems)
         {

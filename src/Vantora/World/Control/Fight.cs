@@ -25,7 +25,8 @@ internal sealed class Fight(GameClient client)
     private SkillBook Skills => client.MyChar.Skills;
     private Interaction Interaction => client.WorldScreen.Interaction;
 
-    private int Repeat { get => client.WorldScreen.RepeatAttack; set => client.WorldScreen.RepeatAttack = value; }
+    /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
+    public int RepeatAttack { get; set; }
 
     /// <summary>The player's character is in the middle of something, or something has hold of it.</summary>
     public bool IsBusy => Me.States.Busy || Me.States.IsDazed || Me.States.Visuals.IsLocked || Me.Cast.IsHolding || Me.Cast.IsChanneling
@@ -52,7 +53,7 @@ internal sealed class Fight(GameClient client)
         if (isOther)
             client.Requests.SendSelectSkill(template.TemplateId);
         if (onlyTakes)
-            Repeat = 0;
+            RepeatAttack = 0;
         else if (template.IsSelfCast)
             CastOnMe(skill);
         else if (Me.Focus.HasAttackTarget)
@@ -76,7 +77,7 @@ internal sealed class Fight(GameClient client)
         Skills.RequestSpecialSkill(template.TemplateId);
         Skills.StartCooldown(template.TemplateId, now);
         _inHand = skill;
-        Repeat = 0;
+        RepeatAttack = 0;
         return true;
     }
 
@@ -86,7 +87,7 @@ internal sealed class Fight(GameClient client)
         if (Skills.Current is { } skill && Me.Vitals.Mp < Skills.Cost(skill))
         {
             client.Canvas.NoticeTicker.AddNotice(Texts.TooLittleKi);
-            Repeat = 0;
+            RepeatAttack = 0;
             return false;
         }
 
@@ -109,17 +110,17 @@ internal sealed class Fight(GameClient client)
 
         if (isStroke)
             isStroke = !BeginOrEndRepeat();
-        if (Repeat > 0 && client.Canvas.TickCount % TicksPerRepeat == 0 && Me.Motion.MoveTarget is null)
+        if (RepeatAttack > 0 && client.Canvas.TickCount % TicksPerRepeat == 0 && Me.Motion.MoveTarget is null)
             StrikeAgain();
-        if (Repeat > 1)
-            Repeat--;
+        if (RepeatAttack > 1)
+            RepeatAttack--;
         return isStroke;
     }
 
     /// <summary>The player turns to something else.</summary>
     public void StopRepeat()
     {
-        Repeat = 0;
+        RepeatAttack = 0;
         client.WorldScreen.AutoFight.IsOn = false;
     }
 
@@ -143,15 +144,15 @@ internal sealed class Fight(GameClient client)
         long now = client.Clock.Now;
         bool isDouble = now - _lastStroke < DoubleStrokeMs;
         _lastStroke = now;
-        if (Repeat > 0)
+        if (RepeatAttack > 0)
         {
-            Repeat = 0;
+            RepeatAttack = 0;
             return false;
         }
 
         if (!isDouble || !Me.Focus.HasAttackTarget || Skills.Current is not { } skill || !IsLearned(skill) || Me.Vitals.Mp < Skills.Cost(skill))
             return false;
-        Repeat = FirstRepeat;
+        RepeatAttack = FirstRepeat;
         return true;
     }
 

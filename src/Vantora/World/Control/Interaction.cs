@@ -63,7 +63,7 @@ internal sealed class Interaction(GameClient client)
         }
         else if (Me.Skills is { IsSpecial: true, Current: { Template: { } template } skill })
         {
-            if (isByPlayer && client.WorldScreen.RepeatAttack == 0 && !Fight.IsBusy)
+            if (isByPlayer && Fight.RepeatAttack == 0 && !Fight.IsBusy)
                 Fight.UseSpecial(skill, template);
         }
         else if (Approach())
@@ -72,7 +72,7 @@ internal sealed class Interaction(GameClient client)
         }
 
         if (Me.Skills.IsAllyCast)
-            client.WorldScreen.RepeatAttack = 0;
+            Fight.RepeatAttack = 0;
     }
 
     /// <summary>The player has chosen something once more: it is marked, and the fight or talk begins.</summary>
@@ -83,7 +83,7 @@ internal sealed class Interaction(GameClient client)
         Mark(target);
         (target as Mob)?.StopMoving();
         Me.Motion.Halt();
-        client.WorldScreen.RepeatAttack = RepeatTicks;
+        Fight.RepeatAttack = RepeatTicks;
         Start(isByPlayer: false, ignoresDoors: true);
     }
 
@@ -95,7 +95,7 @@ internal sealed class Interaction(GameClient client)
             y -= 5;
             if (!client.World.Map.HasTileType(Me.X, y, TileType.Ceiling))
                 continue;
-            client.WorldScreen.RepeatAttack = 0;
+            Fight.RepeatAttack = 0;
             Me.Motion.StopWalking();
             return true;
         }

@@ -33,7 +33,7 @@ internal sealed class CharMenuButton(GameClient client)
 
     public void Open(Char other)
     {
-        client.WorldScreen.RepeatAttack = 0;
+        client.WorldScreen.Fight.RepeatAttack = 0;
         client.Input.ClearKeyHold();
         if (other.CharId >= 0 && Me.CharId >= 0)
             client.Canvas.Menu.Open([.. Choices(other)]);

@@ -34,7 +34,7 @@ internal sealed class MapEntry(GameClient client)
         World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
         Me.Focus.Clear();
         Me.Motion.DropPath();
-        client.WorldScreen.RepeatAttack = 0;
+        client.WorldScreen.Fight.RepeatAttack = 0;
         client.WorldScreen.CenterCommand = null;
         client.WorldScreen.ResetHudState();
     }
