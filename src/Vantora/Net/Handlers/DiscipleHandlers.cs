@@ -23,7 +23,7 @@ internal sealed class DiscipleHandlers(GameClient client) : IMessageHandlers
         var vitals = disciple.Vitals;
         client.Canvas.Notice.Hide();
         disciple.Look.HeadId = message.ReadShort();
-        OwnItemHandlers.SetBody(disciple, message.ReadItems(client));
+        disciple.Wear(message.ReadItems(client));
         vitals.Hp = message.ReadNumber();
         vitals.HpMax = message.ReadNumber();
         vitals.Mp = message.ReadNumber();
