@@ -37,6 +37,13 @@ internal sealed class LocalGame : IDisposable
         return until();
     });
 
+    /// <summary>Lets messages come while the clock stands still, for what must follow within a time.</summary>
+    public void AwaitAtOnce(Func<bool> until) => RawPeer.Await(() =>
+    {
+        App.RunFrame();
+        return until();
+    });
+
     /// <summary>Waits for a button of the shown client and clicks it.</summary>
     public void Press(string caption)
     {
