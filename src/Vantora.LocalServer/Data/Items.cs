@@ -4,26 +4,6 @@ using static Vantora.LocalServer.Data.ItemAttributes;
 
 namespace Vantora.LocalServer.Data;
 
-/// <summary>What kind of thing an item is; clients know these numbers.</summary>
-internal enum ItemType
-{
-    Top = 0,
-    Legs = 1,
-    Gloves = 2,
-    Shoes = 3,
-    Pendant = 4,
-    Costume = 5,
-    Bean = 6,
-    Task = 8,
-    Gold = 9,
-    Gems = 10,
-    Charm = 11,
-    Thing = 12,
-    Mount = 23,
-    Food = 29,
-    Rubies = 34,
-}
-
 /// <summary>One kind of item: what it is called, who may use it (race 3: everybody) and what it does.</summary>
 internal sealed record ItemDefinition(
     int Id, ItemType Type, string Name, string Icon, string Description, int Race = ItemDefinition.AnyRace, int Power = 0, int Part = -1, int Price = 0, int Gems = 0,

@@ -17,21 +17,6 @@ internal enum SkillEffect
     Special,
 }
 
-internal enum SkillKind
-{
-    Attack = 1,
-    OnOthers = 2,
-    OnSelf = 3,
-    Special = 4,
-}
-
-internal enum SkillCost
-{
-    Ki = 0,
-    PercentOfKi = 1,
-    AllButOne = 2,
-}
-
 /// <summary>One skill with its seven levels; every level adds the step to the value before it.</summary>
 internal sealed record SkillTemplate(
     int Id, int FirstLevelId, string Name, SkillKind Kind, SkillEffect Effect, string Icon, string LevelText, string Description,
@@ -61,45 +46,45 @@ internal static class Skills
         new("Người",
         [
             new(0, 0, "Kiếm Trúc", SkillKind.Attack, SkillEffect.Hit, "icon/skill-slash", "Sức đánh: #%", "Nhát kiếm tre nhẹ như gió, học được từ cụ gác chùa.",
-                0, SkillCost.Ki, (1, 1), (480, -10), (60, 44), (100, 8)),
+                0, SkillCost.Absolute, (1, 1), (480, -10), (60, 44), (100, 8)),
             new(1, 7, "Phi Đao Lá Tre", SkillKind.Attack, SkillEffect.Hit, "icon/skill-leaf-blade", "Sức đánh: #%", "Ba lá tre bay theo mục tiêu, nghe tiếng gió mà tìm đường.",
-                2_000, SkillCost.Ki, (8, 4), (1_000, -20), (170, 90), (130, 15)),
-            new(6, 42, "Đèn Trời", SkillKind.OnSelf, SkillEffect.Blind, "icon/skill-pollen", "Choáng: # giây", "Chiếc đèn trời bừng sáng, ai nhìn vào cũng hoa mắt.",
-                12_000, SkillCost.PercentOfKi, (15, 1), (30_000, -1_500), (200, 120), (3, 1)),
+                2_000, SkillCost.Absolute, (8, 4), (1_000, -20), (170, 90), (130, 15)),
+            new(6, 42, "Đèn Trời", SkillKind.SelfCast, SkillEffect.Blind, "icon/skill-pollen", "Choáng: # giây", "Chiếc đèn trời bừng sáng, ai nhìn vào cũng hoa mắt.",
+                12_000, SkillCost.PercentOfMaximum, (15, 1), (30_000, -1_500), (200, 120), (3, 1)),
             new(20, 128, "Bước Sương", SkillKind.Attack, SkillEffect.Hit, "icon/skill-leap", "Sức đánh: #%", "Tan vào sương rồi hiện ra sau lưng đối thủ.",
-                60_000, SkillCost.PercentOfKi, (8, 1), (9_000, -400), (220, 120), (180, 20)),
+                60_000, SkillCost.PercentOfMaximum, (8, 1), (9_000, -400), (220, 120), (180, 20)),
             new(10, 70, "Vầng Trăng Tre", SkillKind.Attack, SkillEffect.ChargeInAir, "icon/skill-sword-rain", "Sức đánh: #%", "Bay lên gom ánh trăng vào lòng bàn tay rồi thả xuống.",
-                250_000, SkillCost.PercentOfKi, (40, 1), (60_000, -3_000), (260, 200), (600, 100)),
+                250_000, SkillCost.PercentOfMaximum, (40, 1), (60_000, -3_000), (260, 200), (600, 100)),
             new(24, 140, "Rồng Mây Xuyên Núi", SkillKind.Special, SkillEffect.Special, "icon/skill-sword-flight", "Sức đánh: #%", "Con rồng mây ngủ trong thung lũng thức giấc theo tay kiếm.",
-                1_000_000, SkillCost.PercentOfKi, (50, 2), (90_000, -4_000), (320, 140), (900, 150)),
+                1_000_000, SkillCost.PercentOfMaximum, (50, 2), (90_000, -4_000), (320, 140), (900, 150)),
         ]),
         new("Da Xanh",
         [
             new(2, 14, "Roi Cuống Sen", SkillKind.Attack, SkillEffect.Hit, "icon/skill-vine", "Sức đánh: #%", "Cuống sen già dẻo hơn roi mây.",
-                0, SkillCost.Ki, (1, 1), (500, -10), (60, 44), (95, 8)),
+                0, SkillCost.Absolute, (1, 1), (500, -10), (60, 44), (95, 8)),
             new(3, 21, "Hạt Sen Lửa", SkillKind.Attack, SkillEffect.Hit, "icon/skill-fire-talisman", "Sức đánh: #%", "Hạt sen phơi nắng ba mùa, ném ra là cháy.",
-                2_000, SkillCost.Ki, (9, 4), (1_050, -20), (180, 90), (135, 15)),
-            new(7, 49, "Sương Lành", SkillKind.OnOthers, SkillEffect.Heal, "icon/skill-lotus-heal", "Hồi phục: #%", "Giọt sương sớm làm lành vết thương của bạn bè quanh mình.",
-                12_000, SkillCost.PercentOfKi, (20, 1), (25_000, -1_200), (200, 100), (20, 7)),
+                2_000, SkillCost.Absolute, (9, 4), (1_050, -20), (180, 90), (135, 15)),
+            new(7, 49, "Sương Lành", SkillKind.AllyCast, SkillEffect.Heal, "icon/skill-lotus-heal", "Hồi phục: #%", "Giọt sương sớm làm lành vết thương của bạn bè quanh mình.",
+                12_000, SkillCost.PercentOfMaximum, (20, 1), (25_000, -1_200), (200, 100), (20, 7)),
             new(23, 121, "Dây Leo Trói", SkillKind.Attack, SkillEffect.Hold, "icon/skill-thorns", "Trói: # giây", "Dây leo trồi lên từ đất giữ chân đối thủ.",
-                60_000, SkillCost.PercentOfKi, (12, 1), (30_000, -1_500), (160, 80), (4, 1)),
+                60_000, SkillCost.PercentOfMaximum, (12, 1), (30_000, -1_500), (160, 80), (4, 1)),
             new(11, 77, "Đóa Sen Vạn Cánh", SkillKind.Attack, SkillEffect.ChargeOnGround, "icon/skill-petal-storm", "Sức đánh: #%", "Đứng yên chờ đóa sen nở, rồi thả cả ngàn cánh bay đi.",
-                250_000, SkillCost.PercentOfKi, (40, 1), (60_000, -3_000), (260, 160), (620, 100)),
+                250_000, SkillCost.PercentOfMaximum, (40, 1), (60_000, -3_000), (260, 160), (620, 100)),
             new(26, 154, "Đầm Sen Dậy Sóng", SkillKind.Special, SkillEffect.Special, "icon/skill-water-orb", "Sức đánh: #%", "Nước đầm dâng lên, cuốn mọi thứ vào lòng hoa.",
-                1_000_000, SkillCost.PercentOfKi, (50, 2), (90_000, -4_000), (300, 140), (880, 150)),
+                1_000_000, SkillCost.PercentOfMaximum, (50, 2), (90_000, -4_000), (300, 140), (880, 150)),
         ]),
         new("Khỉ",
         [
             new(4, 28, "Gậy Đá Vôi", SkillKind.Attack, SkillEffect.Hit, "icon/skill-staff-strike", "Sức đánh: #%", "Gậy bẻ từ nhũ đá trong hang, nặng mà chắc tay.",
-                0, SkillCost.Ki, (1, 1), (520, -10), (60, 44), (108, 8)),
+                0, SkillCost.Absolute, (1, 1), (520, -10), (60, 44), (108, 8)),
             new(5, 35, "Cầu Sấm", SkillKind.Attack, SkillEffect.Hit, "icon/skill-thunder", "Sức đánh: #%", "Nắm lấy tia chớp cuối mùa mưa rồi ném đi.",
-                2_000, SkillCost.Ki, (9, 4), (1_100, -20), (165, 90), (140, 15)),
-            new(8, 56, "Tĩnh Tọa", SkillKind.OnSelf, SkillEffect.Recover, "icon/skill-meditation", "Hồi phục mỗi giây: #%", "Ngồi thở cùng rừng già, sức lực tự quay về.",
-                12_000, SkillCost.Ki, (0, 0), (45_000, -2_500), (0, 0), (4, 1)),
-            new(14, 98, "Núi Lửa Trong Ngực", SkillKind.OnSelf, SkillEffect.Explode, "icon/skill-roar", "Sức đánh: #%", "Nén hết hơi thở rồi để nó vỡ ra. Đứng gần là thiệt.",
-                250_000, SkillCost.PercentOfKi, (60, 1), (80_000, -3_000), (220, 160), (500, 90)),
+                2_000, SkillCost.Absolute, (9, 4), (1_100, -20), (165, 90), (140, 15)),
+            new(8, 56, "Tĩnh Tọa", SkillKind.SelfCast, SkillEffect.Recover, "icon/skill-meditation", "Hồi phục mỗi giây: #%", "Ngồi thở cùng rừng già, sức lực tự quay về.",
+                12_000, SkillCost.Absolute, (0, 0), (45_000, -2_500), (0, 0), (4, 1)),
+            new(14, 98, "Núi Lửa Trong Ngực", SkillKind.SelfCast, SkillEffect.Explode, "icon/skill-roar", "Sức đánh: #%", "Nén hết hơi thở rồi để nó vỡ ra. Đứng gần là thiệt.",
+                250_000, SkillCost.PercentOfMaximum, (60, 1), (80_000, -3_000), (220, 160), (500, 90)),
             new(25, 168, "Đại Hầu Vương Quyền", SkillKind.Special, SkillEffect.Special, "icon/skill-golden-ape", "Sức đánh: #%", "Bóng vua khỉ đá hiện lên sau lưng và tung một quyền.",
-                1_000_000, SkillCost.PercentOfKi, (50, 2), (90_000, -4_000), (320, 140), (920, 150)),
+                1_000_000, SkillCost.PercentOfMaximum, (50, 2), (90_000, -4_000), (320, 140), (920, 150)),
         ]),
     ];
 

@@ -64,7 +64,7 @@ internal sealed class Combat(GameWorld world)
     public bool TryPay(Hero hero, SkillTemplate skill)
     {
         int cost = skill.CostAt(hero.SkillLevel(skill));
-        int ki = skill.CostKind switch { SkillCost.PercentOfKi => hero.MaxKi * cost / 100, SkillCost.AllButOne => hero.Ki - 1, _ => cost };
+        int ki = skill.CostKind switch { SkillCost.PercentOfMaximum => hero.MaxKi * cost / 100, SkillCost.AllButOne => hero.Ki - 1, _ => cost };
         if (hero.Ki < ki || !hero.TryUse(skill, world.Now))
             return false;
         hero.Ki -= Math.Max(0, ki);

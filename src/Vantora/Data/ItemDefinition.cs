@@ -18,10 +18,10 @@ internal sealed class ItemDefinition
     public bool IsStackable { get; init; }
     public int PowerRequired { get; init; }
 
-    public bool IsWearable => DefType is ItemType.Top or ItemType.Legs or (ItemType)2 or (ItemType)3 or (ItemType)4 or (ItemType)5
-        or (ItemType)11 or ItemType.Mount or (ItemType)32 or (ItemType)35;
+    public bool IsWearable => DefType is ItemType.Top or ItemType.Legs or ItemType.Gloves or ItemType.Shoes or ItemType.Pendant or ItemType.Costume
+        or ItemType.Charm or ItemType.Mount or ItemType.Unseen or ItemType.AlsoUnseen;
 
-    public bool IsMoney => DefType is ItemType.Money1 or ItemType.Money2 or ItemType.Money3;
+    public bool IsMoney => DefType is ItemType.Gold or ItemType.Gems or ItemType.Rubies;
 }
 
 /// <summary>The kinds of items that mean something to the client; the server knows more.</summary>
@@ -29,21 +29,29 @@ internal enum ItemType
 {
     Top = 0,
     Legs = 1,
-
-    /// <summary>Worn, but never compared with what is worn.</summary>
-    Incomparable = 5,
+    Gloves = 2,
+    Shoes = 3,
+    Pendant = 4,
+    Costume = 5,
     Bean = 6,
 
     /// <summary>Belongs to a task and leaves the bag with it.</summary>
     Task = 8,
-    Money1 = 9,
-    Money2 = 10,
+    Gold = 9,
+    Gems = 10,
+    Charm = 11,
+    Thing = 12,
 
     /// <summary>Lies on the ground in a ring of light.</summary>
     Ring = 22,
     Mount = 23,
-    Mount2 = 24,
-    Money3 = 34,
+    OtherMount = 24,
+    Food = 29,
+
+    /// <summary>Worn without a trace on the figure, as <see cref="AlsoUnseen"/>.</summary>
+    Unseen = 32,
+    Rubies = 34,
+    AlsoUnseen = 35,
 }
 
 /// <summary>Says what an attribute does; "#" stands for its value, and "$" at the start marks one that is on or off.</summary>

@@ -94,9 +94,9 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
 
     private static FlyingTextColour? ColourOf(ItemType? type) => type switch
     {
-        ItemType.Money1 => FlyingTextColour.Yellow,
-        ItemType.Money2 => FlyingTextColour.Green,
-        ItemType.Money3 => FlyingTextColour.Damage,
+        ItemType.Gold => FlyingTextColour.Yellow,
+        ItemType.Gems => FlyingTextColour.Green,
+        ItemType.Rubies => FlyingTextColour.Damage,
         _ => null,
     };
 }

@@ -147,7 +147,7 @@ internal sealed partial class Focus
         GroundItem? nearest = null;
         foreach (var item in client.World.GroundItems)
         {
-            bool isWanted = !onlyMoney || item.Definition is { DefType: ItemType.Money1 };
+            bool isWanted = !onlyMoney || item.Definition is { DefType: ItemType.Gold };
             if (isWanted && reach.Holds(owner, item) && (nearest is null || Distance(item) < Distance(nearest)))
                 nearest = item;
         }

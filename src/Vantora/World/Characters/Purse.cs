@@ -31,9 +31,9 @@ internal sealed class Purse
 
     /// <summary>Money that was picked up; things of other kinds change nothing.</summary>
     public void Add(ItemType? type, int amount) => Set(
-        Gold + (type == ItemType.Money1 ? amount : 0),
-        Gems + (type == ItemType.Money2 ? amount : 0),
-        Ruby + (type == ItemType.Money3 ? amount : 0),
+        Gold + (type == ItemType.Gold ? amount : 0),
+        Gems + (type == ItemType.Gems ? amount : 0),
+        Ruby + (type == ItemType.Rubies ? amount : 0),
         ExtraCurrency);
 
     public void SetGold(long gold)

@@ -87,7 +87,7 @@ public sealed class MobMessageTests : IDisposable
     [Fact]
     public void A_death_leaves_its_spoils_once_and_picking_them_up_pays()
     {
-        _map.Client.Data.Items = new(new() { DefId = 0, DefType = ItemType.Money1 }, new() { DefId = 1, DefType = ItemType.Bean, Name = "Đan" });
+        _map.Client.Data.Items = new(new() { DefId = 0, DefType = ItemType.Gold }, new() { DefId = 1, DefType = ItemType.Bean, Name = "Đan" });
         Send();
         Send();
         Assert.False(_mob.IsAlive);
