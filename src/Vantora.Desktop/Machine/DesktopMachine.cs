@@ -21,6 +21,7 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
+    private Task _workBeside = Task.CompletedTask;
     private volatile bool _isEnding;
 
     /// <param name="dataFolder">Where the records lie; null for the player's own folder.</param>
@@ -148,12 +149,15 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
         }
     }
 
+    public void RunBeside(Action work) => _workBeside = _workBeside.ContinueWith(_ => work(), TaskScheduler.Default);
+
     public void Log(string line) => Console.Error.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {line}");
 
     public void Quit() => _isEnding = true;
 
     public void Dispose()
     {
+        _workBeside.ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
         foreach (var signal in _signals)
             signal.Dispose();
         foreach (var server in _servers)

@@ -20,7 +20,7 @@ internal sealed class App
         ServerList = serverList;
         Log = new Log(machine);
         Sounds = new SoundPlayer(this);
-        Records = new RecordStore(machine.DataFolder, Log);
+        Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
         Settings.CustomZoomLevel = Records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
         Settings.IsSoundStartGame = Records.LoadByte("isSoundStartGame") != 0;
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);

@@ -22,7 +22,7 @@ internal sealed class GameClient
         App = app;
         Profile = profile;
         Clock = new GameClock(app.Machine);
-        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log);
+        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
         Options = new GameOptions(this);
         Settings = new ModSettings(this);
         ModMenu = new ModMenu(this);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Vantora.Net;
 
@@ -7,16 +8,24 @@ namespace Vantora.Core;
 /// One client's stored records: named byte arrays, each a file in the client's folder. A record is replaced as a whole, so
 /// whatever ends the program leaves the old or the new one.
 /// </summary>
-internal sealed class RecordStore(string folder, Log log)
+/// <param name="folder">Where the files lie.</param>
+/// <param name="log">Hears of failures.</param>
+/// <param name="runBeside">Writes replaceable records beside the game; null writes them at once.</param>
+internal sealed class RecordStore(string folder, Log log, Action<Action>? runBeside = null)
 {
     private const string Unfinished = ".new";
     private readonly Lock _writing = new();
+
+    /// <summary>Replaceable records on their way to the disk.</summary>
+    private readonly ConcurrentDictionary<string, byte[]> _unwritten = [];
 
     public string Folder { get; } = folder;
 
     /// <summary>The bytes of a record; null when it is missing, empty or unreadable.</summary>
     public byte[]? LoadRecord(string name)
     {
+        if (_unwritten.TryGetValue(name, out byte[]? latest))
+            return [.. latest];
         try
         {
             string path = PathOf(name);
@@ -34,8 +43,24 @@ internal sealed class RecordStore(string folder, Log log)
 
     public bool SaveRecord(string name, ReadOnlySpan<byte> data) => Save(name, data, waitsForDisk: true);
 
-    /// <summary>Saves what the server would send again. Waiting for the disk with each picture would hold up the game.</summary>
-    public bool SaveReplaceable(string name, ReadOnlySpan<byte> data) => Save(name, data, waitsForDisk: false);
+    /// <summary>Saves what the server would send again. A crowd brings hundreds of pictures at once; a slow disk must not hold them up.</summary>
+    public void SaveReplaceable(string name, ReadOnlySpan<byte> data)
+    {
+        byte[] latest = [.. data];
+        _unwritten[name] = latest;
+        if (runBeside is null)
+            Write();
+        else
+            runBeside(Write);
+
+        void Write()
+        {
+            if (_unwritten.GetValueOrDefault(name) != latest)
+                return;
+            Save(name, latest, waitsForDisk: false);
+            _unwritten.TryRemove(KeyValuePair.Create(name, latest));
+        }
+    }
 
     public string? LoadText(string name)
     {
@@ -66,6 +91,7 @@ internal sealed class RecordStore(string folder, Log log)
 
     public void DeleteRecord(string name)
     {
+        _unwritten.TryRemove(name, out _);
         try
         {
             File.Delete(PathOf(name));

@@ -35,6 +35,9 @@ internal interface IMachine
     /// <summary>Sets the size of the window's inside, as far as the screen has room.</summary>
     void ResizeWindow(int width, int height);
 
+    /// <summary>Does slow work beside the game, one thing after the other. The end of the program waits for it.</summary>
+    void RunBeside(Action work);
+
     /// <summary>Writes a line for the people who maintain the program.</summary>
     void Log(string line);
 

@@ -26,6 +26,22 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Null(_records.LoadText("byte"));
     }
 
+    [Fact]
+    public void A_record_that_is_still_being_written_can_be_read_replaced_and_deleted()
+    {
+        var later = new List<Action>();
+        var records = new RecordStore(_records.Folder, new Log(_machine), later.Add);
+        records.SaveReplaceable("picture", [1]);
+        records.SaveReplaceable("picture", [2]);
+        records.SaveReplaceable("gone", [3]);
+        Assert.Equal([2], records.LoadRecord("picture"));
+        records.DeleteRecord("gone");
+
+        later.ForEach(write => write());
+        Assert.Equal([2], _records.LoadRecord("picture"));
+        Assert.Null(_records.LoadRecord("gone"));
+    }
+
     [Theory]
     [InlineData("../outside")]
     [InlineData("..")]

@@ -79,6 +79,9 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
 
     public void ResizeWindow(int width, int height) => Graphics.Resize(width, height);
 
+    /// <summary>Tests need no second thread: it is done at once.</summary>
+    public void RunBeside(Action work) => work();
+
     void IMachine.Log(string line)
     {
         lock (Log)
