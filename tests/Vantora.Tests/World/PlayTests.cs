@@ -71,8 +71,13 @@ public sealed class PlayTests : IDisposable
         });
         _play.Await(() => client.World.GroundItems.Count > 0);
         long gold = me.Purse.Gold;
-        _play.Press(Key.Q);
-        _play.Await(() => me.Purse.Gold > gold);
+        _play.Await(() =>
+        {
+            // Now and then the monster has left something else, too, and that lies nearer.
+            if (_play.HasPassed(frames: 25))
+                _play.Press(Key.Q);
+            return me.Purse.Gold > gold;
+        });
     }
 
     [Fact]
