@@ -135,7 +135,7 @@ internal sealed class BeanTreeNpc : Npc
             if (BeanCount < _places.Length)
                 Client.World.Effects.AddAt(HarvestEffect, X + _places[BeanCount].X - TreeWidth / 2, Y + _places[BeanCount].Y - TreeHeight, 1);
             if (Client.Canvas.TickCount % 2 == 0)
-                Client.Sounds.Play(Cue.HarvestTick);
+                Client.Sounds.Play(Cue.Gain);
         }
 
         if (BeanCount > _harvestTarget)

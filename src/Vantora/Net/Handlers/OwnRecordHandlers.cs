@@ -126,7 +126,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         client.World.Effects.Texts.Add($"{(change > 0 ? '+' : '-')}{Texts.FormatBigNumber(Math.Abs(change))} {unit}", Me.X, Me.Y - Me.Height - height, colour);
         if (change < 0)
             return;
-        client.Sounds.Play(Cue.HarvestTick);
+        client.Sounds.Play(Cue.Gain);
         if (Me.Icon is { } icon && icon.ImageId == givingIcon)
             icon.GiveLight(Me);
     }

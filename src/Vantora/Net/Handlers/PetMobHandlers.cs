@@ -30,7 +30,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         int ownerId = message.ReadInt(), template = message.ReadShort();
         double hp = message.ReadNumberAsLong();
         var owner = client.World.FindAnyone(ownerId);
-        client.Sounds.Play(Cue.Trail);
+        client.Sounds.Play(Cue.PetMob);
         if (owner is null && FindMob(ownerId) is not null)
             return;
         int ahead = owner is { IsMe: true } ? 40 * owner.Direction : 0;
@@ -94,7 +94,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         if (owner is null)
             return;
         client.World.DataEffects.Add(Arrival, owner.X, owner.Y, EffectLayer.Middle, 10, -1);
-        client.Sounds.Play(Cue.Trail);
+        client.Sounds.Play(Cue.PetMob);
     }
 
     private static void ShowLoss(Mob target, double damage)

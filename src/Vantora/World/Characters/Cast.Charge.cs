@@ -67,7 +67,7 @@ internal sealed partial class Cast
         {
             IsChanneling = true;
             if (owner.Race == 1)
-                client.Sounds.Play(Cue.CharCue27);
+                client.Sounds.Play(Cue.Channelling);
         }
         else
         {

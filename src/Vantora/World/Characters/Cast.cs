@@ -227,10 +227,10 @@ internal sealed partial class Cast(GameClient client, Char owner)
                 Report(6);
                 if (client.IsShown)
                     client.World.Screen.IsFlashPending = true;
-                client.Sounds.Play(Cue.SkillKind6);
+                client.Sounds.Play(Cue.Blinding);
                 return true;
             case 7:
-                client.Sounds.Play(Cue.SkillKind7);
+                client.Sounds.Play(Cue.Healing);
                 return true;
             case 8:
                 ToggleRecovering();
@@ -239,7 +239,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
                 Report(12);
                 return true;
             case 14:
-                client.Sounds.Play(Cue.SkillKind14);
+                client.Sounds.Play(Cue.Roar);
                 Report(14);
                 StartCharge(inPlace: true);
                 return true;
@@ -249,7 +249,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             case 13 when SkillPending:
                 return false;
             case 13 or 28:
-                client.Sounds.Play(Cue.SkillKind14);
+                client.Sounds.Play(Cue.Roar);
                 Report(template.TemplateId);
                 StartStance();
                 return false;
@@ -390,10 +390,10 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         Cue? cue = templateId switch
         {
-            1 => Cue.SkillKind1,
-            3 => Cue.SkillKind3,
-            5 => Cue.SkillKind5,
-            11 => Cue.SkillKind11,
+            1 => Cue.BladesLaunched,
+            3 => Cue.FireLaunched,
+            5 => Cue.ThunderLaunched,
+            11 => Cue.PetalsLaunched,
             _ => null,
         };
         if (cue is not { } sound)

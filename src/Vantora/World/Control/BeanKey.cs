@@ -26,6 +26,6 @@ internal sealed class BeanKey(GameClient client)
 
         _lastUse = client.Clock.Now;
         client.World.Effects.ShowRefreshment(me);
-        client.Sounds.Play(Cue.EffectPair);
+        client.Sounds.Play(Cue.Refreshment);
     }
 }

@@ -49,7 +49,7 @@ internal sealed class ScreenEffects(GameClient client)
     {
         if (IsBlasting || !client.IsShown)
             return;
-        client.Sounds.Play(Cue.GroundEffect);
+        client.Sounds.Play(Cue.Blast);
         IsBlasting = true;
         _radius = _growth = 0;
         _screenX = x - client.World.Camera.X;
