@@ -2,17 +2,9 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.Data;
 
-internal enum MobMovement
-{
-    Still = 0,
-    Walks = 1,
-    Flies = 4,
-    FliesAndLands = 5,
-}
-
 /// <summary>One kind of monster. Bosses are kinds that clients draw and move in a way of their own.</summary>
 internal sealed record MobDefinition(
-    int Id, string Name, string Art, int Hp, int Damage, int Level, MobMovement Movement = MobMovement.Walks, int Speed = 1, int Range = 60, int Dart = 4, params (int Item, int Percent)[] Drops)
+    int Id, string Name, string Art, int Hp, int Damage, int Level, MobKind Movement = MobKind.Walk, int Speed = 1, int Range = 60, int Dart = 4, params (int Item, int Percent)[] Drops)
 {
     /// <summary>Big monsters have attacks of their own and move only when the server says so.</summary>
     public bool IsBig => Id == Mobs.GreatToad;
@@ -31,15 +23,15 @@ internal static class Mobs
 
     private static readonly MobDefinition[] Table =
     [
-        new(0, "Hình nộm rơm", "hinh-nom|mang-tre", 400, 0, 1, MobMovement.Still, Drops: (Items.LotusSeed, 10)),
+        new(0, "Hình nộm rơm", "hinh-nom|mang-tre", 400, 0, 1, MobKind.Still, Drops: (Items.LotusSeed, 10)),
         new(1, "Măng tinh nghịch", "mang-tre", 120, 6, 2, Drops: (Items.LotusSeed, 20)),
         new(2, "Ếch ôm sen", "ech-sen", 260, 12, 4, Drops: [(Items.LotusSeed, 20), (27, 8)]),
-        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobMovement.Flies, Speed: 2, Range: 90, Drops: [(21, 3), (27, 10)]),
+        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobKind.Fly, Speed: 2, Range: 90, Drops: [(21, 3), (27, 10)]),
         new(4, "Ốc cõng núi", "oc-nui", 900, 34, 11, Speed: 1, Range: 40, Drops: [(31, 40), (18, 4)]),
         new(5, "Hổ giấy", "ho-giay", 1_800, 60, 16, Speed: 2, Range: 100, Drops: [(32, 40), (19, 2)]),
-        new(6, "Đèn ma", "den-ma", 3_200, 95, 22, MobMovement.Flies, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),
+        new(6, "Đèn ma", "den-ma", 3_200, 95, 22, MobKind.Fly, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),
         new(7, "Cua gác miếu", "cua-mieu", 5_500, 140, 28, Speed: 1, Range: 70, Drops: [(12, 2), (13, 2)]),
-        new(8, "Dơi diều", "doi-dieu", 8_500, 200, 34, MobMovement.FliesAndLands, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
+        new(8, "Dơi diều", "doi-dieu", 8_500, 200, 34, MobKind.FlyLand, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
         new(9, "Nghê đá", "nghe-da", 16_000, 320, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)]),
         new(10, "Cáo băng", "cao-bang", 28_000, 480, 50, Speed: 2, Range: 100, Drops: [(34, 40), (15, 2), (23, 2)]),
         new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 900_000, 1_500, 70, Speed: 2, Drops: [(16, 20), (36, 100)]),

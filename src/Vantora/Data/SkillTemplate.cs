@@ -3,6 +3,13 @@ namespace Vantora.Data;
 /// <summary>A skill that a class can learn, with all of its levels.</summary>
 internal sealed class SkillTemplate
 {
+    /// <summary>Skills that the client plays in a way of their own. The server alone knows what those without a name do.</summary>
+    public const int
+        LeafBlades = 1, LotusFire = 3, Thunder = 5,
+        Blinding = 6, Healing = 7, Recovering = 8,
+        ChargeInAir = 10, ChargeOnGround = 11, ChangeShape = 13, Explosion = 14,
+        Leap = 20, Binding = 23;
+
     /// <summary>The special skills: a beam, a volley and a vortex.</summary>
     public const int Beam = 24, Volley = 25, Vortex = 26;
 

@@ -41,7 +41,7 @@ internal sealed partial class Cast
         if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
             client.WorldScreen.Fight.RepeatAttack = 0;
         else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
-            StartCharge(inPlace: skill.Template is { TemplateId: 11 });
+            StartCharge(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
     }
 
     /// <param name="inPlace">On the ground; otherwise the character rises first.</param>

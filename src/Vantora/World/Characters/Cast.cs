@@ -204,7 +204,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         var visuals = owner.States.Visuals;
         if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
             StopCharge();
-        bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: 23 };
+        bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: SkillTemplate.Binding };
         if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
             return false;
         return !visuals.StopsMotion && TrailEffect is null;
@@ -223,32 +223,32 @@ internal sealed partial class Cast(GameClient client, Char owner)
         owner.Skills.Pay(skill);
         switch (template.TemplateId)
         {
-            case 6:
-                Report(6);
+            case SkillTemplate.Blinding:
+                Report(template.TemplateId);
                 if (client.IsShown)
                     client.World.Screen.IsFlashPending = true;
                 client.Sounds.Play(Cue.Blinding);
                 return true;
-            case 7:
+            case SkillTemplate.Healing:
                 client.Sounds.Play(Cue.Healing);
                 return true;
-            case 8:
+            case SkillTemplate.Recovering:
                 ToggleRecovering();
                 return true;
             case 12:
-                Report(12);
+                Report(template.TemplateId);
                 return true;
-            case 14:
+            case SkillTemplate.Explosion:
                 client.Sounds.Play(Cue.Roar);
-                Report(14);
+                Report(template.TemplateId);
                 StartCharge(inPlace: true);
                 return true;
-            case 13 when owner.States.TransformKind != 0:
+            case SkillTemplate.ChangeShape when owner.States.TransformKind != 0:
                 client.WorldScreen.Fight.RepeatAttack = 0;
                 return false;
-            case 13 when SkillPending:
+            case SkillTemplate.ChangeShape when SkillPending:
                 return false;
-            case 13 or 28:
+            case SkillTemplate.ChangeShape or 28:
                 client.Sounds.Play(Cue.Roar);
                 Report(template.TemplateId);
                 StartStance();
@@ -390,15 +390,15 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         Cue? cue = templateId switch
         {
-            1 => Cue.BladesLaunched,
-            3 => Cue.FireLaunched,
-            5 => Cue.ThunderLaunched,
-            11 => Cue.PetalsLaunched,
+            SkillTemplate.LeafBlades => Cue.BladesLaunched,
+            SkillTemplate.LotusFire => Cue.FireLaunched,
+            SkillTemplate.Thunder => Cue.ThunderLaunched,
+            SkillTemplate.ChargeOnGround => Cue.PetalsLaunched,
             _ => null,
         };
         if (cue is not { } sound)
             return;
-        if (templateId != 11 && client.Settings.IsSound18)
+        if (templateId != SkillTemplate.ChargeOnGround && client.Settings.IsSound18)
             client.Sounds.PlaySkillRotation();
         else
             client.Sounds.Play(sound);

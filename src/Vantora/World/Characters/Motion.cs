@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
@@ -103,7 +104,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.StateTick = 0;
         owner.Vitals.Hp = 0;
         owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
-        if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: 14 })
+        if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: SkillTemplate.Explosion })
             owner.Cast.StopCharge();
         owner.PkType = PkType.None;
     }

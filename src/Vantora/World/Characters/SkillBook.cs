@@ -27,10 +27,10 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public bool IsSpecial => CurrentTemplate is { IsSpecial: true };
 
     /// <summary>The current skill is cast on another character.</summary>
-    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (7 or 22 or 23) };
+    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or 22 or SkillTemplate.Binding) };
 
     /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
-    public bool NeedsCharge => !owner.Cast.IsCasting && CurrentTemplate is { TemplateId: 10 or 11 };
+    public bool NeedsCharge => !owner.Cast.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
 
     /// <summary>The level that the character has learned of a skill, or null.</summary>
     public Skill? Find(int templateId) => Learned.Find(skill => skill.Template?.TemplateId == templateId);

@@ -1,3 +1,5 @@
+using Vantora.Data;
+
 namespace Vantora.World.Characters;
 
 /// <summary>How the player's skill goes on, as the server is told.</summary>
@@ -12,10 +14,10 @@ internal static class SkillState
     /// <summary>What the use of some skills is told as, by template.</summary>
     private static readonly Dictionary<int, int> ByTemplate = new()
     {
-        [6] = 0,
+        [SkillTemplate.Blinding] = 0,
         [12] = 8,
-        [13] = 6,
-        [14] = 7,
+        [SkillTemplate.ChangeShape] = 6,
+        [SkillTemplate.Explosion] = 7,
         [19] = 9,
         [21] = 10,
         [27] = 27,

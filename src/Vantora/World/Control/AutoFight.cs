@@ -87,11 +87,14 @@ internal sealed class AutoFight(GameClient client)
         Skill? best = null;
         for (int i = 0; i < Hud.SkillSlots.Count; i++)
         {
-            if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false, TemplateId: not (7 or 10 or 11 or 14 or 23) } } skill
+            if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false } template } skill && !NeedsThePlayer(template.TemplateId)
                 && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
                 best = skill;
         }
 
         return best;
     }
+
+    private static bool NeedsThePlayer(int skill) =>
+        skill is SkillTemplate.Healing or SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround or SkillTemplate.Explosion or SkillTemplate.Binding;
 }

@@ -26,9 +26,6 @@ internal sealed class Interaction(GameClient client)
     /// <summary>This thing is only taken after a question.</summary>
     private const int GuardedItem = 673;
 
-    /// <summary>A skill that reaches whatever is in its range, however near.</summary>
-    private const int BindingSkill = 20;
-
     private int _talkPause;
     private int _markPause;
 
@@ -167,7 +164,7 @@ internal sealed class Interaction(GameClient client)
             || client.Canvas.ChatLine.IsOpen || client.Canvas.Notice.IsWaiting || client.World.Locks.InputLocked)
             return false;
         var template = Me.Skills.CurrentTemplate;
-        if (template is { IsAllyCast: true, TemplateId: not 6 } && Focus.Npc is null)
+        if (template is { IsAllyCast: true, TemplateId: not SkillTemplate.Blinding } && Focus.Npc is null)
             return Fight.CanPay();
         if (Me.Cast.SkillFrames is not null)
             return false;
@@ -258,7 +255,7 @@ internal sealed class Interaction(GameClient client)
             return false;
         }
 
-        if (skill.Template is { TemplateId: BindingSkill })
+        if (skill.Template is { TemplateId: SkillTemplate.Leap })   // it carries the character to its target by itself
             return true;
         if (!isLevel && gapX < gapY && gapY > 30)
         {
