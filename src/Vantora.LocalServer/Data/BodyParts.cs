@@ -35,7 +35,7 @@ internal sealed class BodyParts
         (224, "mucdong-head"), (225, "mucdong-body"), (226, "mucdong-legs"),
         (227, "ngunu-head"), (228, "ngunu-body"), (229, "ngunu-legs"),
         (230, "lamlong-head"), (231, "lamlong-body"), (232, "lamlong-legs"),
-        (233, "khi2-head"), (234, "tuong-body"), (235, "tuong-legs"),
+        (233, "khi3-head"), (234, "tuong-body"), (235, "tuong-legs"),
     ];
 
     private static readonly (string Name, int Kind, int Frames)[] Kinds = [("head", 0, 3), ("body", 1, 17), ("legs", 2, 14)];

@@ -77,7 +77,7 @@ internal static class Npcs
             ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Chào", "")),
             ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
         }),
-        new(BigBrother, "Đại Ca Mun", 233, "avatar/linhgac", new()
+        new(BigBrother, "Đại Ca Mun", 233, "avatar/daica", new()
         {
             ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
             ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai hạt sen, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),

@@ -25,10 +25,14 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.Flags, OnFlags);
     }
 
-    private static void OnChat(Player player, DataReader request)
+    private void OnChat(Player player, DataReader request)
     {
         string text = request.ReadUTF();
-        if (player.Hero is { } hero && text.Length > 0)
+        if (player.Hero is not { } hero || text.Length == 0)
+            return;
+        if (Questions.Answer(hero, text, server.World.Now) is { } answer)
+            player.Alert(answer);
+        else
             hero.Zone?.Send(Command.Chat, m =>
             {
                 m.WriteInt(hero.Id);

@@ -9,7 +9,7 @@ internal sealed class Terrain
 {
     public const int TileSize = 24;
     private const int WaterDepth = 4;
-    private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38;
+    private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38, UnseenWall = 49, UnseenColumns = 2;
     private const int FirstDarkRow = 20;
     private const int LeftShore = 58, RightShore = 62, Bed = 16;
 
@@ -46,6 +46,13 @@ internal sealed class Terrain
         {
             for (int i = 0; i < platform.Length; i++)
                 this[platform.Column + i, platform.Row] = (byte)((int)platform.Kind + (i == 0 ? 0 : i == platform.Length - 1 ? 2 : 1));
+        }
+
+        // Clients never show the outermost columns. Where no exit is, nobody gets so near that the view would cut him.
+        foreach (int side in (ReadOnlySpan<int>)[0, -1])
+        {
+            if (!map.Exits.Any(exit => exit.Kind == ExitKind.Edge && exit.Column == side))
+                CloseSide(side == 0 ? 0 : Width - UnseenColumns);
         }
     }
 
@@ -102,6 +109,15 @@ internal sealed class Terrain
         message.WriteByte(Width);
         message.WriteByte(Height);
         message.Write(_tiles);
+    }
+
+    private void CloseSide(int firstColumn)
+    {
+        for (int column = firstColumn; column < firstColumn + UnseenColumns; column++)
+        {
+            for (int row = 0; row < _earth[column]; row++)
+                this[column, row] = UnseenWall;
+        }
     }
 
     // The surface has a cover and all else is rock, dark where buttons lie on it. Sides that lie open get an edge.

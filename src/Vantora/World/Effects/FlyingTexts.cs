@@ -53,11 +53,7 @@ internal sealed class FlyingTexts(GameClient client)
         {
             if (text.Text is null || !client.World.Camera.Sees(text.X, text.Y, 30))
                 continue;
-            var (font, contour) = Style(text.Colour);
-            if (contour is null)
-                font.DrawString(g, text.Text, text.X, text.Y, TextAlign.Center);
-            else
-                font.DrawStringOutline(g, text.Text, text.X, text.Y, TextAlign.Center, contour);
+            Font(text.Colour).DrawString(g, text.Text, text.X, text.Y, TextAlign.Center);
         }
     }
 
@@ -75,23 +71,21 @@ internal sealed class FlyingTexts(GameClient client)
         }
     }
 
-    private (GameFont Font, GameFont? Contour) Style(FlyingTextColour colour)
+    /// <summary>Large letters bring their contour with them.</summary>
+    private GameFont Font(FlyingTextColour colour)
     {
         var fonts = client.Fonts;
         return colour switch
         {
-            FlyingTextColour.Damage => (fonts.Wound, null),
-            FlyingTextColour.Yellow => (fonts.LargeYellow, null),
-            FlyingTextColour.Green => (fonts.LargeGreen, null),
-            FlyingTextColour.Critical => (fonts.Critical, null),
-            FlyingTextColour.Miss => (fonts.LargeWhite, fonts.PlainGrey),
-            FlyingTextColour.Crimson => (fonts.Damage, null),
-            FlyingTextColour.YellowOnBlack => (fonts.LargeYellow, fonts.LargeBlack),
-            FlyingTextColour.WhiteOnBlack => (fonts.LargeWhite, fonts.LargeBlack),
-            FlyingTextColour.GreenOnBlack => (fonts.LargeGreen, fonts.LargeBlack),
-            FlyingTextColour.Hp => (fonts.LargeRed, fonts.LargeBlack),
-            FlyingTextColour.Ki => (fonts.LargeBlue, fonts.LargeBlack),
-            _ => (fonts.LargeGrey, fonts.LargeBlack),
+            FlyingTextColour.Damage => fonts.Wound,
+            FlyingTextColour.Yellow or FlyingTextColour.YellowOnBlack => fonts.LargeYellow,
+            FlyingTextColour.Green or FlyingTextColour.GreenOnBlack => fonts.LargeGreen,
+            FlyingTextColour.Critical => fonts.Critical,
+            FlyingTextColour.Miss or FlyingTextColour.WhiteOnBlack => fonts.LargeWhite,
+            FlyingTextColour.Crimson => fonts.Damage,
+            FlyingTextColour.Hp => fonts.LargeRed,
+            FlyingTextColour.Ki => fonts.LargeBlue,
+            _ => fonts.LargeGrey,
         };
     }
 
