@@ -5,16 +5,16 @@ using Vantora.Ui;
 namespace Vantora.Core;
 
 /// <summary>
-/// The surface of one client: its current screen and the layers above it. It hands the player's input to whatever is on top,
+/// The surface of one client: its current screen and the layers above it. It lets whatever is on top act on the player's input,
 /// ticks the rest and paints everything in its order. Each part is guarded by itself, so that a broken one never takes the
 /// others with it.
 /// </summary>
 internal sealed class GameCanvas
 {
     private const int LastTick = 10000;
-    private const int LongestPaste = 2500;
 
     private readonly GameClient _client;
+    private readonly InputRouter _router;
 
     /// <summary>From the top down: input goes to the first one that is open, and to nothing below it.</summary>
     private readonly ILayer[] _inputOrder;
@@ -25,6 +25,7 @@ internal sealed class GameCanvas
     public GameCanvas(GameClient client)
     {
         _client = client;
+        _router = new InputRouter(client);
         Frames = new FramePainter(client);
         Dialogs = new Dialogs(client);
         Menu = new Menu(client);
@@ -113,57 +114,39 @@ internal sealed class GameCanvas
         _client.Input.ClearKeyHold();
     }
 
-    /// <summary>
-    /// Takes what the player did before this tick. A second press waits for the next tick, so that each click and each key acts
-    /// once, however fast they come.
-    /// </summary>
-    public void TakeInput(Queue<InputEvent> input)
-    {
-        bool isPressed = false;
-        while (input.TryPeek(out var happened))
-        {
-            if (happened.Kind is InputKind.PointerDown or InputKind.KeyDown)
-            {
-                if (isPressed)
-                    return;
-                isPressed = true;
-            }
-
-            input.Dequeue();
-            Handle(happened);
-        }
-    }
+    /// <inheritdoc cref="InputRouter.Take"/>
+    public void TakeInput(Queue<InputEvent> input) => _router.Take(input);
 
     public void Update()
     {
         if (TickCount % 5 == 0)
             CachedTime = _client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
-        Guard("Messages", _client.Messages, static m => m.Update());
-        Guard("Signing in", _client.SignIn, static s => s.Update());
-        Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
-        Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());
+        Log.Guard("Messages", _client.Messages, static m => m.Update());
+        Log.Guard("Signing in", _client.SignIn, static s => s.Update());
+        Log.Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
+        Log.Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());
         var top = TopLayer();
         if (top is not null)
         {
-            Guard("Updating a layer", top, static l => l.Update());
-            Guard("Handling a layer's keys", top, static l => l.UpdateKey());
+            Log.Guard("Updating a layer", top, static l => l.Update());
+            Log.Guard("Handling a layer's keys", top, static l => l.UpdateKey());
         }
 
         if (CurrentScreen is { } screen && !IsLoadingMap)
-            Guard("Updating a screen", screen, static s => s.Update());
+            Log.Guard("Updating a screen", screen, static s => s.Update());
         if (CurrentScreen is { } shown && top is null && !Waiting.IsShown)
-            Guard("Handling a screen's keys", (canvas: this, shown), static s => s.canvas.HandleScreenKeys(s.shown));
-        Guard("Updating a notice", this, static c => c.UpdateNotices());
+            Log.Guard("Handling a screen's keys", (canvas: this, shown), static s => s.canvas.HandleScreenKeys(s.shown));
+        Log.Guard("Updating a notice", this, static c => c.UpdateNotices());
         _client.Input.WheelDelta = 0;
     }
 
     public void Paint(DrawContext g)
     {
         if (CurrentScreen is { } screen)
-            Guard("Painting a screen", (screen, g), static p => p.screen.Paint(p.g));
+            Log.Guard("Painting a screen", (screen, g), static p => p.screen.Paint(p.g));
         foreach (var paint in _paintOrder)
-            Guard("Painting a layer", (paint, g), static p => p.paint(p.g));
+            Log.Guard("Painting a layer", (paint, g), static p => p.paint(p.g));
     }
 
     /// <summary>Closes whatever lies over the screen, as when the player is sent back to sign in.</summary>
@@ -181,6 +164,8 @@ internal sealed class GameCanvas
         TimedNotice.Close();
         IsLoadingMap = false;
     }
+
+    private Log Log => _client.Log;
 
     private ILayer? TopLayer()
     {
@@ -230,95 +215,5 @@ internal sealed class GameCanvas
     {
         if (layer.IsOpen)
             layer.Paint(g);
-    }
-
-    private void Handle(in InputEvent happened)
-    {
-        int zoom = _client.App.Scale.Zoom;
-        int x = happened.X / zoom, y = happened.Y / zoom;
-        switch (happened.Kind)
-        {
-            case InputKind.PointerDown:
-                _client.Input.MovePointer(x, y);
-                _client.Input.PressPointer(x, y);
-                break;
-            case InputKind.PointerMoved:
-                _client.Input.MovePointer(x, y);
-                break;
-            case InputKind.PointerUp:
-                _client.Input.ReleasePointer(x, y);
-                break;
-            case InputKind.Wheel:
-                _client.Input.WheelDelta += (int)(happened.Wheel * 10);
-                break;
-            case InputKind.KeyDown:
-                KeyDown(happened.Key, happened.Modifiers);
-                break;
-            case InputKind.KeyRepeated:
-                TextTarget?.KeyPress(happened.Key, happened.Modifiers);
-                break;
-            case InputKind.KeyUp:
-                KeyUp(happened.Key);
-                break;
-            case InputKind.Typed:
-                TextTarget?.Type(happened.Character);
-                break;
-        }
-    }
-
-    private void KeyDown(Key key, KeyModifiers modifiers)
-    {
-        if (TextTarget is { } field)
-        {
-            if (key == Key.V && modifiers.HasFlag(KeyModifiers.Control))
-                field.Paste(OneLine(_client.App.Machine.ClipboardText ?? ""));
-            else
-                field.KeyPress(key, modifiers);
-            if (WritesText(key))
-                return;
-        }
-
-        Press(KeyCodes.Of(key, modifiers));
-        if (key == Key.Equal)
-            Press(modifiers.HasFlag(KeyModifiers.Shift) ? '+' : '=');
-    }
-
-    private void Press(int code)
-    {
-        if (code == 0)
-            return;
-        _client.Input.TypedKey = code is >= ' ' and <= '~' ? code : 0;
-        if (CurrentScreen is { } screen && !Dialogs.IsOpen)
-            Guard("Handling a key", (screen, code), static k => k.screen.KeyPress(k.code));
-        if (KeyCodes.StateOf(code) is { } state)
-            _client.Input.PressKey(state);
-    }
-
-    private void KeyUp(Key key)
-    {
-        _client.Input.TypedKey = 0;
-        if (KeyCodes.StateOf(KeyCodes.Of(key, KeyModifiers.None)) is { } state)
-            _client.Input.ReleaseKey(state);
-    }
-
-    /// <summary>Keys that a text field uses up; all others reach the game, too.</summary>
-    private static bool WritesText(Key key) => key is >= Key.A and <= Key.Backslash or Key.Backspace or Key.Delete or Key.Home or Key.End or Key.Left or Key.Right;
-
-    private static string OneLine(string text)
-    {
-        text = text.ReplaceLineEndings(" ").Replace('\t', ' ').Replace("  ", " ", StringComparison.Ordinal);
-        return text.Length > LongestPaste ? text[..LongestPaste] : text;
-    }
-
-    private void Guard<T>(string work, T subject, Action<T> act)
-    {
-        try
-        {
-            act(subject);
-        }
-        catch (Exception e)
-        {
-            _client.Log.Failure(work, e);
-        }
     }
 }

@@ -7,6 +7,6 @@ internal interface ITextTarget
 
     void Paste(string text);
 
-    /// <summary>Keys that move or delete: codes of <see cref="KeyCodes"/> and of the field itself.</summary>
+    /// <summary>Keys that move the caret, select or delete.</summary>
     void KeyPress(Platform.Key key, Platform.KeyModifiers modifiers);
 }

@@ -48,7 +48,7 @@ internal static class KeyCodes
         };
     }
 
-    /// <summary>Where the state of a code is kept, or null when nothing asks for it.</summary>
+    /// <summary>Where the state of a code is kept, or null when nothing asks for it. Some keys have second codes in older hot keys.</summary>
     public static GameKey? StateOf(int code) => code switch
     {
         >= '0' and <= '9' => GameKey.Digit0 + (code - '0'),

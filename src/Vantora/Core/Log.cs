@@ -26,6 +26,22 @@ internal sealed class Log(IMachine machine)
             machine.Log(line);
     }
 
+    /// <summary>Does a piece of work that may fail without harm to the rest.</summary>
+    /// <param name="work">What is being done.</param>
+    /// <param name="subject">What it is done to.</param>
+    /// <param name="act">A static lambda, so that nothing is allocated.</param>
+    public void Guard<T>(string work, T subject, Action<T> act)
+    {
+        try
+        {
+            act(subject);
+        }
+        catch (Exception e)
+        {
+            Failure(work, e);
+        }
+    }
+
     private bool FirstTime(string kind) =>
         _told.Count < RememberedKinds && _told.AddOrUpdate(kind, 1, static (_, count) => count + 1) == 1;
 }
