@@ -32,6 +32,16 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_cannot_be_read_leaves_the_one_before()
+    {
+        _map.Client.Data.DecorationTemplates = [new DecorationTemplate(Picture, Layer: 2, 0, 0)];
+        _map.Enter(contents: map => ServerMap.WriteContents(map, decorations: [(0, 3, 3)]));
+        SendPicture(40, 80);
+        _map.World.Decorations.Receive(Picture, [1, 2, 3]);
+        Assert.Single(Paint(g => _map.World.Decorations.Paint(g, 2)));
+    }
+
+    [Fact]
     public void Pictures_that_no_map_needs_any_more_are_freed()
     {
         _map.Client.Data.DecorationTemplates = [new DecorationTemplate(Picture, Layer: 1, 0, 0)];

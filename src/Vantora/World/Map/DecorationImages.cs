@@ -43,12 +43,15 @@ internal sealed class DecorationImages(GameClient client)
             decoration.Image = entry.Tinted[decoration.Layer] ??= Tint(image, decoration.ImageId, decoration.Layer);
     }
 
+    /// <summary>A picture has arrived. One that can't be read changes nothing: what stands on the map may show the one before.</summary>
     public void Receive(int imageId, byte[] file)
     {
+        if (client.Images.DecodeReceived(file, $"bgItem{imageId}") is not { } image)
+            return;
         client.Records.SaveReplaceable(RecordOf(imageId), file);
         if (_entries.Remove(imageId, out var old))
             old.Release();
-        _entries[imageId] = new Entry(client.Images.DecodeReceived(file, $"bgItem{imageId}"), isOwn: true);
+        _entries[imageId] = new Entry(image, isOwn: true);
     }
 
     /// <summary>Frees the pictures that nothing on the map uses.</summary>
