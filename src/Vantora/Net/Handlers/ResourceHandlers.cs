@@ -71,8 +71,11 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
     {
         if (client.Download.IsCancelled)
             return;
-        client.Canvas.Dialogs.Close();
+        bool isAwaited = client.Download.IsNeeded;
         client.Download.Finish(message.ReadInt());
+        if (!isAwaited)
+            return;   // the files were right after all, and the player has gone on
+        client.Canvas.Dialogs.Close();
         if (client.Canvas.CurrentScreen != client.Front.SignIn)
             client.Front.Connect.Show();
         client.SignIn.OnServerReady();

@@ -28,6 +28,18 @@ public sealed class ResourceTests : MessageTest
     }
 
     [Fact]
+    public void A_download_that_proves_needless_never_takes_the_player_out_of_the_game()
+    {
+        Client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, "5");
+        Client.Download.Offer();
+        Client.Download.Start();
+        Receive("B6 00 00000005");
+        Client.WorldScreen.Show();
+        Receive("B6 03 00000005");
+        Assert.Same(Client.WorldScreen, Client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
     public void Giving_up_deletes_what_was_fetched_and_nothing_else()
     {
         string[] kept = ["acc", "pass", "svselect", "VTlink2", "ModSettings", "7"];
