@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Raylib_cs;
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.Tests.Platform;

@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.World;

@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.Data.Tables;
 using Vantora.LocalServer;
 using Vantora.Net;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;

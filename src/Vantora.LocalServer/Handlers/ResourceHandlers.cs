@@ -1,5 +1,4 @@
 using Vantora.LocalServer.Data;
-using Vantora.LocalServer.World;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;

@@ -1,5 +1,4 @@
 using Vantora.LocalServer.Accounts;
-using Vantora.LocalServer.Data;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.World;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.Ui;
 
 namespace Vantora.Automation;

@@ -1,5 +1,3 @@
-using Vantora.World;
-
 namespace Vantora.Ui;
 
 /// <summary>How long a line of speech stays.</summary>

@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.World;
 using Vantora.World.Characters;
 
 namespace Vantora.Ui;

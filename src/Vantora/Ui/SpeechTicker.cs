@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.World;
 
 namespace Vantora.Ui;
 

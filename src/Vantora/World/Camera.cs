@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Ui;
 
 namespace Vantora.World;
 

@@ -1,5 +1,4 @@
 using Vantora.Draw;
-using Vantora.Platform;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Draw;

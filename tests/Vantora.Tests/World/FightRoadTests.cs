@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.LocalServer.Data;
-using Vantora.Net;
 using Vantora.Tests.Platform;
 using Vantora.Ui.Front;
 using Vantora.World;

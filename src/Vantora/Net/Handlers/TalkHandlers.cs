@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.World;
 
 namespace Vantora.Net.Handlers;
 

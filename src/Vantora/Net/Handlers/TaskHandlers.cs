@@ -1,7 +1,5 @@
 using Vantora.Core;
 using Vantora.Data;
-using Vantora.Draw;
-using Vantora.World;
 
 namespace Vantora.Net.Handlers;
 

@@ -1,7 +1,6 @@
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.World;
 
 namespace Vantora.Ui.Front;
 

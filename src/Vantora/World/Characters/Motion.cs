@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Data;
-using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 

@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Data;
-using Vantora.Draw;
 
 namespace Vantora.World.Characters;
 

@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.Ui;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Control;

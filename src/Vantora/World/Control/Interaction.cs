@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Data;
-using Vantora.Draw;
 using Vantora.World.Characters;
 
 namespace Vantora.World.Control;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.Net;
 using Vantora.Net.Handlers;
 using Vantora.World.Effects;

@@ -1,6 +1,5 @@
 using Vantora.Data;
 using Vantora.World;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.Net.Handlers;
 

@@ -1,4 +1,3 @@
-using Vantora.Core;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Net.Handlers;
