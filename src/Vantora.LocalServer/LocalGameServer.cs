@@ -196,6 +196,7 @@ internal sealed class LocalGameServer : IDisposable
     private async Task Serve(Connection connection)
     {
         var player = new Player(connection);
+        using var stop = _stop.Token.Register(connection.Dispose);
         if (!connection.IsAuxiliary)
             await Do(() => _players.Add(player));
         (string, int)? invitation = _options.UsesAuxiliaryLine && !connection.IsAuxiliary ? ("127.0.0.1", AuxiliaryPort) : null;
