@@ -11,8 +11,12 @@ internal sealed class Camera
     private const float ZoomReached = 0.001f;
     private const int LeftMargin = 24;
 
+    /// <summary>Whoever flies to the map's upper edge is still seen from head to foot.</summary>
+    private const int HeadRoom = 50;
+
     private readonly GameCanvas _canvas;
     private int _fractionX, _fractionY;
+    private int _top;
 
     public Camera(GameCanvas canvas)
     {
@@ -80,6 +84,7 @@ internal sealed class Camera
     {
         TargetX = x - ViewWidth / 2;
         TargetY = y - 2 * ViewHeight / 3;
+        _top = y is >= 0 and < HeadRoom ? y - HeadRoom : 0;
     }
 
     /// <summary>One tick toward the target: a quarter of the way, the remainder carried on.</summary>
@@ -111,7 +116,7 @@ internal sealed class Camera
     private void Limit()
     {
         X = Math.Min(Math.Max(X, LeftMargin), MaxX);
-        Y = Math.Min(Math.Max(Y, 0), MaxY);
+        Y = Math.Min(Math.Max(Y, _top), MaxY);
     }
 
     private void Measure()

@@ -82,7 +82,7 @@ internal sealed class Tiles(GameClient client)
         var view = View();
         if (client.Options.IsLowGraphic)
         {
-            PaintOutlines(g, view);
+            PaintPlain(g, view);
             return;
         }
 
@@ -185,28 +185,62 @@ internal sealed class Tiles(GameClient client)
         g.DrawRegion(Surface, 0, Beat / 4 * Size, Size, Size, Transform.None, x, y - 12, Anchor.TopLeft);
     }
 
-    /// <summary>In low graphics only the outline of the ground is drawn.</summary>
-    private void PaintOutlines(DrawContext g, in TileView view)
+    /// <summary>Low graphics need no pictures: each column is a few plain rectangles.</summary>
+    private void PaintPlain(DrawContext g, in TileView view)
     {
-        g.SetColor(0x000000);
         for (int column = view.FirstColumn; column < view.EndColumn; column++)
         {
-            for (int row = view.FirstRow; row < view.EndRow; row++)
+            int first = 0;
+            var matter = Matter.Air;
+            for (int row = 0; row <= view.EndRow; row++)
             {
-                int x = column * Size, y = row * Size;
-                if (Map.Tiles[row * Map.WidthInTiles + column] == 0 || !(IsGround(x, y) || (!IsGround(x, y + Size) && !IsGround(x, y + 2 * Size))))
+                var next = row < view.EndRow ? MatterAt(column, row, above: matter) : Matter.Air;
+                if (next == matter)
                     continue;
-                if (column == 0)
-                    g.FillRect(x, y + 8, Size, Size);
-                else
-                    g.DrawRect(x, y + 8, Size, Size);
+                PaintMatter(g, matter, column * Size, first * Size, (row - first) * Size);
+                (matter, first) = (next, row);
             }
         }
     }
 
-    private bool HasSurface(int column, int row) => (Map.TileTypeAt(column, row) & TileType.WaterSurface) != 0;
+    private Matter MatterAt(int column, int row, Matter above)
+    {
+        const TileType Walls = TileType.WallLeft | TileType.WallRight, Water = TileType.WaterSurface | TileType.WaterA | TileType.WaterB;
+        var type = Map.TileTypeAt(column, row);
+        if (Map.Tiles[row * Map.WidthInTiles + column] == 0 || (type & TileType.Hidden) != 0)
+            return Matter.Air;
+        if ((type & TileType.Ground) != 0)
+            return (type & Walls) != 0 ? Matter.Earth : Matter.Planks;
+        return (type & Water) != 0 || above == Matter.Water ? Matter.Water : Matter.Air;
+    }
 
-    private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
+    private static void PaintMatter(DrawContext g, Matter matter, int x, int y, int height)
+    {
+        switch (matter)
+        {
+            case Matter.Earth:
+                Fill(0x443549, 0, height);
+                Fill(0x86C672, 0, 17);
+                Fill(0x3F8E6C, 17, 2);
+                break;
+            case Matter.Planks:
+                Fill(0xC58A54, 4, 10);
+                Fill(0x6B4636, 14, 2);
+                break;
+            case Matter.Water:
+                Fill(0x2F7F7A, 0, height);
+                Fill(0x8FC3C6, 0, 2);
+                break;
+        }
+
+        void Fill(int colour, int dy, int thickness)
+        {
+            g.SetColor(colour);
+            g.FillRect(x, y + dy, Size, thickness);
+        }
+    }
+
+    private bool HasSurface(int column, int row) => (Map.TileTypeAt(column, row) & TileType.WaterSurface) != 0;
 
     private TileView View() => new(
         Math.Max(0, Camera.X / Size - 1),
@@ -227,6 +261,15 @@ internal sealed class Tiles(GameClient client)
     private TextureImage? Find(string name) => client.Images.LoadForZoom(name, client.Records);
 
     private TextureImage? Water(string name) => Find("tWater/" + name);
+
+    /// <summary>What the plain ground of low graphics is made of.</summary>
+    private enum Matter
+    {
+        Air,
+        Earth,
+        Planks,
+        Water,
+    }
 
     private readonly record struct TileView(int FirstColumn, int EndColumn, int FirstRow, int EndRow);
 }

@@ -114,12 +114,12 @@ internal sealed class Weather(GameClient client)
             return;
         if (_light is not { } light || camera.Y > light.Height + Top)
             return;
-        int count = Math.Max(1, map.PixelWidth / (light.Width + Gap));
+        int count = Math.Max(1, map.PixelWidth / (light.Width + Gap)), y = Top + Math.Min(0, camera.Y);
         for (int i = 0; i < count; i++)
         {
             int x = i * (light.Width + Gap) - camera.X / 2 + 100;
             if (x + light.Width >= camera.X && x <= camera.X + camera.ViewWidth)
-                g.DrawImage(light, x, Top);
+                g.DrawImage(light, x, y);
         }
     }
 
