@@ -16,10 +16,18 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.OptionList, OnOptions);
         table.On(Command.InputDialog, OnForm);
         table.On(Command.YesNoQuestion, OnQuestion);
-        table.On(Command.Notice, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
+        table.On(Command.Notice, OnNotice);
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
+    }
+
+    /// <summary>Often the only answer to what the player has asked for: he waits no longer.</summary>
+    private void OnNotice(DataReader message)
+    {
+        client.Canvas.NoticeTicker.AddNotice(message.ReadUTF());
+        if (client.Canvas.Notice.IsWaiting)
+            client.Canvas.Notice.Hide();
     }
 
     private void OnAskUse(DataReader message)

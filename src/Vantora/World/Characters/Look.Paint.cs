@@ -52,13 +52,13 @@ internal sealed partial class Look
     }
 
     /// <summary>The head alone, as lists show it.</summary>
-    public void PaintHeadIcon(DrawContext g, int x, int y, Transform transform = Transform.None)
+    public void PaintHeadIcon(DrawContext g, int x, int y, int facing = 1)
     {
         if (client.Data.Part(HeadId) is not { } head)
             return;
         var place = Pose.Of(Pose.Standing).Head;
         var frame = head.Frame(place.Frame);
-        client.SmallImages.Draw(g, frame.ImageId, x + place.Dx + frame.Dx - 3, y + 3, transform, Anchor.Left | Anchor.Bottom);
+        client.SmallImages.Draw(g, frame.ImageId, x + facing * (place.Dx + frame.Dx - 3), y + 3, Mirrored(facing), Anchor.Bottom | (facing == 1 ? Anchor.Left : Anchor.Right));
     }
 
     /// <summary>Pictures that are new to the client come one by one. Until a pose has all of them, the figure keeps the last one that had.</summary>

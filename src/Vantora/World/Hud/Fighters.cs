@@ -11,6 +11,9 @@ internal sealed class Fighters(GameClient client)
 {
     private const int DuelInset = 109, DuelSeconds = 180;
 
+    /// <summary>Where the neck stands in the portrait.</summary>
+    private const int HeadX = 26, HeadY = 38;
+
     /// <summary>Others fight here, and everybody watches.</summary>
     private const int SpectatorMap = 130;
 
@@ -104,16 +107,15 @@ internal sealed class Fighters(GameClient client)
         }
 
         _left.Paint(g, me, 0);
-        me.Look.PaintHeadIcon(g, 26, 38);
+        me.Look.PaintHeadIcon(g, HeadX, HeadY);
     }
 
     private void PaintDuel(DrawContext g, Char left, Char right)
     {
-        const int HeadInset = 137;
         _left.Paint(g, left, DuelInset);
         _right.Paint(g, right, DuelInset);
-        left.Look.PaintHeadIcon(g, HeadInset, 25);
-        right.Look.PaintHeadIcon(g, g.Width - HeadInset, 25, Transform.Mirror);
+        left.Look.PaintHeadIcon(g, DuelInset + HeadX, HeadY);
+        right.Look.PaintHeadIcon(g, g.Width - DuelInset - HeadX, HeadY, facing: -1);
     }
 
     private void PaintCompact(DrawContext g, Char character, int x, int y)
