@@ -52,7 +52,7 @@ internal partial class Npc
                 Chest => top - (IsChosen ? 5 : 3),
                 ZoneStone => top - (IsChosen ? 16 : 8),
                 Pictured or PicturedTimer => Images.Length > 0 ? top - PictureHeight + (IsChosen ? 0 : 8) : null,
-                _ => Client.World.Map.MapId is WatchfulMap or 113 ? null : top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0),
+                _ => Client.World.Map is { HasWatchingVillagers: true } or { MapId: 113 } ? null : top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0),
             };
             return y is null ? null : new NameBox(X + dx, y.Value, Client.Fonts.SmallYellow.WidthOf(CaptionText));
         }
@@ -99,7 +99,7 @@ internal partial class Npc
                 Adornments.PaintAura(g, isFront: true);
                 Look.Paint(g, X, Y, Direction, Pose, withBag: false);
                 var (dx, dy) = Lean;
-                if (Client.World.Map.MapId != WatchfulMap)
+                if (!Client.World.Map.HasWatchingVillagers)
                     PaintArrow(g, X + dx, Y + dy - Height - 7 - (TemplateId == Raised ? 32 : 0));
                 break;
         }

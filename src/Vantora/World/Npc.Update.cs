@@ -8,9 +8,6 @@ internal partial class Npc
     /// <summary>Small animations: the master of the player's class with and without something to do, and the goal of a task.</summary>
     private const int FreeMaster = 57, BusyMaster = 62, TaskGoal = 98;
 
-    /// <summary>A map on which villagers turn to the player.</summary>
-    protected const int WatchfulMap = 51;
-
     /// <summary>By class: who teaches it.</summary>
     private static readonly int[] ClassMasters = [-1, 9, 9, 10, 10, 11, 11];
 
@@ -33,7 +30,7 @@ internal partial class Npc
         else
             _markTick++;
         base.Update();
-        if (Client.World.Map.MapId != WatchfulMap)
+        if (!Client.World.Map.HasWatchingVillagers)
             return;
         Direction = Client.MyChar.X < X ? -1 : 1;
         if (TemplateId % 2 == 0)

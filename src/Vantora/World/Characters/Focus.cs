@@ -6,7 +6,6 @@ namespace Vantora.World.Characters;
 /// <summary>What a character has chosen, at most one of the four, and whom it may attack.</summary>
 internal sealed partial class Focus(GameClient client, Char owner)
 {
-    public const int ClanMap = 145;
     private const int FightAll = 8;
 
     /// <summary>Ticks until a new pet begins to follow.</summary>
@@ -96,7 +95,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     {
         if (other.IsDead)
             return false;
-        if (client.World.Map.MapId == ClanMap && owner.Clan is { } clan && other.ClanId != -1)
+        if (client.World.Map.IsClanBattle && owner.Clan is { } clan && other.ClanId != -1)
             return other.ClanId != clan.Id;
         if (owner.Skills.Current is null || owner.Skills.CurrentTemplate is { IsAllyCast: true } or { Kind: Data.SkillKind.Special })
             return false;
@@ -116,7 +115,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     /// <summary>Tells the server whom the player's skill hits; false when nobody may be hit.</summary>
     public bool SendAttack()
     {
-        if (Char is { } character && client.World.Map.MapId == ClanMap && IsClanMate(character))
+        if (Char is { } character && client.World.Map.IsClanBattle && IsClanMate(character))
         {
             client.Canvas.NoticeTicker.AddNotice("Không thể tấn công đồng đội cùng bang!");
             return false;

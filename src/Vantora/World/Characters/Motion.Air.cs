@@ -38,7 +38,7 @@ internal sealed partial class Motion
 
         if (owner.IsMe && !client.World.Locks.MapChangeRequested && IsInExitArea())
         {
-            LeaveMap();
+            client.World.Exits.Leave(byGate: Map.IsAltExitMap);
             return;
         }
 

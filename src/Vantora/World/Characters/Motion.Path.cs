@@ -18,7 +18,7 @@ internal sealed partial class Motion
             (owner.X, owner.Vx) = (Map.PixelWidth - 10, 0);
         if (!client.World.Locks.MapChangeRequested && IsInExitArea())
         {
-            LeaveMap();
+            client.World.Exits.Leave(byGate: Map.IsAltExitMap);
             return false;
         }
 
@@ -79,7 +79,7 @@ internal sealed partial class Motion
             return false;
         foreach (var exit in Map.Waypoints)
         {
-            if ((isBottomExit || Map.MapId == 47) && exit.MinY + exit.MaxY >= owner.Y && exit.MinX < owner.X && owner.X < exit.MaxX)
+            if (Map.HasExitsBelow && exit.MinY + exit.MaxY >= owner.Y && exit.MinX < owner.X && owner.X < exit.MaxX)
                 return !isBottomExit || owner.PkType == PkType.None;
             if (!exit.IsDoor && exit.Contains(owner.X, owner.Y))
                 return true;
@@ -89,8 +89,9 @@ internal sealed partial class Motion
     }
 
     /// <summary>The door in which the character stands, or null. In the first lesson there is none.</summary>
-    /// <param name="isSpecial">Looks for doors with a request of their own.</param>
-    public Waypoint? DoorAtFeet(bool isSpecial)
+    public Waypoint? DoorAtFeet() => DoorAtFeet(isSpecial: true) ?? DoorAtFeet(isSpecial: false);
+
+    private Waypoint? DoorAtFeet(bool isSpecial)
     {
         if (client.MyChar.Task is { TaskId: 0, CurrentStep: <= 5 })
             return null;

@@ -272,21 +272,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
         }
     }
 
-    /// <summary>Asks for the map behind the exit in which the player's character stands.</summary>
-    private void LeaveMap()
-    {
-        SendMove();
-        if (Map.IsAltExitMap)
-            client.Requests.RequestGateMapChange();
-        else
-            client.Requests.RequestMapChange();
-        client.World.Locks.MapChangeRequested = true;
-        client.World.Locks.InputLocked = true;
-        client.Input.ClearKeyHold();
-        client.Input.ClearKeyPress();
-        client.Canvas.Notice.ShowWaiting();
-    }
-
     private void PayForFlight()
     {
         var vitals = owner.Vitals;

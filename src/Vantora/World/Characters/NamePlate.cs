@@ -139,7 +139,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     /// <summary>Between people at peace there are no bars.</summary>
     private bool IsBarShown()
     {
-        if (owner.PkType != PkType.None || (client.World.Map.MapId == Focus.ClanMap && !IsFriend))
+        if (owner.PkType != PkType.None || (client.World.Map.IsClanBattle && !IsFriend))
             return true;
         return Focus.AreTeamsAtWar(client.MyChar.TeamFlag, owner.TeamFlag);
     }

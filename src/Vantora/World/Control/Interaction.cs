@@ -43,13 +43,13 @@ internal sealed class Interaction(GameClient client)
     /// <param name="ignoresDoors">Standing in a door doesn't mean to go through it.</param>
     public void Start(bool isByPlayer, bool ignoresDoors)
     {
-        if (!ignoresDoors && Focus.Mob is null or { TemplateId: 0 } && DoorAtFeet()?.Label is { } door)
+        if (!ignoresDoors && Focus.Mob is null or { TemplateId: 0 } && Me.Motion.DoorAtFeet()?.Label is { } door)
         {
             door.Act();
             return;
         }
 
-        if ((client.World.Map.MapId == 51 && Focus.Npc is not null) || Me.Status == CharStatus.DieMe || Me.SpecialSkill.IsActive)
+        if ((client.World.Map.HasWatchingVillagers && Focus.Npc is not null) || Me.Status == CharStatus.DieMe || Me.SpecialSkill.IsActive)
             return;
         Me.Vx = Me.Vy = 0;
         if (Me.Skills.IsSelfCast && Focus.HasAttackTarget)
@@ -135,8 +135,6 @@ internal sealed class Interaction(GameClient client)
         else
             client.Requests.SendPickUp(item.ItemMapId);
     }
-
-    private Waypoint? DoorAtFeet() => Me.Motion.DoorAtFeet(isSpecial: true) ?? Me.Motion.DoorAtFeet(isSpecial: false);
 
     private void Strike()
     {

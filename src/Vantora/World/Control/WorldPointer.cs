@@ -18,8 +18,6 @@ internal sealed class WorldPointer(GameClient client)
     /// <summary>How far ground is looked for above and below a tap: by those who fly, and by those who have to walk.</summary>
     private const int FlyingReach = 60, WalkingReach = 1060;
 
-    private const int Arena = 51;
-
     private int _lastX, _lastY;
     private bool _isDragging;
 
@@ -71,7 +69,7 @@ internal sealed class WorldPointer(GameClient client)
         if (_pendingMark is not { } mark)
             return;
         _pendingMark = null;
-        if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.MapId == Arena))
+        if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingVillagers))
             client.World.Effects.AddAt(Animations.GoalMark, mark.X, mark.Y + client.World.Background.GroundOffsetY, 3);
     }
 
@@ -165,7 +163,7 @@ internal sealed class WorldPointer(GameClient client)
         var focus = Me.Focus;
         if (ObjectAt(x, y) is not { } target || IsNoEnemy(target))
             return false;
-        if (target == focus.Mob || target == focus.Item || (target == focus.Npc && client.World.Map.MapId != Arena))
+        if (target == focus.Mob || target == focus.Item || (target == focus.Npc && !client.World.Map.HasWatchingVillagers))
         {
             Interaction.ActOn(target);
             return true;
@@ -189,10 +187,10 @@ internal sealed class WorldPointer(GameClient client)
             return;
         }
 
-        bool isArenaVillager = client.World.Map.MapId == Arena && target == Me.Focus.Npc;
+        bool isWatchingVillager = client.World.Map.HasWatchingVillagers && target == Me.Focus.Npc;
         if (Interaction.IsBlockedOverhead(target) || (target != Me.Focus.Npc && client.WorldScreen.Captcha.IsOpen))
             return;
-        if (IsNoEnemy(target) || isArenaVillager || (target is Mob mob && !Me.Focus.CanAttack(mob)))
+        if (IsNoEnemy(target) || isWatchingVillager || (target is Mob mob && !Me.Focus.CanAttack(mob)))
         {
             WalkTo(x, y);
             return;

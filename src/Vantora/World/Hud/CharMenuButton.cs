@@ -73,11 +73,9 @@ internal sealed class CharMenuButton(GameClient client)
         var (map, camera) = (client.World.Map, client.World.Camera);
         bool isAtEdge = other.X <= MapMargin || other.X >= map.PixelWidth - MapMargin;
         bool isFar = Math.Abs(other.X - Me.X) > ReachX || Math.Abs(other.Y - Me.Y) > ReachY;
-        if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || IsInExit())
+        if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
             return null;
         int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
         return new HudBox(x - Size / 2, bottom - Size, Size, Size);
     }
-
-    private bool IsInExit() => Me.Motion.DoorAtFeet(isSpecial: true) is not null || Me.Motion.DoorAtFeet(isSpecial: false) is not null;
 }

@@ -32,7 +32,7 @@ internal sealed class Fighters(GameClient client)
         {
             var me = client.MyChar;
             var map = client.World.Map;
-            bool isDuel = map.IsNoMountMap || me.PkType == PkType.Red;
+            bool isDuel = map.IsArena || me.PkType == PkType.Red;
             return isDuel && (me.PkType != PkType.None || (map.MapId == SpectatorMap && Watched() is not null));
         }
     }

@@ -57,7 +57,7 @@ internal sealed class HeadUpDisplay
     /// <summary>Something on top needs the lower edge for itself.</summary>
     private bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.MyChar.Task is { CurrentStep: 0, TaskId: 0 };
 
-    private bool IsChatShown => !IsCovered && !_client.Canvas.Notice.IsShown && !_client.World.Map.IsNoMountMap && !Fighters.IsVersusLayout;
+    private bool IsChatShown => !IsCovered && !_client.Canvas.Notice.IsShown && !_client.World.Map.IsArena && !Fighters.IsVersusLayout;
 
     /// <summary>The other client's window is one click away while it runs.</summary>
     private bool IsOtherClientShown => _client.App.Second is not null && !Fighters.IsVersusLayout && !_client.Canvas.Menu.IsOpen;

@@ -21,6 +21,20 @@ internal sealed class Exits(GameClient client)
         Map.Waypoints.Add(exit);
     }
 
+    /// <summary>Asks for the map behind the exit in which the player's character stands. Until it comes, he can do nothing.</summary>
+    public void Leave(bool byGate)
+    {
+        Me.Motion.SendMove();
+        if (byGate)
+            client.Requests.RequestGateMapChange();
+        else
+            client.Requests.RequestMapChange();
+        client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = true;
+        client.Input.ClearKeyHold();
+        client.Input.ClearKeyPress();
+        client.Canvas.Notice.ShowWaiting();
+    }
+
     /// <summary>Walks to an exit. A door opens when the character stands in it; all others let it through by themselves.</summary>
     private void GoTo(Waypoint exit)
     {
@@ -36,25 +50,21 @@ internal sealed class Exits(GameClient client)
 
     private void OpenDoor(Waypoint exit)
     {
-        if (Me.Motion.DoorAtFeet(isSpecial: true) is not null)
+        if (Me.Motion.DoorAtFeet() is not { } door)
         {
-            Me.Motion.SendMove();
-            client.Canvas.Notice.ShowWaiting();
-            client.Requests.RequestGateMapChange();
-            client.World.Locks.MapChangeRequested = true;
+            Walk(exit, exit.MaxY, () => OpenDoor(exit));
         }
-        else if (Me.Motion.DoorAtFeet(isSpecial: false) is not null)
+        else if (!door.IsSpecialDoor)
         {
-            Me.Motion.SendMove();
-            client.Requests.RequestMapChange();
-            client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = true;
-            client.Input.ClearKeyHold();
-            client.Input.ClearKeyPress();
-            client.Canvas.Notice.ShowWaiting();
+            Leave(byGate: false);
         }
         else
         {
-            Walk(exit, exit.MaxY, () => OpenDoor(exit));
+            // Behind this one the server may ask something first: the player must be able to answer.
+            Me.Motion.SendMove();
+            client.Requests.RequestGateMapChange();
+            client.World.Locks.MapChangeRequested = true;
+            client.Canvas.Notice.ShowWaiting();
         }
     }
 
@@ -71,19 +81,17 @@ internal sealed class Exits(GameClient client)
         0 => !exit.IsSpecialDoor || Me.Race == 0,
         7 => !exit.IsSpecialDoor || Me.Race == 1,
         14 => !exit.IsSpecialDoor || Me.Race == 2,
-        45 or 46 or 48 => exit.MinY < LowestFootExit,
+        _ when Map.IsBottomExitMap => exit.MinY < LowestFootExit,
         _ => true,
     };
 
     /// <summary>Maps that one leaves through their foot have no doors.</summary>
-    private bool IsDoor(Waypoint exit) => (exit.IsDoor || exit.IsSpecialDoor) && !IsFootExitMap;
-
-    private bool IsFootExitMap => Map.IsBottomExitMap || Map.MapId == 47;
+    private bool IsDoor(Waypoint exit) => (exit.IsDoor || exit.IsSpecialDoor) && !Map.HasExitsBelow;
 
     private (int X, int Y) LabelPlace(Waypoint exit)
     {
         int middle = exit.MinX + (exit.MaxX - exit.MinX) / 2;
-        if (IsFootExitMap)
+        if (Map.HasExitsBelow)
             return (middle, exit.MaxY - (exit.MinX <= 100 ? 48 : 24));
         if (!IsDoor(exit))
             return (exit.MinX, exit.MinY - 24);

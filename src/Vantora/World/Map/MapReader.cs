@@ -113,7 +113,7 @@ internal sealed class MapReader(GameClient client)
 
     private void ReadScenery(DataReader message)
     {
-        bool isPlain = client.Options.IsLowGraphic && !World.Map.IsNoMountMap && World.Map.MapId is not (>= 45 and <= 48);
+        bool isPlain = client.Options.IsLowGraphic && !World.Map.IsArena && World.Map.MapId is not (>= 45 and <= 48);
         int count = message.ReadShort();
         for (int i = 0; i < count; i++)
         {

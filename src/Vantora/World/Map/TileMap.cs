@@ -3,33 +3,12 @@ using Vantora.Data;
 namespace Vantora.World;
 
 /// <summary>The ground of the current map: its tiles, what they do, and its exits.</summary>
-internal sealed class TileMap
+internal sealed partial class TileMap
 {
     public const int TileSize = 24;
     private const int MostTileNumbers = 256;
 
     public int MapId { get; set; }
-
-    /// <summary>No mounts here.</summary>
-    public bool IsNoMountMap => MapId is 51 or 103 or 112 or 113 or 129 or 130;
-
-    /// <summary>The earth trembles now and then.</summary>
-    public bool IsTrembling => MapId == 137;
-
-    /// <summary>Its exits are gates.</summary>
-    public bool IsAltExitMap => MapId is 39 or 40 or 41;
-
-    /// <summary>No skills here.</summary>
-    public bool IsRestrictedMap => MapId is 21 or 22 or 23 or 39 or 40 or 41;
-
-    /// <summary>A village: feuds rest here.</summary>
-    public bool IsHomeMap => MapId is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
-
-    /// <summary>One leaves it through its foot.</summary>
-    public bool IsBottomExitMap => MapId is 45 or 46 or 48;
-
-    /// <summary>Shadows lie on it in one piece, whatever the tiles are.</summary>
-    public bool HasWideGround => MapId is (>= 114 and <= 120) or 127 or 128;
 
     /// <summary>Exits in the order in which the server named them.</summary>
     public List<Waypoint> Waypoints { get; } = [];
@@ -60,10 +39,6 @@ internal sealed class TileMap
 
     /// <summary>There is a water surface somewhere.</summary>
     public bool HasWater { get; private set; }
-
-    /// <summary>Much of its scenery stands on both sides.</summary>
-    public bool IsMirroredDecorMap =>
-        IsDarkStage || MapId is 45 or 46 or 48 or 51 or 52 or 103 or 112 or 113 or 115 or (>= 117 and <= 121) or 125 or 129 or 130;
 
     /// <summary>Takes a grid; its tiles do nothing until they have types.</summary>
     public void SetGrid(int width, int height, int[] tiles)
