@@ -130,7 +130,7 @@ internal sealed class FramesScene(GameClient client) : Scene(client)
     protected override void PaintScene(DrawContext g)
     {
         var frames = Client.Canvas.Frames;
-        frames.PaintPopupFrame(g, 10, 10, 123, 67);
+        frames.PaintFrame(g, 10, 10, 123, 67);
         frames.PaintFrame(g, 140, 10, 45, 45, isChosen: true);
         frames.PaintLacquerFrame(g, 195, 10, 200, 70);
         frames.PaintShadeBox(g, 400, 10, 70, 30, isChosen: false);

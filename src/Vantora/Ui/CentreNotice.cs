@@ -54,7 +54,7 @@ internal sealed class CentreNotice(GameClient client)
         var font = client.Fonts.SmallMaroon;
         int y = Top + (Height - font.Height) / 2;
         g.Reset();
-        client.Canvas.Frames.PaintPopupFrame(g, middle - Width / 2, Top, Width, Height);
+        client.Canvas.Frames.PaintFrame(g, middle - Width / 2, Top, Width, Height);
         if (IsWaiting)
         {
             int shift = 11;

@@ -47,7 +47,7 @@ internal abstract class FormScreen : ScreenBase
     {
         Client.WorldScreen.Paint(g);
         g.Reset();
-        Client.Canvas.Frames.PaintPopupFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        Client.Canvas.Frames.PaintFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
         for (int i = 0; i < _lines.Count; i++)
             Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 12 + i * Font.Height, TextAlign.Center);
         _fields.Paint(g);

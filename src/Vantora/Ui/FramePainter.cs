@@ -34,10 +34,7 @@ internal sealed class FramePainter(GameClient client)
             PaintPlain(g, x, y, width, height, isPressed ? 0x7A1E25 : 0xA83232);
     }
 
-    /// <summary>A paper frame: a dialog, a notice, a form.</summary>
-    public void PaintPopupFrame(DrawContext g, int x, int y, int width, int height) => PaintFrame(g, x, y, width, height);
-
-    /// <summary>A paper frame, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>
+    /// <summary>The paper frame of dialogs, notices and forms, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>
     public void PaintFrame(DrawContext g, int x, int y, int width, int height, bool isChosen = false)
     {
         if (client.Images.Load(isChosen ? "mainImage/imgPopup2" : "mainImage/imgPopup") is not { } tiles)

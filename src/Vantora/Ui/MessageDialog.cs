@@ -69,7 +69,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     public override void Paint(DrawContext g)
     {
         int middle = Client.Canvas.HalfWidth;
-        Client.Canvas.Frames.PaintPopupFrame(g, Margin, BoxY, Client.Canvas.Width - 2 * Margin, BoxHeight);
+        Client.Canvas.Frames.PaintFrame(g, Margin, BoxY, Client.Canvas.Width - 2 * Margin, BoxHeight);
         if (IsWaiting)
             Client.Canvas.Frames.PaintSpinner(g, middle, TextY - 12);
         var clip = g.NarrowClip(Margin, TextY - 2, Client.Canvas.Width - 2 * Margin, TextHeight + 4);

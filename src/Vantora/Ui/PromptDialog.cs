@@ -48,7 +48,7 @@ internal sealed class PromptDialog : DialogBase
 
     public override void Paint(DrawContext g)
     {
-        Client.Canvas.Frames.PaintPopupFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        Client.Canvas.Frames.PaintFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
         for (int i = 0; i < _lines.Count; i++)
             Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 10 + i * Font.Height, TextAlign.Center);
         _field.Paint(g);

@@ -69,7 +69,7 @@ internal sealed class AccountList
         if (_client.Images.Load("mainImage/bgqltk") is { } box)
             g.DrawImageScaled(box, X, Y, Width, Height);
         else
-            _client.Canvas.Frames.PaintPopupFrame(g, X, Y, Width, Height);
+            _client.Canvas.Frames.PaintFrame(g, X, Y, Width, Height);
         if (_rows.Length == 0)
             _client.Fonts.SmallBrown.DrawString(g, Texts.NoAccountYet, _client.Canvas.HalfWidth + 1, Y + Height / 2 - 6, TextAlign.Center);
         foreach (var row in _rows)

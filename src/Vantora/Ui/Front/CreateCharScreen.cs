@@ -108,7 +108,7 @@ internal sealed class CreateCharScreen : FrontScreen
     private void PaintPanel(DrawContext g)
     {
         int middle = Canvas.HalfWidth;
-        Canvas.Frames.PaintPopupFrame(g, PanelX, PanelY, PanelWidth, PanelHeight);
+        Canvas.Frames.PaintFrame(g, PanelX, PanelY, PanelWidth, PanelHeight);
         _name.Paint(g);
         var font = _row == Row.Race ? Client.Fonts.SmallBlue : Client.Fonts.SmallBrown;
         font.DrawString(g, _races[_race], middle + 1, PanelY + RaceY - 6, TextAlign.Center);

@@ -26,7 +26,7 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")
     {
         g.Reset();
-        WaitingCurtain.PaintBackdrop(g, Client.Images.LoadUnscaled(picture));
+        Backdrop.Paint(g, Client.Images.LoadUnscaled(picture));
         Client.Fonts.PlainPale.DrawStringOutline(g, _version, g.Width - 3, 3, TextAlign.Right, Client.Fonts.PlainSlate);
     }
 
@@ -34,6 +34,6 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     protected void PaintLogo(DrawContext g, int middleY, bool isSmall = false)
     {
         if (middleY >= (isSmall ? LogoReach * 2 / 3 : LogoReach) - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
-            WaitingCurtain.PaintLogo(g, logo, Canvas.HalfWidth, middleY, isSmall ? 6 : 4);
+            Backdrop.PaintLogo(g, logo, Canvas.HalfWidth, middleY, isSmall ? 6 : 4);
     }
 }

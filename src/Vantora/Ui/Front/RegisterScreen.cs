@@ -55,7 +55,7 @@ internal sealed class RegisterScreen : FrontScreen
         if (Canvas.Dialogs.IsOpen)
             return;
         PaintLogo(g, FormY - LogoReach - 6);
-        Canvas.Frames.PaintPopupFrame(g, FormX, FormY, FormWidth, FormHeight);
+        Canvas.Frames.PaintFrame(g, FormX, FormY, FormWidth, FormHeight);
         _fields.Paint(g);
         base.Paint(g);
     }

@@ -126,7 +126,7 @@ internal sealed class SignInScreen : FrontScreen
         if (Client.Images.Load("mainImage/bgtkmk") is { } form)
             g.DrawImageScaled(form, FormX, FormY, FormWidth, FormHeight);
         else
-            Canvas.Frames.PaintPopupFrame(g, FormX, FormY, FormWidth, FormHeight);
+            Canvas.Frames.PaintFrame(g, FormX, FormY, FormWidth, FormHeight);
         _fields.Paint(g);
         if (_isRegistering && HasRoomForButtons)
             PaintHint(g);
