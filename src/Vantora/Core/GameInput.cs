@@ -9,8 +9,8 @@ internal sealed class GameInput(GameClock clock)
     /// <summary>A press that moved farther than this is a drag, not a click.</summary>
     private const int ClickReach = 9;
 
-    private readonly bool[] _pressed = new bool[(int)GameKey.Count];
-    private readonly bool[] _held = new bool[(int)GameKey.Count];
+    private readonly bool[] _pressed = new bool[Enum.GetValues<GameKey>().Length];
+    private readonly bool[] _held = new bool[Enum.GetValues<GameKey>().Length];
 
     public bool IsPointerDown { get; set; }
 
@@ -34,9 +34,6 @@ internal sealed class GameInput(GameClock clock)
 
     /// <summary>Last step of the mouse wheel, ten for a notch; whoever scrolls by it sets it back to 0.</summary>
     public int WheelDelta { get; set; }
-
-    /// <summary>Character of the last key press, 0 once it is let go or used.</summary>
-    public int TypedKey { get; set; }
 
     public long LastInputTime { get; private set; }
 
@@ -62,8 +59,6 @@ internal sealed class GameInput(GameClock clock)
     /// <summary>Whether the pointer is down in the rectangle or was let go there, edges included.</summary>
     public bool IsPointerIn(int x, int y, int width, int height) =>
         (IsPointerDown || IsPointerReleased) && GameMath.IsInRect(x, y, width, height, PointerX, PointerY);
-
-    public bool IsMouseIn(int x, int y, int width, int height) => GameMath.IsInRect(x, y, width, height, MouseX, MouseY);
 
     public void PressPointer(int x, int y)
     {
@@ -101,17 +96,10 @@ internal sealed class GameInput(GameClock clock)
     public void PressKey(GameKey key)
     {
         _pressed[(int)key] = _held[(int)key] = true;
-        if (key == GameKey.Fire)
-            _pressed[(int)GameKey.Confirm] = _held[(int)GameKey.Confirm] = true;
         LastInputTime = clock.Now;
     }
 
-    public void ReleaseKey(GameKey key)
-    {
-        _held[(int)key] = false;
-        if (key == GameKey.Fire)
-            _held[(int)GameKey.Confirm] = false;
-    }
+    public void ReleaseKey(GameKey key) => _held[(int)key] = false;
 
     public void ClearPointer() => IsPointerClick = IsPointerReleased = IsPointerDown = IsPointerTouched = false;
 

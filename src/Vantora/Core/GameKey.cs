@@ -7,12 +7,10 @@ internal enum GameKey
     Star, Hash,
     LeftSoft, RightSoft,
     Back,
-
-    /// <summary>Enter where it confirms a text; pressed together with <see cref="Fire"/>.</summary>
-    Confirm,
     Tab,
     Q,
-    Up = 21, Down, Left, Right,
+    Up, Down, Left, Right,
+
+    /// <summary>Enter: strikes, and confirms a text.</summary>
     Fire,
-    Count = 30,
 }

@@ -18,8 +18,5 @@ internal sealed class GameRandom(int? seed = null)
         return _source.Next(2) != 0 ? value : -value;
     }
 
-    /// <summary>1 to n − 1.</summary>
-    public int NonZero(int n) => 1 + _source.Next(n - 1);
-
     public bool OneIn(int n) => Next(n) == 0;
 }

@@ -86,7 +86,6 @@ internal sealed class InputRouter(GameClient client)
     {
         if (code == 0)
             return;
-        client.Input.TypedKey = code is >= ' ' and <= '~' ? code : 0;
         if (client.Canvas.CurrentScreen is { } screen && !client.Canvas.Dialogs.IsOpen)
             client.Log.Guard("Handling a key", (screen, code), static k => k.screen.KeyPress(k.code));
         if (KeyCodes.StateOf(code) is { } state)
@@ -95,7 +94,6 @@ internal sealed class InputRouter(GameClient client)
 
     private void KeyUp(Key key)
     {
-        client.Input.TypedKey = 0;
         if (KeyCodes.StateOf(KeyCodes.Of(key, KeyModifiers.None)) is { } state)
             client.Input.ReleaseKey(state);
     }

@@ -77,7 +77,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public void UpdateKey()
     {
         var input = client.Input;
-        if (input.Take(GameKey.Confirm) | input.Take(GameKey.Fire))
+        if (input.Take(GameKey.Fire))
             Send(isByKey: true);
         else if (!Keys.Update())
             Field.UpdatePointer();

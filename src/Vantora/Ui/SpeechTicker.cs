@@ -45,9 +45,6 @@ internal sealed class SpeechTicker(GameClient client)
         _bottom.Jump(Hidden);
     }
 
-    public bool IsPointerOn(int x, int y) =>
-        IsShown && GameMath.IsInRect(Middle - _bubble.Width / 2, _bottom.Value - _bubble.Height, _bubble.Width, _bubble.Height, x, y);
-
     public void Update()
     {
         if (_bubble.Current is not { } line)

@@ -41,9 +41,6 @@ internal partial class Mob
     /// <summary>Held by a skill: it neither moves nor attacks.</summary>
     public bool IsHeld => Holds.IsHeld;
 
-    /// <summary>A blow has begun and hasn't landed.</summary>
-    public bool IsStriking => _strike.IsPending;
-
     protected MobKind Kind => Template?.Kind ?? MobKind.Still;
 
     private int Tick => Client.Canvas.TickCount;

@@ -98,7 +98,7 @@ internal sealed class WorldScreen : ScreenBase
 
         if (Input.IsPressed(GameKey.Up) || Input.IsPressed(GameKey.Left) || Input.IsPressed(GameKey.Right))
             Fight.StopRepeat();
-        if (Input.HasPress)
+        if (isStroke || Input.HasPress)
             Me.Motion.StopWalking();
         isStroke = Fight.Update(isStroke);
         if (!isPointerTaken)
