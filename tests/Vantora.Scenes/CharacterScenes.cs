@@ -87,8 +87,8 @@ internal sealed class PeopleScene : Scene
         Add("Đánh xa", 1, Fight(1));
         Add("Tụ khí", 2, c =>
         {
-            if (!c.Cast.IsChanneling)
-                c.Cast.StartCharge(inPlace: true);
+            if (!c.Charge.IsChanneling)
+                c.Charge.Start(inPlace: true);
         });
     }
 

@@ -63,7 +63,7 @@ internal sealed class FightScene : MapScene
         if (me.Skills.CurrentTemplate is { IsSpecial: true })
             Client.Requests.SendAimedSkill(_fight.Skill, me.X, me.Y, me.Direction, enemy.X, enemy.Y);
         else if (me.Skills.NeedsCharge)
-            me.Cast.UseChargeSkill();
+            me.Charge.Use();
         else
             me.Cast.CastFromKeys();
     }

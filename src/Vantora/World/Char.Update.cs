@@ -41,7 +41,7 @@ internal partial class Char
             return;
         if (States.IsDazed)
             States.UpdateDaze();
-        else if (!Cast.UpdateCharge())
+        else if (!Charge.Update())
             UpdateFreely();
     }
 

@@ -25,6 +25,7 @@ internal partial class Char : IWorldObject
         Focus = new Focus(client, this);
         Skills = new SkillBook(client, this);
         Cast = new Cast(client, this);
+        Charge = new Charge(client, this);
         SpecialSkill = new SpecialSkill(client, this);
         SwordHit = new SwordHit(client, this);
         Look = new Look(client, this);
@@ -112,6 +113,7 @@ internal partial class Char : IWorldObject
     public Focus Focus { get; }
     public SkillBook Skills { get; }
     public Cast Cast { get; }
+    public Charge Charge { get; }
     public SpecialSkill SpecialSkill { get; }
     public SwordHit SwordHit { get; }
     public CharItems Items { get; } = new();

@@ -43,7 +43,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
 
         int head = message.ReadShort(), body = message.ReadShort(), leg = message.ReadShort();
         character.States.TransformKind = message.ReadByte();
-        character.Cast.StopStance();
+        character.Charge.StopStance();
         character.States.Busy = false;
         if (head != Unchanged)
             character.Look.HeadId = head;

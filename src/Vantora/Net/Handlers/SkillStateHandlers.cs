@@ -23,7 +23,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         On(table, 1, OnRecoveryStarted);
         On(table, 3, (character, _, _) => OnRecoveryEnded(character));
         On(table, 4, OnChargeStarted);
-        On(table, 5, (character, _, _) => character.Cast.StopCharge());
+        On(table, 5, (character, _, _) => character.Charge.Stop());
         On(table, 6, (character, skill, _) => OnReleased(character, skill, withSound: true));
         On(table, 7, OnGroundChargeStarted);
         On(table, 8, (character, skill, _) => OnReleased(character, skill, withSound: false));
@@ -66,7 +66,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         for (int count = message.ReadByte(); count > 0; count--)
         {
             int id = message.ReadInt(), seconds = message.ReadByte();
-            if (isBlinding && client.World.FindAnyone(id) is { Cast: { IsHolding: false, IsChanneling: false } } blinded)
+            if (isBlinding && client.World.FindAnyone(id) is { Charge.IsRunning: false } blinded)
                 blinded.States.Daze(seconds);
         }
     }
@@ -92,14 +92,14 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         int limit = message.ReadShort();
         if (character.IsMe)
         {
-            character.Cast.SetChargeLimit(limit - OwnChargeLeadMs);
+            character.Charge.SetLimit(limit - OwnChargeLeadMs);
             return;
         }
 
         if (character.Race is 0 or 1)
-            character.Cast.StartCharge(inPlace: character.Race == 1);
+            character.Charge.Start(inPlace: character.Race == 1);
         character.Skills.AutoSkillId = skill;
-        character.Cast.SetChargeLimit(limit);
+        character.Charge.SetLimit(limit);
     }
 
     private void OnGroundChargeStarted(Char character, int skill, DataReader message)
@@ -107,17 +107,17 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         int limit = message.ReadShort();
         if (!character.IsMe)
         {
-            character.Cast.StartCharge(inPlace: true);
+            character.Charge.Start(inPlace: true);
             client.Sounds.Play(Cue.Charge);
         }
 
-        character.Cast.SetChargeLimit(limit);
+        character.Charge.SetLimit(limit);
     }
 
     private void OnReleased(Char character, int skill, bool withSound)
     {
         if (!character.IsMe)
-            character.Cast.Release(client.Data.SkillAnim(skill), isInAir: false);
+            character.Charge.Release(client.Data.SkillAnim(skill), isInAir: false);
         if (withSound)
             client.Sounds.Play(Cue.Charge);
     }

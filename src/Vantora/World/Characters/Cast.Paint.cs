@@ -5,9 +5,6 @@ namespace Vantora.World.Characters;
 /// <summary>Draws what plays with a skill.</summary>
 internal sealed partial class Cast
 {
-    /// <summary>Numbers of animations that are blows with hand or foot.</summary>
-    public bool IsBlow => IsPlaying && SkillFrames is { SetId: 186 or (>= 0 and <= 6) or (>= 14 and <= 20) or (>= 28 and <= 34) or (>= 63 and <= 69) or 164 or 183 or 192 };
-
     /// <summary>Small animations around the caster.</summary>
     public void PaintLayers(DrawContext g)
     {

@@ -40,6 +40,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
 
     public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
 
+    /// <summary>Strikes with hand or foot.</summary>
+    public bool IsBlow => IsPlaying && SkillFrames is { } anim && SkillAnimKinds.IsBlow(anim.SetId);
+
     /// <summary>Something of the skill is still on its way.</summary>
     public bool IsInFlight => SkillFrames is not null || Projectile is not null || TrailEffect is not null;
 
@@ -154,7 +157,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             else if (focus.Mob is { } mob)
                 Mark(anim, isSelfCast ? null : mob, null);
             else
-                StopCharge();
+                owner.Charge.Stop();
             if (!isSelfCast && !AttackSent)
                 AttackSent = focus.SendAttack();
             return;
@@ -203,7 +206,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         var focus = owner.Focus;
         var visuals = owner.States.Visuals;
         if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
-            StopCharge();
+            owner.Charge.Stop();
         bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: SkillTemplate.Binding };
         if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
             return false;
@@ -241,17 +244,17 @@ internal sealed partial class Cast(GameClient client, Char owner)
             case SkillTemplate.Explosion:
                 client.Sounds.Play(Cue.Roar);
                 Report(template.TemplateId);
-                StartCharge(inPlace: true);
+                owner.Charge.Start(inPlace: true);
                 return true;
             case SkillTemplate.ChangeShape when owner.States.TransformKind != 0:
                 client.WorldScreen.Fight.RepeatAttack = 0;
                 return false;
-            case SkillTemplate.ChangeShape when SkillPending:
+            case SkillTemplate.ChangeShape when owner.Charge.SkillPending:
                 return false;
             case SkillTemplate.ChangeShape or 28:
                 client.Sounds.Play(Cue.Roar);
                 Report(template.TemplateId);
-                StartStance();
+                owner.Charge.StartStance();
                 return false;
             case 19 or 21 or 27:
                 Report(template.TemplateId);
@@ -284,23 +287,11 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
     private FrameSet Substitute(FrameSet anim)
     {
-        int id = anim.SetId;
-        int? other = id switch
-        {
-            >= 21 and <= 27 => 196,
-            >= 7 and <= 13 => 197,
-            >= 35 and <= 41 => 198,
-            165 => 106,
-            >= 70 and <= 76 => 76,
-            >= 128 and <= 134 => id - 65,
-            >= 107 and <= 113 => id - 44,
-            _ => null,
-        };
-        if (id is >= 128 and <= 134)
+        if (SkillAnimKinds.IsLeap(anim.SetId))
             JumpToTarget();
-        else if (id is >= 107 and <= 113)
+        else if (SkillAnimKinds.HasCloud(anim.SetId))
             client.World.DataEffects.Add(23, owner.X, owner.Y + owner.Height / 2, EffectLayer.Front, 2, 1);
-        return other is { } number && client.Data.SkillAnim(number) is { } found ? found : anim;
+        return SkillAnimKinds.StandInFor(anim.SetId) is { } other ? client.Data.SkillAnim(other) ?? anim : anim;
     }
 
     private void JumpToTarget()
@@ -312,25 +303,12 @@ internal sealed partial class Cast(GameClient client, Char owner)
         client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
     }
 
-    /// <summary>Simple blows look a little different each time.</summary>
     private FrameSet Variant(FrameSet anim)
     {
-        bool isChanged = owner.States.TransformKind == 1;
-        int id = anim.SetId;
-        (int first, int range) = id switch
-        {
-            >= 0 and <= 6 => (0, id + 4),
-            >= 14 and <= 20 => (14, id - 10),
-            >= 28 and <= 34 or 164 when isChanged => (105, 1),
-            >= 28 and <= 34 or 164 => (28, id - 24),
-            >= 63 and <= 69 => (63, id - 59),
-            >= 107 and <= 109 => (107, id - 103),
-            _ => (-1, 0),
-        };
-        if (first < 0)
+        if (SkillAnimKinds.VariantsOf(anim.SetId, isChanged: owner.States.TransformKind == 1) is not { } variants)
             return anim;
-        int variant = Math.Clamp(client.Random.Next(range) - 1, 0, 6);
-        return client.Data.SkillAnim(first + variant) ?? anim;
+        int variant = Math.Clamp(client.Random.Next(variants.Count) - 1, 0, 6);
+        return client.Data.SkillAnim(variants.First + variant) ?? anim;
     }
 
     private void Advance()
@@ -374,8 +352,8 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         if (owner.Focus.Opponent is not { } target)
         {
-            if (IsHolding || IsCasting)
-                StopCharge();
+            if (owner.Charge.IsHolding || owner.Charge.IsCasting)
+                owner.Charge.Stop();
             return;
         }
 

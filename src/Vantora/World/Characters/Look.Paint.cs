@@ -137,7 +137,7 @@ internal sealed partial class Look
             g.DrawRegion(client.Images.Load("redeye"), 0, 10 * glow, 14, 10, Mirrored(facing), eyeX, eyeY, anchor);
         }
 
-        bool isAtRest = pose <= 1 && owner is { Status: CharStatus.Stand, CharId: > 0 } && BagId < 0 && owner.Cast is { SkillFrames: null, StanceActive: false } && !owner.Skills.NeedsCharge;
+        bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.SkillFrames: null, Charge.StanceActive: false } && !owner.Skills.NeedsCharge;
         if (!isAtRest || (!owner.States.IsDazed && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
             return;
         bool isGreen = owner.Race == 1;

@@ -82,7 +82,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public void StartDeath(int x, int y)
     {
         owner.States.TransformKind = 0;
-        owner.Cast.StopStance();
+        owner.Charge.StopStance();
         if (owner.IsMe)
         {
             if (owner.DamageShown.IsFatalBlowComing)
@@ -104,7 +104,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.Vitals.Hp = 0;
         owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
         if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: SkillTemplate.Explosion })
-            owner.Cast.StopCharge();
+            owner.Charge.Stop();
         owner.PkType = PkType.None;
     }
 

@@ -30,7 +30,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or 22 or SkillTemplate.Binding) };
 
     /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
-    public bool NeedsCharge => !owner.Cast.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
+    public bool NeedsCharge => !owner.Charge.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
 
     /// <summary>The level that the character has learned of a skill, or null.</summary>
     public Skill? Find(int templateId) => Learned.Find(skill => skill.Template?.TemplateId == templateId);

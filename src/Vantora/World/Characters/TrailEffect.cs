@@ -57,21 +57,15 @@ internal sealed class TrailEffect
 
     private void Finish()
     {
-        var cast = _owner.Cast;
-        if (!cast.IsCasting && _flight.IsAudible)
+        var (cast, charge) = (_owner.Cast, _owner.Charge);
+        if (!charge.IsCasting && _flight.IsAudible)
             _client.Sounds.Play(Cue.HomingHit);
         cast.TrailEffect = null;
         cast.Strike(_frameSet);
         _owner.Skills.RestoreFightSkill();
-        if (cast.IsCasting)
-        {
-            cast.IsCasting = false;
-            if (_owner is { IsMe: true, IsDead: false })
-                _owner.States.Busy = false;
+        if (charge.IsCasting)
             _client.World.Screen.StartBlast(_flight.X);
-        }
-
-        cast.SkillPending = false;
+        charge.Finish();
         cast.DropAnimation();
     }
 }

@@ -31,7 +31,7 @@ internal sealed class AutoFight(GameClient client)
     {
         if (!IsOn || !IsAllowed || client.Canvas.TickCount % TicksPerStep != 0)
             return;
-        if (Me.IsDead || Me.States.IsCharging || Me.Cast.IsChanneling || Me.Cast.IsHolding || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
+        if (Me.IsDead || Me.States.IsCharging || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;
         if (Me.Items.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();

@@ -141,9 +141,9 @@ internal sealed class Interaction(GameClient client)
         if (Me.Skills.NeedsCharge && Focus.HasAttackTarget)
         {
             if (Fight.CanPay())
-                Me.Cast.UseChargeSkill();
+                Me.Charge.Use();
             else
-                Me.Cast.StopCharge();
+                Me.Charge.Stop();
             return;
         }
 

@@ -3,17 +3,17 @@ using Vantora.Data;
 
 namespace Vantora.World.Characters;
 
-/// <summary>Skills that gather strength before they strike.</summary>
-internal sealed partial class Cast
+/// <summary>Strength that a character gathers before a skill strikes: on the ground, high in the air, or to change its shape.</summary>
+internal sealed class Charge(GameClient client, Char owner)
 {
-    private const int LongestChargeMs = 10000;
-    private const int LongestChargeTicks = 500;
+    private const int LongestMs = 10000;
+    private const int LongestTicks = 500;
     private const int RiseTicks = 20;
 
-    private int _chargeTicks;
+    private int _ticks;
     private int _riseTicks;
-    private long _chargeStart;
-    private int _chargeLimitMs = LongestChargeMs;
+    private long _start;
+    private int _limitMs = LongestMs;
 
     /// <summary>A charge in the air: the character rises and hangs there.</summary>
     public bool IsHolding { get; private set; }
@@ -24,28 +24,30 @@ internal sealed partial class Cast
     /// <summary>A charge on the ground.</summary>
     public bool IsChanneling { get; private set; }
 
+    public bool IsRunning => IsHolding || IsChanneling;
+
     /// <summary>A charge in the air was released, and its attack isn't over.</summary>
-    public bool IsCasting { get; set; }
+    public bool IsCasting { get; private set; }
 
     /// <summary>A charge was released: none begins until its attack is over.</summary>
-    public bool SkillPending { get; set; }
+    public bool SkillPending { get; private set; }
 
     /// <summary>Gathers strength to change its shape.</summary>
     public bool StanceActive { get; private set; }
 
-    private int TickLimit => (int)(LongestChargeTicks * client.App.Settings.GameSpeed);
+    private int TickLimit => (int)(LongestTicks * client.App.Settings.GameSpeed);
 
     /// <summary>The player uses a skill that has to be charged.</summary>
-    public void UseChargeSkill()
+    public void Use()
     {
         if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
             client.WorldScreen.Fight.RepeatAttack = 0;
         else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
-            StartCharge(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
+            Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
     }
 
     /// <param name="inPlace">On the ground; otherwise the character rises first.</param>
-    public void StartCharge(bool inPlace)
+    public void Start(bool inPlace)
     {
         if (SkillPending)
             return;
@@ -53,9 +55,9 @@ internal sealed partial class Cast
             client.WorldScreen.Fight.RepeatAttack = 0;
         if (inPlace ? IsChanneling : IsHolding)
             return;
-        _chargeTicks = _riseTicks = 0;
-        _chargeLimitMs = LongestChargeMs;
-        _chargeStart = client.Clock.Now;
+        _ticks = _riseTicks = 0;
+        _limitMs = LongestMs;
+        _start = client.Clock.Now;
         if (owner.IsMe)
         {
             owner.States.Busy = true;
@@ -77,13 +79,13 @@ internal sealed partial class Cast
     }
 
     /// <summary>The server says how long the charge takes, from now on.</summary>
-    public void SetChargeLimit(int milliseconds)
+    public void SetLimit(int milliseconds)
     {
-        _chargeLimitMs = milliseconds;
-        _chargeStart = client.Clock.Now;
+        _limitMs = milliseconds;
+        _start = client.Clock.Now;
     }
 
-    public void StopCharge()
+    public void Stop()
     {
         IsChanneling = IsCasting = IsHolding = SkillPending = false;
         if (!owner.IsMe)
@@ -93,10 +95,33 @@ internal sealed partial class Cast
         client.WorldScreen.Fight.RepeatAttack = 0;
     }
 
+    /// <summary>The charge is let go: its attack begins.</summary>
+    public void Release(FrameSet? anim, bool isInAir)
+    {
+        SkillPending = true;
+        if (anim is not null)
+            owner.Cast.CastSkill(anim, isInAir);
+    }
+
+    /// <summary>What was let go has arrived: the next charge may begin.</summary>
+    public void Finish()
+    {
+        if (IsCasting && owner is { IsMe: true, IsDead: false })
+            owner.States.Busy = false;
+        IsCasting = SkillPending = false;
+    }
+
+    /// <summary>Begins to change its shape.</summary>
+    public void StartStance()
+    {
+        _ticks = 0;
+        StanceActive = true;
+    }
+
     public void StopStance() => StanceActive = false;
 
     /// <summary>One tick of a charge or a stance; false when there is none.</summary>
-    public bool UpdateCharge()
+    public bool Update()
     {
         if (StanceActive)
             UpdateStance();
@@ -109,12 +134,6 @@ internal sealed partial class Cast
         return true;
     }
 
-    private void StartStance()
-    {
-        _chargeTicks = 0;
-        StanceActive = true;
-    }
-
     private void UpdateStance()
     {
         owner.States.Busy = true;
@@ -125,7 +144,7 @@ internal sealed partial class Cast
             client.World.Effects.AddAt(1, owner.X, owner.Y + 10, 1);
         }
 
-        if (++_chargeTicks < TickLimit)
+        if (++_ticks < TickLimit)
             return;
         StanceActive = false;
         owner.States.Busy = false;
@@ -134,26 +153,20 @@ internal sealed partial class Cast
     private void UpdateChannelling()
     {
         bool isInAir = !owner.Motion.IsOnGround;
-        PrepareChargeTick();
+        PrepareTick();
         owner.Pose = isInAir && owner.Race != 2 ? Pose.Falling : Pose.Gathering;
         ShowChannelling();
-        if (!IsCharged())
+        if (!IsCharged() || (!owner.IsMe && owner.Race != 2))
         {
-            CountChargeTick();
+            CountTick();
             return;
         }
 
-        if (!owner.IsMe && owner.Race != 2)
-        {
-            CountChargeTick();
-            return;
-        }
-
-        StopCharge();
+        Stop();
         var anim = owner.IsMe ? client.Data.SkillAnim(owner.Skills.Current) : client.Data.SkillAnim(owner.Skills.AutoSkillId);
         if (owner.Race == 2)
         {
-            SetSkillAnimation(anim, isInAir);
+            owner.Cast.SetSkillAnimation(anim, isInAir);
             if (owner.IsMe)
             {
                 client.Requests.SendSkillState(SkillState.ChargeReleased);
@@ -172,18 +185,18 @@ internal sealed partial class Cast
 
     private void UpdateHanging()
     {
-        PrepareChargeTick();
+        PrepareTick();
         _riseTicks++;
         if (client.World.Map.HasTileType(owner.X, owner.Y - owner.Height, TileType.Ceiling))
         {
-            StopCharge();
+            Stop();
             return;
         }
 
         if (_riseTicks <= RiseTicks)
         {
             if (_riseTicks == RiseTicks)
-                _chargeStart = client.Clock.Now;
+                _start = client.Clock.Now;
             if (owner.Status != CharStatus.DieMe)
                 owner.Status = CharStatus.Jump;
             owner.Vy = -3;
@@ -210,13 +223,13 @@ internal sealed partial class Cast
             client.World.Effects.AddAt(190, owner.X + shift, owner.Y - owner.Height - 80, 2);
         }
 
-        CountChargeTick();
+        CountTick();
     }
 
-    private void PrepareChargeTick()
+    private void PrepareTick()
     {
-        UpdateMarks();
-        UpdateAnimation();
+        owner.Cast.UpdateMarks();
+        owner.Cast.UpdateAnimation();
         owner.States.DropHop();
         owner.Motion.StopWalking();
     }
@@ -235,20 +248,12 @@ internal sealed partial class Cast
             effects.AddAt(Animations.Sparks, owner.X + client.Random.Range(-20, 20), owner.Y + client.Random.Range(-20, 20), 1);
     }
 
-    private bool IsCharged() => client.Clock.Now - _chargeStart > Math.Min(LongestChargeMs, _chargeLimitMs);
-
-    /// <summary>The charge is let go: its attack begins.</summary>
-    public void Release(FrameSet? anim, bool isInAir)
-    {
-        SkillPending = true;
-        if (anim is not null)
-            CastSkill(anim, isInAir);
-    }
+    private bool IsCharged() => client.Clock.Now - _start > Math.Min(LongestMs, _limitMs);
 
     /// <summary>A charge that nobody ends ends by itself.</summary>
-    private void CountChargeTick()
+    private void CountTick()
     {
-        if (++_chargeTicks >= TickLimit)
-            StopCharge();
+        if (++_ticks >= TickLimit)
+            Stop();
     }
 }
