@@ -4,14 +4,12 @@ using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;
 
-/// <summary>
-/// The skill that a character is using: its animation, what the animation launches, and the blow at its end. The player's
-/// character also pays for it and tells the server.
-/// </summary>
+/// <summary>The skill that a character is using: its animation, what the animation launches, and the blow at its end.</summary>
 internal sealed partial class Cast(GameClient client, Char owner)
 {
     private const int LayerCount = 3;
 
+    private readonly OwnCast _own = new(client, owner);
     private readonly CastLayer[] _layers = new CastLayer[LayerCount];
     private bool _isInAir;
     private bool _isNew;
@@ -59,9 +57,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
     public void CastSkill(FrameSet anim, bool isInAir)
     {
-        if (owner.States.Visuals.IsLocked || (owner.IsMe && !MayCast()) || client.World.Map.IsRestrictedMap)
+        if (owner.States.Visuals.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsRestrictedMap)
             return;
-        if (owner.IsMe && !BeginOwnCast())
+        if (owner.IsMe && !_own.Begin())
             return;
         AttackSent = false;
         SetSkillAnimation(Substitute(anim), isInAir);
@@ -198,90 +196,6 @@ internal sealed partial class Cast(GameClient client, Char owner)
         owner.SwordHit.Stop();
         if (owner.IsMe)
             owner.States.Busy = false;
-    }
-
-    /// <summary>Whether the player's character can use a skill on what it has in focus.</summary>
-    private bool MayCast()
-    {
-        var focus = owner.Focus;
-        var visuals = owner.States.Visuals;
-        if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
-            owner.Charge.Stop();
-        bool isBinding = owner.Skills.CurrentTemplate is { TemplateId: SkillTemplate.Binding };
-        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
-            return false;
-        return !visuals.StopsMotion && TrailEffect is null;
-    }
-
-    /// <summary>Cooldown, cost and what the skill does besides its blow; false when it has no animation or can't be used yet.</summary>
-    private bool BeginOwnCast()
-    {
-        if (owner.Skills.Current is not { Template: { } template } skill)
-            return true;
-        long now = client.Clock.Now;
-        if ((owner.Skills.IsAllyCast && owner.Focus.Char is null) || skill.CooldownLeft(now) > 0)
-            return false;
-        skill.LastUseTime = now;
-        owner.Skills.StartCooldown(template.TemplateId, now);
-        owner.Skills.Pay(skill);
-        switch (template.TemplateId)
-        {
-            case SkillTemplate.Blinding:
-                Report(template.TemplateId);
-                if (client.IsShown)
-                    client.World.Screen.IsFlashPending = true;
-                client.Sounds.Play(Cue.Blinding);
-                return true;
-            case SkillTemplate.Healing:
-                client.Sounds.Play(Cue.Healing);
-                return true;
-            case SkillTemplate.Recovering:
-                ToggleRecovering();
-                return true;
-            case 12:
-                Report(template.TemplateId);
-                return true;
-            case SkillTemplate.Explosion:
-                client.Sounds.Play(Cue.Roar);
-                Report(template.TemplateId);
-                owner.Charge.Start(inPlace: true);
-                return true;
-            case SkillTemplate.ChangeShape when owner.States.TransformKind != 0:
-                client.WorldScreen.Fight.RepeatAttack = 0;
-                return false;
-            case SkillTemplate.ChangeShape when owner.Charge.SkillPending:
-                return false;
-            case SkillTemplate.ChangeShape or 28:
-                client.Sounds.Play(Cue.Roar);
-                Report(template.TemplateId);
-                owner.Charge.StartStance();
-                return false;
-            case 19 or 21 or 27:
-                Report(template.TemplateId);
-                return false;
-            default:
-                return true;
-        }
-    }
-
-    private void ToggleRecovering()
-    {
-        if (owner.States.IsCharging)
-        {
-            owner.States.IsCharging = false;
-            client.Requests.SendSkillState(SkillState.RecoveringOff);
-        }
-        else
-        {
-            owner.States.StartRecovering();
-            client.Requests.SendSkillState(SkillState.RecoveringOn);
-        }
-    }
-
-    private void Report(int templateId)
-    {
-        if (SkillState.Of(templateId) is { } state)
-            client.Requests.SendSkillState(state);
     }
 
     /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
