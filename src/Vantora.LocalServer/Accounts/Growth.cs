@@ -1,3 +1,5 @@
+using Vantora.Draw;
+
 namespace Vantora.LocalServer.Accounts;
 
 /// <summary>What somebody grows by: power, and the points bought with potential.</summary>
@@ -33,7 +35,7 @@ internal class Growth
             _ => 5_000_000L * (BaseCritical + 1),
         };
         if (price > Potential)
-            return $"Bạn cần {price} tiềm năng";
+            return $"Bạn cần {Texts.FormatGrouped(price)} linh lực";
         Potential -= price;
         switch (stat)
         {

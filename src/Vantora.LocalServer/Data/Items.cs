@@ -43,9 +43,9 @@ internal static class Items
         new(0, ItemType.Gold, "Vàng", "icon/coin-purse", "Đồng vàng khắc hình hạc."),
         new(1, ItemType.Gems, "Ngọc", "icon/gem-green", "Viên ngọc xanh nhặt từ lòng suối."),
         new(2, ItemType.Rubies, "Hồng ngọc", "icon/gem-red", "Đỏ như nắng cuối ngày trên vách đá."),
-        new(3, ItemType.Bean, "Hạt sen tiên", "icon/bean-green", "Nhai một hạt, khỏe cả buổi.", Price: 200, Attributes: (Heals, 500)),
-        new(4, ItemType.Bean, "Hạt sen tiên cấp 2", "icon/bean-red", "Hạt sen già, hồi phục nhiều hơn.", Power: 20_000, Price: 900, Attributes: (Heals, 2_000)),
-        new(5, ItemType.Bean, "Hạt sen tiên cấp 3", "icon/bean-gold", "Ủ trong sương ba mùa trăng.", Power: 200_000, Price: 4_000, Attributes: (Heals, 8_000)),
+        new(3, ItemType.Bean, "Đan sen", "icon/bean-green", "Nhai một hạt, khỏe cả buổi.", Price: 200, Attributes: (Heals, 500)),
+        new(4, ItemType.Bean, "Đan sen cấp 2", "icon/bean-red", "Sen già cho đan tốt, hồi phục nhiều hơn.", Power: 20_000, Price: 900, Attributes: (Heals, 2_000)),
+        new(5, ItemType.Bean, "Đan sen cấp 3", "icon/bean-gold", "Ủ trong sương ba mùa trăng.", Power: 200_000, Price: 4_000, Attributes: (Heals, 8_000)),
 
         // Clothes of the three peoples.
         new(6, ItemType.Top, "Áo vải trúc", "icon/robe-blue", "Mát như bóng tre.", 0, Part: 157, Price: 300, Attributes: (Defence, 2)),
@@ -75,7 +75,7 @@ internal static class Items
         new(27, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
         new(28, ItemType.Food, "Chè sen", "icon/food-tea", "Ngọt vừa phải, mát tận chân tóc.", Price: 600, Attributes: (Heals, 1_500)),
         new(29, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
-        new(30, ItemType.Thing, "Sách võ rách bìa", "icon/book-scroll", "Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
+        new(30, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
         new(31, ItemType.Thing, "Mảnh vỏ ốc núi", "icon/egg", "Thợ rèn mua lại để mài dao.", Price: 60),
         new(32, ItemType.Thing, "Giấy hổ nhàu", "icon/fan", "Vẫn còn gầm khe khẽ.", Price: 90),
         new(33, ItemType.Thing, "Tim đèn ma", "icon/gem-violet", "Không nóng, không tắt.", Price: 150),
@@ -115,7 +115,7 @@ internal static class Items
     /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>
     private static readonly ItemDefinition[] Known =
     [
-        new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một con: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
+        new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
         new(349, ItemType.Mount, "Thú cưỡi vàng son", "icon/gem-gold", "Vẫn là bạn cũ, chỉ thêm lớp áo mới.", Power: 150_000, Gems: 50, Attributes: (NameColour, 2)),
         new(396, ItemType.Mount, "Rồng sông", "icon/gem-blue", "Ngủ dưới bến đò, thích ăn bánh chưng.", Power: 800_000, Gems: 150, Attributes: (NameColour, 3)),
         new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),

@@ -29,7 +29,7 @@ internal static class Npcs
         }),
         new(1, "Cô Sen", 203, "avatar/banthuoc", new()
         {
-            ["start"] = new("Hạt sen mới hái đây! Ăn một hạt là hết mệt.", ("Mua\nthuốc", "!shop medicine"), ("Chữa\nthương", "!heal"), ("Để sau", "")),
+            ["start"] = new("Đan sen mới hái đây! Nhai một hạt là hết mệt. Bí kíp cô cũng có vài cuốn.", ("Mua\nthuốc", "!shop medicine"), ("Chữa\nthương", "!heal"), ("Để sau", "")),
         }),
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
@@ -37,7 +37,7 @@ internal static class Npcs
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
         new(Chest, "Rương đồ", 200, "avatar/ruong", []),
-        new(BeanTree, "Cây sen tiên", 200, "avatar/banthuoc", []),
+        new(BeanTree, "Cây Đan", 200, "avatar/banthuoc", []),
         new(Guide, "Hạc giấy", 224, "avatar/hac-giay", []),
         new(6, "Bia khu vực", 200, "avatar/thong-bao", []),
         new(7, "Lái Tư", 209, "avatar/laido", new()
@@ -47,7 +47,7 @@ internal static class Npcs
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
-            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn máu. Hết cả hai thì nhai hạt sen.", ("Con nhớ rồi", "")),
+            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Chiêu nào học rồi, con đặt vào phím số cho nhanh tay.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
@@ -55,17 +55,17 @@ internal static class Npcs
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
-            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Tiềm năng\nlà gì?", "potential"), ("Không ạ", "")),
+            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
-            ["potential"] = new("Mỗi trận thắng để lại tiềm năng. Mở bảng của mình ra mà đổi lấy máu, KI và sức đánh.", ("Trò hiểu", "start")),
+            ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò mở trang Kỹ Năng ra mà đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
         }),
         new(11, "Lính Gác Lý", 221, "avatar/linhgac", new()
         {
-            ["start"] = new("Sau cửa này là Hang Mây Sấm. Vào đông thì vui, vào một mình thì nhớ mang theo hạt sen.", ("Trong đó\ncó ai?", "!bosses"), ("Đa tạ", "")),
+            ["start"] = new("Sau cửa này là Hang Mây Sấm. Vào đông thì vui, vào một mình thì nhớ mang theo đan.", ("Trong đó\ncó ai?", "!bosses"), ("Đa tạ", "")),
         }),
         new(12, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
-            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Để anh\ntìm cho", "")),
+            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Để mình\ntìm cho", "")),
             ["flute"] = new("Hì hì. Cụ Trúc bảo rồng thích nghe sáo. Em thổi hoài mà rồng vẫn ngủ.", ("Cố lên", "")),
         }),
         new(13, "Chị Chài", 227, "avatar/ngunu", new()
@@ -74,13 +74,13 @@ internal static class Npcs
         }),
         new(14, "Lam Long", 230, "avatar/lamlong", new()
         {
-            ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Chào", "")),
+            ["start"] = new("Lồng đèn này biết hát, nhưng chỉ hát khi không ai nghe.", ("Hát gì\nvậy?", "song"), ("Thả đèn", "!draw"), ("Mua quà", "!shop gifts"), ("Tạm biệt", "")),
             ["song"] = new("Bài hát ru của rồng mây. Đèn ma nghe xong thì nhớ ra mình từng là đèn thật.", ("Hay quá", "")),
         }),
         new(BigBrother, "Đại Ca Mun", 233, "avatar/daica", new()
         {
             ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
-            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai hạt sen, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
+            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai đan, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
     ];
 

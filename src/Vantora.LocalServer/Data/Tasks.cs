@@ -1,7 +1,7 @@
 namespace Vantora.LocalServer.Data;
 
-/// <summary>One step of a task: talk with someone, or beat a number of monsters.</summary>
-internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, int Mob = -1, int Count = 0);
+/// <summary>One step of a task: talk with someone, who then says something of his own, or beat a number of monsters.</summary>
+internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, string Says = "", int Mob = -1, int Count = 0);
 
 internal sealed record TaskDefinition(int Id, string Name, string Detail, int Power, int Gold, TaskStep[] Steps);
 
@@ -12,34 +12,41 @@ internal static class Tasks
     [
         new(14, "Sương trên bờ tre", "Cụ Trúc nhờ bạn dẹp mấy cây măng quậy phá quanh làng.", 200, 500,
         [
-            new("Gặp Cụ Trúc", "Cụ Trúc đứng giữa làng, cạnh cây đa.", Maps.Village, Npc: 0),
-            new("Hạ măng tinh nghịch", "Măng mọc ở Đồng Sen, phía đông làng.", Maps.LotusField, Mob: 1, Count: 5),
-            new("Báo tin cho Cụ Trúc", "Về làng kể lại cho Cụ Trúc.", Maps.Village, Npc: 0),
+            new("Gặp Cụ Trúc", "Cụ Trúc đứng giữa làng, cạnh cây đa.", Maps.Village, Npc: 0,
+                Says: "Con đến đúng lúc lắm! Mấy cây măng ngoài Đồng Sen cứ vào làng quậy phá. Con đi hết đường bên phải là tới, dạy cho năm cây một bài học nhé."),
+            new("Hạ măng tinh nghịch", "Măng mọc ở Đồng Sen, cuối đường bên phải làng.", Maps.LotusField, Mob: 1, Count: 5),
+            new("Báo tin cho Cụ Trúc", "Về làng kể lại cho Cụ Trúc.", Maps.Village, Npc: 0,
+                Says: "Làng yên rồi, con giỏi lắm! À, lũ ếch ở Đồng Sen đang ăn hết sen non của Cô Sen. Con ra ao giúp cô ấy một tay nhé."),
         ]),
-        new(15, "Bữa trưa của Cô Sen", "Ếch ăn hết hạt sen non. Cô Sen buồn lắm.", 600, 1_200,
+        new(15, "Bữa trưa của Cô Sen", "Ếch ăn hết sen non. Cô Sen buồn lắm.", 600, 1_200,
         [
             new("Hạ ếch ôm sen", "Ếch ngồi quanh ao ở Đồng Sen.", Maps.LotusField, Mob: 2, Count: 8),
-            new("Gặp Cô Sen", "Cô Sen bán hàng đầu làng.", Maps.Village, Npc: 1),
+            new("Gặp Cô Sen", "Cô Sen bán hàng đầu làng.", Maps.Village, Npc: 1,
+                Says: "Ao lại xanh rồi, cô cảm ơn con! Bác Rèn đang than hết vỏ ốc mài dao. Con lên Thung Lũng Đá Vôi tìm giúp bác ấy nhé."),
         ]),
         new(16, "Đá trong giày", "Ốc cõng núi chặn mất lối lên thung lũng.", 2_500, 4_000,
         [
             new("Hạ ốc cõng núi", "Ốc bò trong Thung Lũng Đá Vôi.", Maps.StoneValley, Mob: 4, Count: 10),
-            new("Gặp Bác Rèn", "Bác Rèn đợi vỏ ốc.", Maps.Village, Npc: 2),
+            new("Gặp Bác Rèn", "Bác Rèn đợi vỏ ốc trong làng.", Maps.Village, Npc: 2,
+                Says: "Vỏ đẹp quá, dao của bác lại sắc rồi! Mà cháu có thấy lũ hổ giấy trên đó không? Hạ vài con rồi lên hỏi Sư Phù xem ai gấp ra chúng."),
         ]),
         new(17, "Con hổ bằng giấy", "Ai đó gấp hổ giấy rồi thổi hồn vào.", 8_000, 9_000,
         [
             new("Hạ hổ giấy", "Hổ rình trong Thung Lũng Đá Vôi.", Maps.StoneValley, Mob: 5, Count: 12),
-            new("Hỏi Sư Phù", "Sư Phù ở Cao Nguyên Lá Phong.", Maps.MapleHighland, Npc: 8),
+            new("Hỏi Sư Phù", "Sư Phù ở Cao Nguyên Lá Phong.", Maps.MapleHighland, Npc: 8,
+                Says: "Giấy này là giấy lồng đèn. Có kẻ trộm giấc mơ của rồng để thổi hồn cho nó. Con xuống Bến Lồng Đèn, đèn nào biết cười thì đánh."),
         ]),
         new(18, "Đêm ở Bến Lồng Đèn", "Đèn ma trà trộn giữa những chiếc đèn thật.", 20_000, 20_000,
         [
             new("Hạ đèn ma", "Đèn ma bay dọc Bến Lồng Đèn.", Maps.LanternQuay, Mob: 6, Count: 15),
-            new("Gặp Lam Long", "Lam Long treo đèn ở bến.", Maps.LanternQuay, Npc: 14),
+            new("Gặp Lam Long", "Lam Long treo đèn ở bến.", Maps.LanternQuay, Npc: 14,
+                Says: "Bến sáng lại rồi, cảm ơn bạn! Đèn kể rằng Chúa tể mây giữ giấc mơ của rồng trong Hang Mây Sấm. Rủ thêm bạn bè rồi hãy vào nhé."),
         ]),
         new(19, "Giấc mơ của rồng", "Chúa tể mây giữ giấc mơ bị đánh cắp.", 200_000, 200_000,
         [
             new("Hạ Chúa tể mây", "Nó ngủ trong Hang Mây Sấm.", Maps.ThunderCave, Mob: Mobs.CloudLord, Count: 1),
-            new("Báo tin cho Cụ Trúc", "Cả làng đang đợi bạn.", Maps.Village, Npc: 0),
+            new("Báo tin cho Cụ Trúc", "Cả làng đang đợi bạn.", Maps.Village, Npc: 0,
+                Says: "Con nghe không? Rồng đang ngủ ngon, sương cũng thơm hơn. Cả thung lũng mang ơn con."),
         ]),
     ];
 

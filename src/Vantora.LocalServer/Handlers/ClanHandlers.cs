@@ -139,7 +139,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         var clan = kind == ClanNoteKind.AsksToJoin ? Clans.Find(request.ReadInt()) : Clans.Of(hero.Id);
         if (clan is null || kind == ClanNoteKind.AsksToJoin && (Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers))
         {
-            player.Notify("Không thể thực hiện");
+            player.Notify(kind == ClanNoteKind.AsksToJoin ? "Bạn không thể xin vào Gia Tộc này" : "Bạn chưa vào Gia Tộc");
             return;
         }
         if (clan.Notes.Exists(n => n.Kind == kind && n.Sender == hero.Id && kind != ClanNoteKind.Chat))
@@ -149,7 +149,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         }
         SendNote(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
         if (kind == ClanNoteKind.AsksToJoin)
-            player.Notify($"Đã xin vào {clan.Name}");
+            player.Notify($"Đã xin vào Gia Tộc {clan.Name}");
     }
 
     private void OnJoinAnswer(Player player, DataReader request)
@@ -173,7 +173,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
         if (place < 0 || note.BeansReceived >= Clan.BeansWanted)
         {
-            player.Notify("Bạn không có hạt sen để cho");
+            player.Notify("Bạn không có đan để cho");
             return;
         }
         var bean = hero.Record.Bag[place]!;

@@ -103,7 +103,7 @@ internal sealed class GrowthHandlers : IRequestHandlers
                     Dismiss(hero, partner);
                 break;
             case Transform:
-                player.Notify("Chỉ Rồng Mây mới biết phép biến hình");
+                player.Notify($"{partner.Name} chưa biết phép biến hình");
                 break;
             case Merge:
                 Dismiss(hero, partner);

@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
@@ -138,7 +139,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             return false;
         string? refusal =
             kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"
-            : kind.Power > wearer.Power ? $"Cần {kind.Power} linh khí để mặc"
+            : kind.Power > wearer.Power ? $"Cần {Texts.FormatGrouped(kind.Power)} linh khí để mặc"
             : Belongings.WornPlace(kind.Type) >= body.Length ? "Không có chỗ để mặc"
             : null;
         if (refusal is not null)
@@ -265,7 +266,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             return;
         if (found.Owner >= 0 && found.Owner != hero.Id)
         {
-            player.Notify("Vật phẩm của người khác");
+            player.Notify("Vật phẩm này của người khác");
             return;
         }
         if (Math.Abs(found.X - hero.X) > Reach || Math.Abs(found.Y - hero.Y) > Reach)
@@ -345,7 +346,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             {
                 m.WriteByte(where);
                 m.WriteShort(place);
-                m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {price} vàng không?");
+                m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {Texts.FormatGrouped(price)} vàng không?");
             });
             return;
         }

@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
@@ -104,9 +105,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 });
                 break;
             case ["task"]:
-                var task = Tasks.Find(hero.Record.Task)!;
-                var step = task.Steps[Math.Min(hero.Record.TaskStep, task.Steps.Length - 1)];
-                Say(hero, npc, new($"{task.Name}: {step.Name}. {step.Hint}", ("Con đi ngay", "")));
+                Say(hero, npc, new(TaskProgress.Advice(hero), ("Vâng ạ", "")));
                 break;
             case ["learn"]:
                 OfferSkills(hero);
@@ -160,7 +159,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         hero.MeetPartners();
         GrowthHandlers.SendPartners(hero);
         hero.Zone?.Welcome(hero.Partners.Single(p => p.Record == partner));
-        return isCompanion ? "Có người nhờ ta hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
+        return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
     }
 
     private static void OpenShop(Hero hero, string shop)
@@ -234,7 +233,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         long power = skill.PowerAt(level), price = power / 4;
         if (hero.Record.Power < power || hero.Record.Potential < price)
         {
-            player.Notify($"Bạn cần {power} linh khí và {price} tiềm năng để học {skill.Name} cấp {level}");
+            player.Notify($"Bạn cần {Texts.FormatGrouped(power)} linh khí và {Texts.FormatGrouped(price)} linh lực để học {skill.Name} cấp {level}");
             return;
         }
         hero.Record.Potential -= price;

@@ -96,7 +96,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
     private Account? Register(Player player, string name, string password)
     {
         string? refusal =
-            name.Length is < 4 or > 30 || !name.All(c => char.IsAsciiLetterOrDigit(c) || c is '@' or '.' or '_' or '-') ? "Tên tài khoản gồm 4 đến 30 chữ cái không dấu, chữ số hoặc địa chỉ email"
+            name.Length is < 4 or > 30 || !name.All(c => char.IsAsciiLetterOrDigit(c) || c is '@' or '.' or '_' or '-') ? "Tên tài khoản là địa chỉ email, hoặc gồm 4 đến 30 chữ cái không dấu và chữ số"
             : password.Length is 0 or > 60 ? "Mật khẩu không được để trống"
             : null;
         var account = refusal is null ? server.Accounts.Register(name, password) : null;

@@ -120,7 +120,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteByte(kind);
             m.WriteInt(hero.Id);
             m.WriteInt(0);
-            m.WriteUTF($"{hero.Name} muốn tỉ thí với bạn");
+            m.WriteUTF($"{hero.Name} muốn thách đấu với bạn");
         });
         hero.Player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
     }

@@ -14,7 +14,7 @@ internal static class BeanTree
         var (seeds, secondsLeft) = State(hero, places.Length);
         m.WriteByte(0);
         m.WriteShort(image);
-        m.WriteUTF("Cây sen tiên");
+        m.WriteUTF("Cây Đan");
         m.WriteShort(0);
         m.WriteShort(0);
         m.WriteByte(SizeFor(hero));
@@ -36,7 +36,7 @@ internal static class BeanTree
         var (seeds, _) = State(hero, catalogue.BeanTrees.Get(SizeFor(hero)).Beans.Length);
         if (seeds == 0)
         {
-            hero.Player.Notify("Cây chưa kết hạt, đợi thêm chút nhé");
+            hero.Player.Notify("Cây chưa kết hạt, bạn đợi thêm chút nhé");
             return;
         }
         if (!Belongings.TryAdd(hero.Record.Bag, new(Items.LotusSeed, seeds)))
@@ -52,7 +52,7 @@ internal static class BeanTree
             m.WriteInt(SecondsForSeed);
         });
         HeroMessages.SendBag(hero);
-        hero.Player.Notify($"Bạn hái được {seeds} hạt sen tiên");
+        hero.Player.Notify($"Bạn hái được {seeds} hạt đan sen");
     }
 
     private static int SizeFor(Hero hero) => 1 + hero.Level / 2;

@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
@@ -36,7 +37,7 @@ internal static class Boards
             WriteLook(m, best[i]);
             m.WriteUTF(best[i].Name);
             m.WriteUTF(Levels.Table[best[i].Level].Name);
-            m.WriteUTF($"Linh khí: {best[i].Record.Power}");
+            m.WriteUTF($"Linh khí: {Texts.FormatGrouped(best[i].Record.Power)}");
         }
     });
 
@@ -56,7 +57,7 @@ internal static class Boards
             m.WriteShort(152);
             m.WriteUTF(name);
             m.WriteUTF(Maps.Find(map)!.Name);
-            m.WriteUTF(isAwake ? "Đang chờ người thách đấu" : "Đã tan vào sương, lát nữa quay lại");
+            m.WriteUTF(isAwake ? "Đang chờ người thách đấu" : "Đã tan vào sương, lát nữa sẽ trở lại");
         }
     });
 

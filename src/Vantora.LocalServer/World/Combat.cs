@@ -331,7 +331,7 @@ internal sealed class Combat(GameWorld world)
             m.WriteShort(giant.X);
             m.WriteShort(giant.Y);
         });
-        hero.Player.Notify("Vua Gió đã tan thành sương. Thung lũng lặng đi một lúc.");
+        hero.Player.Notify("Vua gió đã tan thành sương. Thung lũng lặng đi một lúc.");
         world.Later(BossReturnsAfter, () =>
         {
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));

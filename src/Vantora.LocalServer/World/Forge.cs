@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
@@ -20,14 +21,14 @@ internal static class Forge
     public static (string Text, bool IsPossible) Judge(Hero hero, IReadOnlyList<int> places)
     {
         if (Find(hero, places) is not { } work)
-            return ("Cần đúng một trang bị và đủ linh thạch cháu ạ.", false);
+            return ("Cần đúng một trang bị và đủ linh thạch, cháu ạ.", false);
         var (thing, _, stones) = work;
         int needed = Needed(thing);
         if (thing.UpgradeLevel >= HighestLevel)
             return ("Món này rèn hết mức rồi, rèn nữa là gãy.", false);
         return stones < needed || hero.Record.Gold < Price(thing)
-            ? ($"Cần {needed} linh thạch và {Price(thing)} vàng.", false)
-            : ($"{Items.Get(thing.Id).Name} lên cấp {thing.UpgradeLevel + 1}: {needed} linh thạch, {Price(thing)} vàng, cơ hội {Chance(thing)}%.", true);
+            ? ($"Cần {needed} linh thạch và {Texts.FormatGrouped(Price(thing))} vàng.", false)
+            : ($"{Items.Get(thing.Id).Name} lên cấp {thing.UpgradeLevel + 1}: {needed} linh thạch, {Texts.FormatGrouped(Price(thing))} vàng, cơ hội {Chance(thing)}%.", true);
     }
 
     public static void Work(Hero hero, IReadOnlyList<int> places, Random random)

@@ -12,7 +12,7 @@ internal sealed class GiantBoss(int x, int y) : Person
 
     public override int Id => GiantId;
 
-    public override string Name => "Vua Gió";
+    public override string Name => "Vua gió";
 
     public override int Race => 2;
 

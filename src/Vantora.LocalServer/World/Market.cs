@@ -77,7 +77,7 @@ internal sealed class Market(string? folder, Action<string> log)
         if (price < 1)
             return "Giá bán không hợp lệ";
         if (_listings.Count(l => l.Seller == hero.Id) >= MostOfOne)
-            return $"Bạn chỉ kí gửi được {MostOfOne} món";
+            return $"Bạn chỉ được kí gửi cùng lúc {MostOfOne} vật phẩm";
         hero.Record.Bag[place] = count == item.Quantity ? null : item with { Quantity = item.Quantity - count };
         int id = _listings.Select(l => l.Id).DefaultIfEmpty(FirstListing).Max() + 1;
         _listings.Insert(0, new(id, hero.Id, item with { Quantity = count }, price, isForGems));
@@ -88,7 +88,7 @@ internal sealed class Market(string? folder, Action<string> log)
     public string? Withdraw(Hero hero, int id)
     {
         if (Own(hero, id) is not { IsSold: false } listing)
-            return "Món này không còn ở chợ";
+            return "Vật phẩm này không còn ở chợ";
         if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
             return "Hành trang đã đầy";
         _listings.Remove(listing);
@@ -100,7 +100,7 @@ internal sealed class Market(string? folder, Action<string> log)
     public string? Collect(Hero hero, int id)
     {
         if (Own(hero, id) is not { IsSold: true } listing)
-            return "Món này chưa bán được";
+            return "Vật phẩm này chưa bán được";
         if (listing.IsForGems)
             hero.Record.Rubies += listing.Price;
         else if (!Belongings.TryAdd(hero.Record.Bag, new(Items.GoldBar, listing.Price)))
@@ -114,10 +114,10 @@ internal sealed class Market(string? folder, Action<string> log)
     {
         int place = _listings.FindIndex(l => l.Id == id && !l.IsSold && l.IsForGems == isForGems && l.Price == price);
         if (place < 0)
-            return "Món này không còn ở chợ";
+            return "Vật phẩm này không còn ở chợ";
         var listing = _listings[place];
         if (listing.Seller == hero.Id)
-            return "Đây là món bạn kí gửi";
+            return "Đây là vật phẩm của bạn";
         int bars = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.GoldBar && i.Quantity >= price);
         if (isForGems ? hero.Record.Gems < price : bars < 0)
             return isForGems ? "Bạn không đủ ngọc" : "Bạn không đủ thỏi vàng";
@@ -135,7 +135,7 @@ internal sealed class Market(string? folder, Action<string> log)
     public string? PushToTop(Hero hero, int id)
     {
         if (Own(hero, id) is not { IsSold: false } listing)
-            return "Món này không còn ở chợ";
+            return "Vật phẩm này không còn ở chợ";
         _listings.Remove(listing);
         _listings.Insert(0, listing);
         _listings.Save();

@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
@@ -120,7 +121,7 @@ internal sealed class Partner : Person
                 continue;
             }
             message.WriteShort(-1);
-            message.WriteUTF($"Cần {SkillsAt[i]} linh khí để mở");
+            message.WriteUTF($"Cần {Texts.FormatGrouped(SkillsAt[i])} linh khí để mở");
         }
     }
 

@@ -1,3 +1,4 @@
+using Vantora.Draw;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 
@@ -30,12 +31,17 @@ internal static class TaskProgress
         bool isLast = hero.Record.TaskStep == task.Steps.Length - 1;
         Advance(hero);
         if (!isLast)
-            return task.Detail;
+            return step.Says;
         hero.Record.Gold += task.Gold;
         combat.Reward(hero, task.Power);
         HeroMessages.SendMoneyAndVitals(hero);
-        return $"Con làm tốt lắm! Thưởng cho con {task.Gold} vàng.";
+        return $"{step.Says} Phần thưởng: {Texts.FormatGrouped(task.Gold)} vàng.";
     }
+
+    /// <summary>Tells a hero who asks what he is to do.</summary>
+    public static string Advice(Hero hero) => CurrentStep(hero) is { } step
+        ? $"{step.Name} đi con. {step.Hint}"
+        : "Hết việc rồi con ạ. Con cứ thong thả luyện tập, nhớ ghé thăm ta nhé.";
 
     private static TaskStep? CurrentStep(Hero hero) =>
         Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;

@@ -4,7 +4,7 @@ namespace Vantora.Draw;
 internal static partial class Texts
 {
     public const string LearnUltimateHint = "Hãy đến gặp Sư Phù ở Cao Nguyên Lá Phong để học tuyệt kỹ";
-    public const string UpgradeUltimateHint = "Khi đã thành thạo tối đa, hãy đến gặp Lam Long ở Cao Nguyên Lá Phong để nâng cấp tuyệt kỹ";
+    public const string UpgradeUltimateHint = "Khi đã thành thạo tối đa, hãy đến gặp Thầy Đồ Nghiên ở Làng Trúc Sương để nâng cấp tuyệt kỹ";
     public const string Mastery = "Thành thạo";
     public const string SkillNotUpgraded = "Chiêu đánh hiện tại của bạn chưa nâng cấp độ";
     public const string TooLittleKi = "Không đủ KI để sử dụng";
@@ -16,7 +16,7 @@ internal static partial class Texts
     public const string Spirit = "Linh khí";
     public const string YouUpgraded = "Bạn vừa nâng cấp ";
     public const string ToLevel = " sang cấp ";
-    public const string PointsThenLearn = " linh lực, hãy đến gặp Lam Long để học";
+    public const string PointsThenLearn = " linh lực, hãy đến gặp Thầy Đồ Nghiên để học";
     public const string PointsToTeacher = "linh lực đến Sư phụ để học";
     public const string PotentialPoints = "Điểm linh lực";
     public const string AchievementPoints = "Điểm thành tích";
