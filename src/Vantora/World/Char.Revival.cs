@@ -12,7 +12,7 @@ internal partial class Char
         States.Busy = false;
         Flags.ReviveOffered = false;
         (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
-        (Motion.GoalX, Motion.GoalY) = (0, 0);
+        Motion.RestartRest();
         Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
             return;

@@ -334,7 +334,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         if (!owner.IsMe)
         {
-            owner.Motion.GoalY = 0;
+            owner.Motion.RestartRest();
             owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Hurt;
         }
 

@@ -1,3 +1,5 @@
+using Vantora.Core;
+
 namespace Vantora.World.Characters;
 
 /// <summary>One tick in the air.</summary>
@@ -7,6 +9,9 @@ internal sealed partial class Motion
     private int _fallStartY;
     private int _bobTicks;
     private bool _bobsUp;
+
+    /// <summary>Another character that flies on slowly falls in the end.</summary>
+    private int _slowFlightTicks;
 
     private void StepJump()
     {
@@ -44,15 +49,13 @@ internal sealed partial class Motion
 
         if (owner.Y < 0 || (owner.Vy < 0 && HasCeiling()))
         {
-            GoalX = owner.StateTick = FlyTicks = 0;
+            owner.StateTick = FlyTicks = 0;
             owner.Status = CharStatus.Fall;
             owner.Vy = 1;
             owner.Y = TileMap.AlignToTile(Math.Max(owner.Y, 0) + 25);
             client.Input.ClearKeyHold();
         }
 
-        if (GoalY < 0)
-            GoalY++;
         owner.Pose = Pose.Rising;
         if (!owner.IsMe && MoveTarget is { } target && owner.Y < target.Y)
             Rest();
@@ -65,8 +68,8 @@ internal sealed partial class Motion
         {
             owner.Status = CharStatus.Stand;
             if (owner.IsMe)
-                client.Sounds.Play(Core.Cue.Land);
-            owner.Vx = owner.Vy = GoalY = 0;
+                client.Sounds.Play(Cue.Land);
+            owner.Vx = owner.Vy = _restTicks = 0;
             return;
         }
 
@@ -98,12 +101,11 @@ internal sealed partial class Motion
         if (owner.Vy > 3 && (_fallStartY == 0 || ground >= _fallStartY) && IsGround(owner.X, owner.Y + 3))
         {
             Settle(ground);
-            GoalY = 0;
             owner.Adornments.PuffAtFeet();
             if (!owner.IsMe)
                 return;
             _fallStartY = 0;
-            client.Sounds.Play(Core.Cue.Land);
+            client.Sounds.Play(Cue.Land);
             SendMove();
             return;
         }
@@ -114,9 +116,7 @@ internal sealed partial class Motion
         if (IsGround(owner.X, owner.Y + 1))
             owner.Pose = Pose.Standing;
         if (MoveTarget is { } target && target.Y < owner.Y)
-        {
             Rest();
-        }
     }
 
     private void StepFly()
@@ -125,7 +125,7 @@ internal sealed partial class Motion
         if (owner.Y < 0 || (owner.Vy < 0 && HasCeiling()))
         {
             owner.Y = Math.Max(owner.Y, owner.Height);
-            owner.Vx = GoalX = 0;
+            owner.Vx = 0;
             owner.Pose = Pose.Rising;
             owner.Status = CharStatus.Fall;
             StopWalking();
@@ -134,7 +134,7 @@ internal sealed partial class Motion
 
         if (++owner.StateTick > 8)
         {
-            owner.StateTick = SpeedBoost = 0;
+            owner.StateTick = 0;
             if (!owner.IsMe)
                 owner.Vx = owner.Vy = 0;
         }
@@ -179,7 +179,7 @@ internal sealed partial class Motion
         {
             if (owner.Vy == 0)
                 FlyTicks = 0;
-            _fallStartY = owner.Vx = owner.Vy = owner.StateTick = GoalX = 0;
+            _fallStartY = owner.Vx = owner.Vy = owner.StateTick = 0;
             owner.Status = CharStatus.Fall;
             owner.Adornments.PuffAtShadow();
         }
@@ -210,7 +210,7 @@ internal sealed partial class Motion
             owner.Vx = Pace * owner.Direction * 2;
         if (owner.Vy != 0)
             owner.Pose = Pose.Rising;
-        if (Math.Abs(owner.Vx) <= 2 && ++GoalX > 32)
+        if (Math.Abs(owner.Vx) <= 2 && ++_slowFlightTicks > 32)
         {
             owner.Status = CharStatus.Fall;
             owner.Vx = owner.Vy = 0;

@@ -173,7 +173,7 @@ internal sealed partial class Motion
         StopWalking();
         if (IsOnGround)
         {
-            GoalY = 0;
+            _restTicks = 0;
             owner.Status = CharStatus.Stand;
         }
         else
@@ -224,7 +224,7 @@ internal sealed partial class Motion
                 break;
             case MoveKind.Run or MoveKind.Jump:
                 Start(CharStatus.Fly, Math.Abs(dx) / 10, vy: (next.Y - owner.Y) / 10);
-                owner.StateTick = GoalX = 0;
+                owner.StateTick = _slowFlightTicks = 0;
                 break;
             default:
                 (owner.X, owner.Y) = (next.X, next.Y);
@@ -271,7 +271,7 @@ internal sealed partial class Motion
                 DropFromRest();
         }
 
-        if (owner.IsMe || ++GoalY <= 10)
+        if (owner.IsMe || ++_restTicks <= 10)
             return;
         int floor = Map.PixelHeight - TileMap.TileSize;
         if (IsGround(owner.X, owner.Y + 1))
@@ -290,9 +290,9 @@ internal sealed partial class Motion
             DropPath();
         }
 
-        if (GoalY <= 40)
+        if (_restTicks <= 40)
             return;
-        GoalY = 0;
+        _restTicks = 0;
         DropPath();
     }
 

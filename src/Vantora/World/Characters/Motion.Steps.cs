@@ -55,9 +55,9 @@ internal sealed partial class Motion
         owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Vx = owner.Vy = 0;
         PressTiles();
-        if (!owner.IsMe && ++GoalY > 50)
+        if (!owner.IsMe && ++_restTicks > 50)
         {
-            GoalY = 0;
+            _restTicks = 0;
             StopWalking();
         }
 
@@ -85,7 +85,7 @@ internal sealed partial class Motion
         StopCharging();
         int wayBefore = MoveTarget is { } target ? Math.Abs(owner.X - target.X) : int.MaxValue;
         if (++owner.StateTick > 9)
-            owner.StateTick = SpeedBoost = 0;
+            owner.StateTick = 0;
         owner.Pose = owner.StateTick / 2 + 2;
         int slowed = (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0 ? 1 : 0;
         owner.X += Pace * owner.Vx >> slowed;
@@ -102,7 +102,6 @@ internal sealed partial class Motion
         {
             SendMove();
             owner.Status = CharStatus.Stand;
-            SpeedBoost = 0;
         }
 
         if (!IsOnGround)
@@ -111,7 +110,7 @@ internal sealed partial class Motion
             {
                 SendMove();
                 owner.Pose = Pose.Rising;
-                FlyTicks = GoalX = 0;
+                FlyTicks = 0;
                 owner.Status = CharStatus.Fall;
                 owner.Vx = owner.Direction * 3;
             }
@@ -135,13 +134,13 @@ internal sealed partial class Motion
     private void Rest()
     {
         owner.Status = CharStatus.Hurt;
-        owner.Vx = owner.Vy = owner.StateTick = GoalX = GoalY = 0;
+        owner.Vx = owner.Vy = owner.StateTick = _slowFlightTicks = _restTicks = 0;
     }
 
     /// <summary>Back on the ground.</summary>
     private void Settle(int y)
     {
-        owner.Vx = owner.Vy = owner.StateTick = GoalX = GoalY = 0;
+        owner.Vx = owner.Vy = owner.StateTick = _slowFlightTicks = _restTicks = 0;
         owner.Y = y;
         owner.Status = owner.IsMe ? CharStatus.Stand : CharStatus.Hurt;
         if (!owner.IsMe)

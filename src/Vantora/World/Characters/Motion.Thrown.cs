@@ -5,6 +5,9 @@ internal sealed partial class Motion
 {
     private int _bounceStep;
 
+    /// <summary>Where a dying or gliding character comes to lie.</summary>
+    private (int X, int Y) _landing;
+
     /// <summary>To the place where a dead one will lie, first up and then in an ever shorter fall; also a glide that the server ordered.</summary>
     private void StepGlide()
     {
@@ -21,12 +24,12 @@ internal sealed partial class Motion
         }
 
         int tick = owner.StateTick++;
-        owner.X += (GoalX - owner.X) / 4;
-        owner.Y += tick < 7 ? tick - 9 : (GoalY - owner.Y) / 4;
+        owner.X += (_landing.X - owner.X) / 4;
+        owner.Y += tick < 7 ? tick - 9 : (_landing.Y - owner.Y) / 4;
         owner.Pose = Pose.Hurt;
-        if (Math.Abs(GoalX - owner.X) > 3 || Math.Abs(GoalY - owner.Y) > 9)
+        if (Math.Abs(_landing.X - owner.X) > 3 || Math.Abs(_landing.Y - owner.Y) > 9)
             return;
-        (owner.X, owner.Y) = (GoalX, GoalY);
+        (owner.X, owner.Y) = _landing;
         if (isDying)
         {
             owner.Status = CharStatus.DieMe;
@@ -35,7 +38,6 @@ internal sealed partial class Motion
         }
         else
         {
-            GoalY = 0;
             owner.Status = CharStatus.Stand;
             client.World.Locks.MapChangeRequested = false;
         }
@@ -67,7 +69,7 @@ internal sealed partial class Motion
             else
             {
                 owner.Status = CharStatus.Fall;
-                GoalX = owner.StateTick = 0;
+                owner.StateTick = 0;
                 owner.Vy = 1;
             }
         }
@@ -94,8 +96,8 @@ internal sealed partial class Motion
         if (owner.Vy == 0 && !IsOnGround)
         {
             owner.Status = CharStatus.Fall;
-            owner.Vx = owner.Direction * (Speed >> 1);
-            owner.StateTick = GoalX = 0;
+            owner.Vx = owner.Direction * (Speed / 2);
+            owner.StateTick = 0;
         }
 
         SlowDown();

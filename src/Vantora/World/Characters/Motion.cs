@@ -20,6 +20,9 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>What another character was doing when the first of its waiting places came.</summary>
     private CharStatus _statusBeforePath = CharStatus.Hurt;
     private int _pendingDeathX, _pendingDeathY;
+
+    /// <summary>Another character rests so long; then it sinks to the ground, and its way is forgotten.</summary>
+    private int _restTicks;
     private Action? _onArrival;
 
     private TileMap Map => client.World.Map;
@@ -27,18 +30,11 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>Units a tick.</summary>
     public int Speed { get; set; } = 4;
 
-    /// <summary>Added while the player keeps running.</summary>
-    public int SpeedBoost { get; set; }
-
     /// <summary>Where the player's character walks, or where another one is on its way to.</summary>
     public MovePoint? MoveTarget { get; private set; }
 
     /// <summary>Places that the server named and that are still to come.</summary>
     public Queue<MovePoint> MovePath { get; } = new(MostPoints);
-
-    /// <summary>The place to which a dying or gliding character is on its way; for others, counters of their status.</summary>
-    public int GoalX { get; set; }
-    public int GoalY { get; set; }
 
     /// <summary>The ground under the character, where its shadow lies.</summary>
     public int ShadowX { get; set; }
@@ -98,7 +94,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         }
 
         _pendingDeathX = _pendingDeathY = 0;
-        (GoalX, GoalY) = (x, y);
+        _landing = (x, y);
         owner.Status = CharStatus.Die;
         owner.StateTick = 0;
         owner.Vitals.Hp = 0;
@@ -141,6 +137,9 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.Status = owner.IsMe ? CharStatus.Fall : CharStatus.Stand;
     }
 
+    /// <summary>Something else took the place of its motion: it rests anew.</summary>
+    public void RestartRest() => _restTicks = _slowFlightTicks = 0;
+
     /// <summary>Tells the server where the player's character is, unless that is known or not the player's doing.</summary>
     public void SendMove()
     {
@@ -176,7 +175,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
             owner.Adornments.SetGhost(owner.X, owner.Y, 10);
             (owner.X, owner.Y) = (x, y);
             DropPath();
-            GoalY = 0;
+            _restTicks = 0;
             owner.Status = CharStatus.Hurt;
             owner.Pose = Pose.Teleported;
             return;
@@ -193,7 +192,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         MovePath.Enqueue(new MovePoint(x, y, kind));
         if (owner.Status != CharStatus.Hurt)
             _statusBeforePath = owner.Status;
-        GoalY = 0;
+        _restTicks = 0;
         owner.Status = CharStatus.Hurt;
     }
 
@@ -209,7 +208,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
             return;
         }
 
-        (GoalX, GoalY) = (x, y);
+        _landing = (x, y);
         owner.Status = CharStatus.MoveTo;
         owner.StateTick = 0;
         if (owner.IsMe)
@@ -220,7 +219,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public void StartFly()
     {
         owner.Status = CharStatus.Fly;
-        GoalX = owner.StateTick = owner.Vy = 0;
+        owner.StateTick = owner.Vy = 0;
         _fallStartY = owner.Y;
         owner.Vx = owner.Direction * 4;
         owner.Y = TileMap.AlignToTile(owner.Y) + 12;

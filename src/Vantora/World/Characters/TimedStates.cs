@@ -89,7 +89,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         _teleport = null;
         var motion = owner.Motion;
         (owner.X, owner.Y) = (place.X, place.Y);
-        motion.GoalX = motion.GoalY = owner.StateTick = 0;
+        owner.StateTick = 0;
+        motion.RestartRest();
         if (place.Kind == 1)
         {
             motion.StopWalking();
