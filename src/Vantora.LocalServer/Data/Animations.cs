@@ -15,16 +15,18 @@ internal sealed class Animations
     {
         [1] = "fx/khoi", [8] = "fx/linhkhi", [11] = "fx/linhkhi", [55] = "fx/quang", [57] = "fx/dau-hoi", [60] = "fx/khoi", [62] = "fx/dau-than",
         [70] = "fx/linhkhi", [77] = "fx/vo-bang", [80] = "fx/trung", [81] = "fx/trung", [92] = "fx/khoi", [98] = "fx/dau-than", [102] = "fx/trung-lon",
-        [104] = "fx/canhhoa", [109] = "fx/hoi-sinh", [111] = "fx/vet-bay", [113] = "fx/sao-choang", [114] = "fx/quang", [131] = "fx/khi-do",
-        [132] = "fx/khi-xanh", [134] = "fx/dau-cham", [135] = "fx/quang", [136] = "fx/quang", [154] = "fx/khoi", [167] = "fx/no", [173] = "fx/khoi",
+        [104] = "fx/canhhoa", [109] = "fx/hoi-sinh", [111] = "fx/vet-bay", [113] = "fx/sao-choang", [GoldGlow] = "fx/khi-vang", [131] = "fx/khi-do",
+        [GreenGlow] = "fx/khi-xanh", [134] = "fx/dau-cham", [135] = "fx/quang", [136] = "fx/quang", [154] = "fx/khoi", [167] = "fx/no", [173] = "fx/khoi",
         [190] = "fx/cau-lua", [193] = "fx/quang", [199] = "fx/linhkhi", [Slash] = "fx/chem", [Flash] = "fx/cau-sam", [Petals] = "fx/canhhoa",
     };
 
     /// <summary>Clients play these at the feet of whoever is hit; the burst belongs on his body.</summary>
     private static readonly Dictionary<int, int> Raised = new() { [80] = 18, [81] = 18, [102] = 22 };
 
-    /// <summary>Clients begin this one again every four ticks, and never show the first picture: with five it neither flickers nor doubles.</summary>
-    private const int Glow = 132, GlowLength = 5;
+    private const int GoldGlow = 114, GreenGlow = 132;
+
+    /// <summary>Clients begin these again every 25 and every four ticks, and never show the first picture: with one more they neither flicker nor double.</summary>
+    private static readonly Dictionary<int, int> Lengths = new() { [GoldGlow] = 26, [GreenGlow] = 5 };
 
     private const int Slash = 180, Flash = 181, Petals = 182;
 
@@ -68,11 +70,12 @@ internal sealed class Animations
         SmallAnimationRecord = Write(SmallAnimationCount, (table, n) =>
         {
             var frames = Pictures(content, SmallAnimations.GetValueOrDefault(n + 1, "fx/trung"));
-            int length = n + 1 == Glow ? GlowLength : frames.Length * 2;
+            int length = Lengths.GetValueOrDefault(n + 1, frames.Length * 2);
             table.WriteShort(n + 1);
             table.WriteByte(length);
-            foreach (var (picture, dx, dy) in frames.SelectMany(f => new[] { f, f }).Take(length))
+            for (int step = 0; step < length; step++)
             {
+                var (picture, dx, dy) = frames[step / 2 % frames.Length];
                 table.WriteShort(images.Id(picture));
                 table.WriteByte(dx);
                 table.WriteByte(dy - Raised.GetValueOrDefault(n + 1));

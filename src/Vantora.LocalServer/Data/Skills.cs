@@ -11,6 +11,9 @@ internal enum SkillEffect
     Heal,
     Recover,
     Hold,
+
+    /// <summary>Carries the hero behind whom he strikes.</summary>
+    Leap,
     ChargeInAir,
     ChargeOnGround,
     Explode,
@@ -51,7 +54,7 @@ internal static class Skills
                 2_000, SkillCost.Absolute, (8, 4), (1_000, -20), (170, 90), (130, 15)),
             new(6, 42, "Đèn Trời", SkillKind.SelfCast, SkillEffect.Blind, "icon/skill-pollen", "Choáng: # giây", "Chiếc đèn trời bừng sáng, ai nhìn vào cũng hoa mắt.",
                 12_000, SkillCost.PercentOfMaximum, (15, 1), (30_000, -1_500), (200, 120), (3, 1)),
-            new(20, 128, "Bước Sương", SkillKind.Attack, SkillEffect.Hit, "icon/skill-leap", "Sức đánh: #%", "Tan vào sương rồi hiện ra sau lưng đối thủ.",
+            new(20, 128, "Bước Sương", SkillKind.Attack, SkillEffect.Leap, "icon/skill-leap", "Sức đánh: #%", "Tan vào sương rồi hiện ra sau lưng đối thủ.",
                 60_000, SkillCost.PercentOfMaximum, (8, 1), (9_000, -400), (220, 120), (180, 20)),
             new(10, 70, "Vầng Trăng Tre", SkillKind.Attack, SkillEffect.ChargeInAir, "icon/skill-sword-rain", "Sức đánh: #%", "Bay lên gom ánh trăng vào lòng bàn tay rồi thả xuống.",
                 250_000, SkillCost.PercentOfMaximum, (40, 1), (60_000, -3_000), (260, 200), (600, 100)),

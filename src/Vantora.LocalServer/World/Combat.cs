@@ -58,6 +58,26 @@ internal sealed class Combat(GameWorld world)
             else if (zone.Hero(id) is { IsDead: false } other && other != hero)
                 Meet(zone, hero, other, skill);
         }
+        if (skill.Effect != SkillEffect.Leap)
+            return;
+        if (struck.Count > 0)
+            Leap(zone, hero, struck[0].X);
+        else if (people.Count > 0 && zone.Hero(people[0]) is { } struckHero)
+            Leap(zone, hero, struckHero.X);
+    }
+
+    private static void Leap(Zone zone, Hero hero, int targetX)
+    {
+        const int Beyond = 35;
+        hero.X = Math.Clamp(targetX + (hero.X <= targetX ? Beyond : -Beyond), 3 * Terrain.TileSize, zone.Terrain.PixelWidth - 3 * Terrain.TileSize);
+        hero.Y = zone.Terrain.GroundAt(hero.X);
+        zone.Send(Command.CharacterPlaced, m =>
+        {
+            m.WriteInt(hero.Id);
+            m.WriteShort(hero.X);
+            m.WriteShort(hero.Y);
+            m.WriteByte(1);
+        });
     }
 
     /// <summary>Takes the cost of a skill, or answers false when the hero can't use it now.</summary>

@@ -40,7 +40,7 @@ internal sealed class NoticeTicker(GameClient client)
     }
 
     private bool IsShown => IsVisible && _lines.Count > 0 && !client.Canvas.HasWidgetOnTop;
-    private int X => (client.Images.Load("mainImage/panel")?.Width ?? 155) + 95;
+    private int X => client.WorldScreen.Hud.Layout.SkillsEnd;
     private int Width => Math.Max(120, client.Canvas.Width - X - 52);
 
     public void AddNotice(string text, BubbleStyle style = BubbleStyle.Ordinary)

@@ -13,6 +13,7 @@ internal static class Auras
     [
         new("server/fx/linhkhi", 72, 80, 36, 72, 4, Cut, (pen, i) => Spirit(pen, i, Glow.Jade)),
         new("server/fx/khi-xanh", 72, 80, 36, 72, 4, Cut, (pen, i) => Breath(pen, i, Glow.Jade)),
+        new("server/fx/khi-vang", 72, 80, 36, 72, 4, Cut, (pen, i) => Breath(pen, i, Glow.Gold, veil: .45)),
         new("server/fx/khi-do", 72, 80, 36, 72, 4, Cut, (pen, i) => Breath(pen, i, Glow.Fire)),
         new("server/fx/hao-quang", 72, 80, 36, 72, 4, Strip, (pen, i) => Spirit(pen, i, Glow.Gold)),
         new("server/fx/bong-mo", 44, 14, 22, 7, 1, "", (pen, _) => Shade(pen)),
@@ -41,9 +42,9 @@ internal static class Auras
     }
 
     // For those who are always in it: they must be seen through it.
-    private static void Breath(Pen pen, int i, Glow glow)
+    private static void Breath(Pen pen, int i, Glow glow, double veil = 1)
     {
-        Veils(pen, i, (28, 65, glow.Strong, .2), (22, 54, glow.Pale, .14));
+        Veils(pen, i, (28, 65, glow.Strong, .2 * veil), (22, 54, glow.Pale, .14 * veil));
         pen.Ring(0, 0, 27, 5.5, 1.6, glow.Strong, .8);
         pen.Ring(0, 0, 22, 4, .8, glow.Pale, .8);
         Motes(pen, i, glow);

@@ -132,11 +132,13 @@ internal sealed class HeadUpDisplay
         int life = _client.World.GiantBossLife;
         if (life <= 0 || _client.World.Map.MapId is not (127 or 128))
             return;
-        g.SetColor(0x000000);
+        g.SetColor(0x1A0E16);
         g.FillRect(3, 88, 54, 8);
-        g.SetColor(0xFF0000);
+        g.SetColor(0xC5362F);
         g.FillRect(5, 90, life, 4);
-        _client.Fonts.SmallWhite.DrawStringShadow(g, "Torgo", 30, 98, TextAlign.Center, _client.Fonts.SmallBrown);
+        g.SetColor(0xF0684B);
+        g.FillRect(5, 90, life, 1);
+        _client.Fonts.SmallWhite.DrawStringOutline(g, "Torgo", 30, 98, TextAlign.Center, _client.Fonts.PlainBlack);
     }
 
     public void PaintControls(DrawContext g)

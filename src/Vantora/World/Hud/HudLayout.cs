@@ -39,6 +39,9 @@ internal readonly record struct HudLayout(int Width, int Height)
         }
     }
 
+    /// <summary>Right of this, the lower edge is free for notices.</summary>
+    public int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
+
     /// <summary>The picture of a skill slot.</summary>
     public HudBox Slot(int index) =>
         new(16 + SlotDistance * (index % SlotsPerRow), Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);

@@ -13,7 +13,7 @@ internal sealed class Beam : SkillEffect
 
     private readonly SkillStrip _start, _body, _end;
     private readonly CastPlace _place;
-    private readonly int _way;
+    private readonly int _distance;
     private int _length;
     private int[] _frames = Running;
 
@@ -23,12 +23,15 @@ internal sealed class Beam : SkillEffect
         SkillStrip Part(int part) => new(client, SkillTemplate.Beam, level, part);
         (_start, _body, _end) = (Part(2), Part(3), Part(4));
         _place = CastPlace.Of(caster, shift: 15);
-        _way = Math.Abs(_place.X - targetX);
+        _distance = Math.Abs(_place.X - targetX);
     }
 
     private bool IsLeft => _place.Direction == -1;
     private int X => IsLeft ? _place.X - _length - 10 : _place.X + 10;
     private int Y => _place.Y - 3;
+
+    /// <summary>However near the target stands, the beam has both ends.</summary>
+    private int Way => Math.Max(_distance, _start.Width + _end.Width);
 
     /// <summary>The whole beam is there from the beginning; as much of it shows as has grown.</summary>
     public override void Paint(DrawContext g)
@@ -48,7 +51,7 @@ internal sealed class Beam : SkillEffect
 
     protected override void Update()
     {
-        _length = Math.Min(_length == 0 ? _start.Width + Growth : _length + Growth, _way);
+        _length = Math.Min(_length == 0 ? _start.Width + Growth : _length + Growth, Way);
         if (_frames == Running && IsTimeOver)
         {
             _frames = Closing;
@@ -63,7 +66,7 @@ internal sealed class Beam : SkillEffect
 
     private void PaintWhole(DrawContext g, int frame)
     {
-        int end = X + _way, inner = _way - _start.Width - _end.Width, tile = Math.Max(1, _body.Width);
+        int end = X + Way, inner = Way - _start.Width - _end.Width, tile = Math.Max(1, _body.Width);
         var transform = _place.Transform;
         int first = IsLeft ? X + _end.Width : X + _start.Width;
         for (int x = 0; x < inner; x += tile)
