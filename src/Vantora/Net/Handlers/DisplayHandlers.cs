@@ -1,11 +1,10 @@
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.World.Effects;
 using Vantora.World.Hud;
 
 namespace Vantora.Net.Handlers;
 
-/// <summary>What the server shows around the world: running effects, tickers, battles, invitations, and the riddle for robots.</summary>
+/// <summary>What the server shows around the world: running effects, tickers, battles, and the riddle for robots.</summary>
 internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
 {
     private HeadUpDisplay Hud => client.WorldScreen.Hud;
@@ -18,9 +17,6 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
         table.On(Command.LuckySpin, OnLuckyNumber);
         table.On(Command.WorldSwitch, message => client.WorldScreen.AutoFight.IsAllowed = message.ReadByte() == 1);
         table.On(Command.BattlefieldFamily, OnBattle);
-        table.On(Command.Invitation, OnInvitation);
-        table.On(Command.Trade, 0, OnTradeInvitation);
-        table.On(Command.ClanInvitation, OnClanInvitation);
         table.On(Command.Captcha, 0, OnCaptcha);
         table.On(Command.Captcha, 1, _ => client.WorldScreen.Captcha.Nudge());
         table.On(Command.Captcha, 2, _ => client.WorldScreen.Captcha.Close());
@@ -70,37 +66,6 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
                 Hud.Battlefield.SetTime(message.ReadShort());
                 break;
         }
-    }
-
-    private void OnInvitation(DataReader message)
-    {
-        var kind = (InvitationKind)message.ReadByte();
-        int id = message.ReadInt();
-        message.ReadInt();
-        string text = message.ReadUTF();
-        if (kind is InvitationKind.Duel or InvitationKind.Training && client.World.FindChar(id) is not null)
-        {
-            client.Canvas.TimedNotice.Show(text, () =>
-            {
-                client.Requests.SendInvitation(isAnswer: true, kind, id);
-                if (kind == InvitationKind.Duel)
-                    client.MyChar.Motion.SendMove();
-            });
-        }
-    }
-
-    private void OnTradeInvitation(DataReader message)
-    {
-        int id = message.ReadInt();
-        if (client.World.FindChar(id) is { } other)
-            client.Canvas.TimedNotice.Show(other.Name + Texts.WantsToTrade, () => client.Requests.SendTrade(TradeAction.Accept, id));
-    }
-
-    private void OnClanInvitation(DataReader message)
-    {
-        string text = message.ReadUTF();
-        int first = message.ReadInt(), second = message.ReadInt();
-        client.Canvas.TimedNotice.Show(text, () => client.Requests.SendClanInviteAnswer(isAccepted: true, first, second));
     }
 
     private void OnCaptcha(DataReader message)

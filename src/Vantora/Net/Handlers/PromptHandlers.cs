@@ -1,9 +1,10 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Ui;
 
 namespace Vantora.Net.Handlers;
 
-/// <summary>What the server asks the player or tells him.</summary>
+/// <summary>What the player is asked or told: by the server, and by others who invite him.</summary>
 internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
 {
     private readonly ServerChoices _choices = new(client);
@@ -16,6 +17,9 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.OptionList, OnOptions);
         table.On(Command.InputDialog, OnForm);
         table.On(Command.YesNoQuestion, OnQuestion);
+        table.On(Command.Invitation, OnInvitation);
+        table.On(Command.Trade, 0, OnTradeInvitation);
+        table.On(Command.ClanInvitation, OnClanInvitation);
         table.On(Command.Notice, OnNotice);
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
@@ -53,6 +57,37 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
             return;
         string text = message.ReadUTF(), link = message.ReadUTF();
         client.Canvas.Dialogs.ShowYesNo(text, () => client.App.OpenUrl(link));
+    }
+
+    private void OnInvitation(DataReader message)
+    {
+        var kind = (InvitationKind)message.ReadByte();
+        int id = message.ReadInt();
+        message.ReadInt();
+        string text = message.ReadUTF();
+        if (kind is InvitationKind.Duel or InvitationKind.Training && client.World.FindChar(id) is not null)
+        {
+            client.Canvas.TimedNotice.Show(text, () =>
+            {
+                client.Requests.SendInvitation(isAnswer: true, kind, id);
+                if (kind == InvitationKind.Duel)
+                    client.MyChar.Motion.SendMove();
+            });
+        }
+    }
+
+    private void OnTradeInvitation(DataReader message)
+    {
+        int id = message.ReadInt();
+        if (client.World.FindChar(id) is { } other)
+            client.Canvas.TimedNotice.Show(other.Name + Texts.WantsToTrade, () => client.Requests.SendTrade(TradeAction.Accept, id));
+    }
+
+    private void OnClanInvitation(DataReader message)
+    {
+        string text = message.ReadUTF();
+        int first = message.ReadInt(), second = message.ReadInt();
+        client.Canvas.TimedNotice.Show(text, () => client.Requests.SendClanInviteAnswer(isAccepted: true, first, second));
     }
 
     private void OnOptions(DataReader message)

@@ -11,11 +11,14 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
     /// <summary>Bound by a skill: the character does nothing else.</summary>
     public const int Bound = 32;
 
+    /// <summary>Stars circle over its head.</summary>
+    public const int Dizzy = 40;
+
     /// <summary>The player has lost control; nothing is shown.</summary>
     public const int Locked = 42;
 
     /// <summary>From here on the number is that of the effect itself.</summary>
-    private const int FirstCustom = 120;
+    public const int FirstCustom = 120;
     private const int None = -1;
 
     private static readonly Visual[] Visuals =
@@ -25,7 +28,7 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
         new(41, Dy: 0, Loops: 1, Period: 10, StopsMotion: true),
         new(39, Dy: 0, Loops: 3, Period: 0, StopsMotion: false),
         new(37, Dy: 20, Loops: 3, Period: 0, StopsMotion: false),
-        new(40, Dy: 0, Loops: 1, Period: 5, StopsMotion: true),
+        new(Dizzy, Dy: 0, Loops: 1, Period: 5, StopsMotion: true),
         new(Bound, Dy: 24, Loops: 5, Period: 5, StopsMotion: true),
         new(Locked, Dy: 0, Loops: 0, Period: 0, StopsMotion: false),
     ];
@@ -80,7 +83,7 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
     {
         if (visual.Period != 0 && client.Canvas.TickCount % visual.Period != 0)
             return;
-        if (effect == 40)
+        if (effect == Dizzy)
             client.World.Effects.AddOn(Animations.Dizziness, owner, visual.Loops);
         else
             client.World.DataEffects.Add(effect, owner.X, owner.Y + visual.Dy, EffectLayer.Front, visual.Loops, 1);

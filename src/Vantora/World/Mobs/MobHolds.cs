@@ -8,16 +8,16 @@ namespace Vantora.World;
 internal sealed class MobHolds(GameClient client, Mob mob)
 {
     /// <summary>Bound by a character: nobody else can bind it.</summary>
-    public const int Bound = 32;
+    private const int Bound = StatusVisuals.Bound;
 
     /// <summary>Goes with a stun, and shows the same.</summary>
-    private const int Dizzy = 40;
+    private const int Dizzy = StatusVisuals.Dizzy;
 
     /// <summary>Nothing about the monster moves.</summary>
-    private const int Still = 42;
+    private const int Still = StatusVisuals.Locked;
 
-    /// <summary>From here on, the number is that of the effect itself. Such a monster goes on fighting.</summary>
-    private const int FirstCustom = 120;
+    /// <summary>From here on, a monster goes on fighting.</summary>
+    private const int FirstCustom = StatusVisuals.FirstCustom;
     private const int None = -1;
 
     private static readonly int[] Known = [Bound, Dizzy, 41, Still, 66, 70];
