@@ -47,7 +47,7 @@ internal static class Npcs
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
-            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Chiêu nào học rồi, con đặt vào phím số cho nhanh tay.", ("Con nhớ rồi", "")),
+            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn phím số.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
@@ -57,7 +57,7 @@ internal static class Npcs
         {
             ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
-            ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò mở trang Kỹ Năng ra mà đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
+            ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò dùng nó để học chiêu, hoặc đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
         }),
         new(11, "Lính Gác Lý", 221, "avatar/linhgac", new()
         {

@@ -28,7 +28,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         else if (id == Npcs.BeanTree)
             player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
-            Say(hero, npc, new(said, ("Vâng ạ", "start")));
+            Say(hero, npc, new(said, ("Vâng ạ", "")));
         else
             Say(hero, npc, npc.Pages["start"]);
     }

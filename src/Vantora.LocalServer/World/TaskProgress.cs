@@ -43,7 +43,7 @@ internal static class TaskProgress
         ? $"{step.Name} đi con. {step.Hint}"
         : "Hết việc rồi con ạ. Con cứ thong thả luyện tập, nhớ ghé thăm ta nhé.";
 
-    private static TaskStep? CurrentStep(Hero hero) =>
+    public static TaskStep? CurrentStep(Hero hero) =>
         Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;
 
     private static void Advance(Hero hero)
