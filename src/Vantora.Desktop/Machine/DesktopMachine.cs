@@ -37,6 +37,7 @@ internal sealed unsafe class DesktopMachine : IMachine, IDisposable
     public IAudio Audio => _audio ?? throw NotOpen();
     public ReadOnlySpan<InputEvent> Input => _input.Events;
     public long Milliseconds => Environment.TickCount64;
+    public int Seed => Random.Shared.Next();
     public long WallClock => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
     public ReadOnlySpan<byte> SecretKey => _secretKey ??= SecretKeyFile.ReadOrCreate(Path.Combine(_ownFolder, "key"));
 

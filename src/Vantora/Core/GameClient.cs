@@ -22,6 +22,7 @@ internal sealed class GameClient
         App = app;
         Profile = profile;
         Clock = new GameClock(app.Machine);
+        Random = new GameRandom(app.Machine.Seed);
         Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
         Options = new GameOptions(this);
         Settings = new ModSettings(this);
@@ -53,7 +54,7 @@ internal sealed class GameClient
     public App App { get; }
     public ClientProfile Profile { get; }
     public GameClock Clock { get; }
-    public GameRandom Random { get; } = new();
+    public GameRandom Random { get; }
     public RecordStore Records { get; }
     public GameOptions Options { get; }
     public ModSettings Settings { get; }

@@ -1,9 +1,9 @@
 namespace Vantora.Core;
 
-/// <summary>All chance of one client. A test gives it a seed.</summary>
-internal sealed class GameRandom(int? seed = null)
+/// <summary>All chance of one client.</summary>
+internal sealed class GameRandom(int seed)
 {
-    private readonly System.Random _source = seed is { } s ? new System.Random(s) : new System.Random();
+    private readonly Random _source = new(seed);
 
     /// <summary>0 to n − 1; 0 for an n of 0.</summary>
     public int Next(int n) => n <= 0 ? 0 : _source.Next(n);

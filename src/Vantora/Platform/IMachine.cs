@@ -15,6 +15,9 @@ internal interface IMachine
     /// <summary>Milliseconds since 1970 in UTC, as the machine's clock has it.</summary>
     long WallClock { get; }
 
+    /// <summary>A number from which chance begins.</summary>
+    int Seed { get; }
+
     /// <summary>The folder that holds all stored records.</summary>
     string DataFolder { get; }
 

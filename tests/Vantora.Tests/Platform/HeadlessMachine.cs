@@ -19,6 +19,9 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
 
     public long Milliseconds { get; set; } = 1_000_000;
 
+    /// <summary>Every test meets the same chance each time it runs.</summary>
+    public int Seed => 1;
+
     /// <summary>Runs with <see cref="Milliseconds"/> from the start of 2026.</summary>
     public long WallClock => 1_767_225_600_000 + Milliseconds - 1_000_000;
 
