@@ -99,6 +99,6 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
                 m.WriteUTF(text);
             }
         });
-        player.Notify("Chào mừng bạn về với thung lũng!" + (TaskProgress.CurrentStep(hero) is { } step ? $" Việc cần làm: {step.Name}." : ""));
+        player.Notify("Chào mừng bạn về với thung lũng!" + (TaskProgress.CurrentStep(hero) is { } step ? $" Việc cần làm bây giờ là {char.ToLowerInvariant(step.Name[0])}{step.Name[1..]}." : ""));
     }
 }

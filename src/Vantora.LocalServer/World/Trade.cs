@@ -79,7 +79,7 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
             return;
         if (!_first.IsStillThere || !_second.IsStillThere || !_first.HasRoomFor(_second) || !_second.HasRoomFor(_first))
         {
-            End("Giao dịch không thành: thiếu đồ hoặc hành trang đã đầy");
+            End("Giao dịch không thành vì thiếu vật phẩm hoặc hành trang đã đầy");
             return;
         }
         _first.TakeOut();
