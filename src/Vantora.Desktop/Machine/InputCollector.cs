@@ -66,8 +66,10 @@ internal sealed class InputCollector
 
         for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != KeyboardKey.Null; pressed = (KeyboardKey)Raylib.GetKeyPressed())
         {
-            if (Keys[(int)pressed] == Key.None || _held.Contains(pressed))
+            if (Keys[(int)pressed] == Key.None)
                 continue;
+            if (_held.Remove(pressed))
+                AddKey(InputKind.KeyUp, pressed); // let go and pressed again between two polls
             AddKey(InputKind.KeyDown, pressed);
             if (Raylib.IsKeyDown(pressed))
                 _held.Add(pressed);
