@@ -13,4 +13,7 @@ internal enum GameKey
 
     /// <summary>Enter: strikes, and confirms a text.</summary>
     Fire,
+
+    /// <summary>Leaves whatever lies over the game, without a choice.</summary>
+    Escape,
 }

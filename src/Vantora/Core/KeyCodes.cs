@@ -19,6 +19,7 @@ internal static class KeyCodes
     public const int F3 = -23;
     public const int Equal = -25;
     public const int Tab = -26;
+    public const int Escape = -27;
 
     /// <summary>The code of a key of the keyboard, 0 for keys that the game doesn't know.</summary>
     public static int Of(Key key, KeyModifiers modifiers)
@@ -44,6 +45,7 @@ internal static class KeyCodes
             Key.F3 => F3,
             Key.Equal => Equal,
             Key.Tab => Tab,
+            Key.Escape => Escape,
             _ => 0,
         };
     }
@@ -64,6 +66,7 @@ internal static class KeyCodes
         RightSoft or (-7) => GameKey.RightSoft,
         Back => GameKey.Back,
         Tab => GameKey.Tab,
+        Escape => GameKey.Escape,
         _ => null,
     };
 }

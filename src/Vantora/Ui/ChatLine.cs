@@ -79,6 +79,8 @@ internal sealed class ChatLine(GameClient client) : ILayer
         var input = client.Input;
         if (input.Take(GameKey.Fire))
             Send(isByKey: true);
+        else if (input.Take(GameKey.Escape) && _request is { } request)
+            Cancel(request);
         else if (!Keys.Update())
             Field.UpdatePointer();
         input.ClearKeyPress();

@@ -22,7 +22,8 @@ internal abstract class DialogBase(GameClient client) : ILayer
 
     public virtual void UpdateKey()
     {
-        _softKeys.Update();
+        if (!_softKeys.Update() && Client.Input.Take(GameKey.Escape))
+            (RightCommand ?? LeftCommand ?? CenterCommand)?.Perform(Client);
         Client.Input.ClearKeyPress();
         Client.Input.ClearKeyHold();
     }

@@ -39,6 +39,8 @@ internal abstract class FormScreen : ScreenBase
     public override void UpdateKey()
     {
         _fields.UpdateKey();
+        if (Input.Take(GameKey.Escape))
+            ShowWorld();
         base.UpdateKey();
         Input.ClearKeyPress();
     }

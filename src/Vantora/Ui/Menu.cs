@@ -130,7 +130,7 @@ internal sealed class Menu(GameClient client) : ILayer
             Select(Selected >= _commands.Count - 1 ? 0 : Selected + 1);
         else if (input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft))
             _fireDelay = TicksAfterKey;
-        else if (input.Take(GameKey.RightSoft) && !_isModal)
+        else if ((input.Take(GameKey.RightSoft) || input.Take(GameKey.Escape)) && !_isModal)
             Close(isFiring: false);
 
         UpdatePointer(input);

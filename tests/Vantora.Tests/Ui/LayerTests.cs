@@ -49,6 +49,31 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void Escape_leaves_whatever_is_open_without_a_choice()
+    {
+        var chosen = new List<string>();
+        var canvas = _client.Canvas;
+        canvas.Menu.Open([new Command("Đi", () => chosen.Add("menu"))]);
+        Escape();
+        canvas.Dialogs.ShowYesNo("Mua không?", () => chosen.Add("yes"));
+        Escape();
+        canvas.Dialogs.ShowPrompt("Tên?", chosen.Add, TextMode.Any, 6);
+        Escape();
+        canvas.ChatLine.Open(new TextRequest("Chat", text => true));
+        _machine.Type("chưa xong");
+        Escape();
+        Assert.False(canvas.Menu.IsOpen || canvas.Dialogs.IsOpen || canvas.ChatLine.IsOpen);
+        Assert.Empty(chosen);
+
+        void Escape()
+        {
+            Run(30);
+            _machine.PressKey(Key.Escape);
+            Run(30);
+        }
+    }
+
+    [Fact]
     public void Enter_closes_what_the_server_lets_somebody_say()
     {
         _client.Canvas.Talk.Inform("Chào mừng", -1, "https://vantora.example", "Xem");
