@@ -171,9 +171,9 @@ internal static class Maps
         },
 
         // Everybody's own house: one for each people.
-        new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Decorations = [(5, 4), (6, 10), (9, 30), (23, 36), (3, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
-        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Decorations = [(18, 4), (6, 10), (29, 30), (23, 36), (18, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
-        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Decorations = [(24, 4), (7, 10), (20, 30), (23, 36), (24, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.Chest, 14), new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
+        new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Decorations = [(5, 4), (6, 10), (9, 30), (23, 36), (3, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
+        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Decorations = [(18, 4), (6, 10), (29, 30), (23, 36), (18, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
+        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Decorations = [(24, 4), (7, 10), (20, 30), (23, 36), (24, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
     ];
 
     /// <summary>Where the ferry goes.</summary>

@@ -9,6 +9,9 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Conversations, and what people do for the players.</summary>
 internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 {
+    /// <summary>Deeds that open pages which the client can't show yet: nobody offers them, or the player would wait for nothing.</summary>
+    private static readonly string[] WithoutPage = ["!shop", "!forge", "!ferry", "!market", "!ranking", "!pride", "!bosses", "!draw"];
+
     public void Register(RequestTable table)
     {
         table.On(Command.NpcMenu, OnOpen);
@@ -64,6 +67,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private void Say(Hero hero, NpcDefinition npc, NpcPage page)
     {
+        page = page with { Answers = [.. page.Answers.Where(answer => !Array.Exists(WithoutPage, deed => answer.Leads.StartsWith(deed, StringComparison.Ordinal)))] };
         hero.Conversation = (npc, page);
         hero.Player.Send(Command.NpcChoice, m =>
         {
