@@ -38,8 +38,7 @@ internal partial class Mob
         if (Status == MobStatus.Gone)
             return;
         Shadow.Paint(g);
-        bool isFading = Status == MobStatus.Dying && _ticksToVanish > 0;
-        if (isFading && Client.Canvas.TickCount % 3 == 0)
+        if (Status == MobStatus.Dying && _fall is { IsFading: true } && Client.Canvas.TickCount % 3 == 0)
             return;
         PaintBody(g, X, Y);
         if (!IsChosen || Hp <= 0)

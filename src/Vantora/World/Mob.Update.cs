@@ -12,9 +12,6 @@ internal partial class Mob
     /// <summary>A monster stays while its target is near.</summary>
     private const int NearTarget = 80;
 
-    /// <summary>From the first touch of the ground until a dead monster is gone.</summary>
-    private const int TicksOnGround = 15;
-
     /// <summary>Strength that flies to somebody who gathers it in the air.</summary>
     private const int GivenStrength = 25;
 
@@ -31,9 +28,7 @@ internal partial class Mob
     private int _standHold;
     private int _vertical = 1;
     private int _hurtTicks;
-    private (int X, int Y) _speed;
-    private int _ticksToVanish;
-    private MobStrike _strike;
+    private DeadlyFall? _fall;
 
     /// <summary>Number of the frame that is shown.</summary>
     public int Frame { get; protected set; }
@@ -114,7 +109,7 @@ internal partial class Mob
     {
         Shadow.Follow(X, Y);
         if (Status != MobStatus.Attack && _strike.IsPending)
-            Land();
+            _strike.Land();
         if (BossLevel > 0)
             Client.World.Effects.Glow(Auras[_aura], this);
         GiveStrength();
@@ -232,7 +227,7 @@ internal partial class Mob
         if (Kind >= MobKind.Fly && !IsRooted)
             Y += (target.Y - Y) / 20;
         if (++_ticks >= frames.Length || isFarFromHome)
-            Land();
+            _strike.Land();
         Face(target);
         if (_index == 5 && target is Char { IsMe: true } && (TemplateId == 89 || (TemplateId == 88 && _strike.IsRanged)))
             Client.World.Screen.Shake(2);
@@ -324,35 +319,16 @@ internal partial class Mob
     private void UpdateDying()
     {
         IsRooted = IsInWind = IsInIce = false;
-        X += _speed.X;
-        Y += _speed.Y;
-        if (Tick % 2 == 0 && Math.Abs(_speed.X) > 1)
-            _speed.X -= Math.Sign(_speed.X);
         Frame = Frames.Dying(Tick);
-        var map = Client.World.Map;
-        if (map.HasTileType(X, Y, TileType.Ground))
-        {
-            _speed.Y = _speed.Y < 5 ? -_speed.Y : -4;
-            if (_ticksToVanish == 0)
-            {
-                _ticksToVanish = TicksOnGround;
-                return;
-            }
-        }
-        else
-        {
-            _speed.Y++;
-        }
-
-        if ((_ticksToVanish > 0 && --_ticksToVanish == 0) || Y > map.PixelHeight + Height)
+        _fall ??= new DeadlyFall(Client, this, 0, 0);
+        if (_fall.Update())
             Vanish();
     }
 
     private void StartDying(int speedX, int speedY)
     {
         Status = MobStatus.Dying;
-        _speed = (speedX, speedY);
-        _ticksToVanish = 0;
+        _fall = new DeadlyFall(Client, this, speedX, speedY);
     }
 
     private void Vanish()
@@ -361,31 +337,18 @@ internal partial class Mob
         (X, Y) = (0, 0);
         Hp = Template?.Hp ?? 0;
         Holds.Clear();
-        _strike = default;
+        _strike.Clear();
+        _fall = null;
         if (IsPet)
             Client.World.RemovePet(MobId);
     }
 
     private void Attack(IWorldObject target, double damage, int kiLoss)
     {
-        bool isRanged = Math.Abs(target.X - X) >= 2 * Width || Math.Abs(target.Y - Y) >= 2 * Height;
-        _strike = new MobStrike(target, damage, kiLoss, isRanged, IsPending: true);
+        _strike.Begin(target, damage, kiLoss);
         Status = MobStatus.Attack;
         (_ticks, _index) = (0, 0);
         Face(target);
-    }
-
-    /// <summary>The blow reaches its target, or flies there.</summary>
-    private void Land()
-    {
-        var strike = _strike;
-        _strike = strike with { IsPending = false };
-        if (strike.IsRanged && strike.Target is { } far)
-            Client.World.Effects.Throw(Template?.ProjectileEffectId ?? 0, X + Direction * Width, Y, far, new ThrownLoad(strike.Damage, strike.KiLoss));
-        else if (strike.Target is Char character)
-            character.DamageShown.TakeDamage(strike.Damage, strike.KiLoss, isCritical: false, showsText: true);
-        else if (strike.Target is Mob mob)
-            mob.Injure();
     }
 
     /// <summary>Whoever gathers strength high in the air gets a little of every monster's.</summary>
@@ -420,11 +383,3 @@ internal partial class Mob
         Frame = frames[_index++];
     }
 }
-
-/// <summary>A monster's blow.</summary>
-/// <param name="Target">A character or another monster.</param>
-/// <param name="Damage">What it costs the target.</param>
-/// <param name="KiLoss">KI that goes with it.</param>
-/// <param name="IsRanged">Thrown from afar.</param>
-/// <param name="IsPending">It hasn't landed.</param>
-internal readonly record struct MobStrike(IWorldObject? Target, double Damage, int KiLoss, bool IsRanged, bool IsPending);

@@ -9,6 +9,8 @@ namespace Vantora.World;
 /// </summary>
 internal partial class Mob : IWorldObject, IVortexVictim
 {
+    private readonly MobStrike _strike;
+
     /// <param name="client">Whose map it is on.</param>
     /// <param name="mobId">Its index on the map, or the id of the character that it belongs to.</param>
     /// <param name="templateId">What kind of monster it is.</param>
@@ -24,6 +26,7 @@ internal partial class Mob : IWorldObject, IVortexVictim
         HealthBar = new MobHealthBar(client, this);
         HitEffect = new MobHitEffect(client, this);
         Shadow = new GroundShadow(client, shadow);
+        _strike = new MobStrike(client, this);
     }
 
     protected GameClient Client { get; }
