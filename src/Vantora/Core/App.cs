@@ -53,6 +53,9 @@ internal sealed class App
     public GameClient? Second { get; private set; }
     public GameClient Shown { get; private set; }
 
+    /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
+    public float TickPassed => _ticker.Passed;
+
     /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client.</summary>
     public void RunFrame()
     {

@@ -10,6 +10,9 @@ internal sealed class Ticker
     private double _owed;
     private bool _isRunning;
 
+    /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
+    public float Passed => (float)_owed;
+
     /// <summary>How many ticks are due since the last call.</summary>
     public int Due(long now, double speed)
     {

@@ -5,7 +5,7 @@ namespace Vantora.World;
 /// <summary>
 /// Which part of the map is seen: the view's upper left corner in map units, the magnification, and where both are heading.
 /// </summary>
-internal sealed class Camera
+internal sealed class Camera : IMoving
 {
     private const float ZoomEasing = 0.15f;
     private const float ZoomReached = 0.001f;
@@ -26,6 +26,7 @@ internal sealed class Camera
 
     public int X { get; set; }
     public int Y { get; set; }
+    public (int X, int Y) LastPlace { get; set; }
     public int TargetX { get; set; }
     public int TargetY { get; set; }
 
@@ -108,6 +109,8 @@ internal sealed class Camera
     }
 
     public void LetGo() => IsDragged = false;
+
+    public void Shift(int dx, int dy) => (X, Y) = (X + dx, Y + dy);
 
     /// <summary>Whether something at a place, reaching so far to each side, can be seen.</summary>
     public bool Sees(int x, int y, int reach = 0) =>

@@ -10,7 +10,7 @@ namespace Vantora.World;
 /// Somebody on the map: the player, other players, companions, villagers and the server's own figures. Who it is stands here;
 /// what it can do, wears and suffers is in its parts.
 /// </summary>
-internal partial class Char : IWorldObject
+internal partial class Char : IWorldObject, IMoving
 {
     /// <summary>No character has this id.</summary>
     public const int Nobody = -9999;
@@ -88,6 +88,7 @@ internal partial class Char : IWorldObject
     /// <summary>The middle of its feet.</summary>
     public int X { get; set; } = 24;
     public int Y { get; set; } = 24;
+    public (int X, int Y) LastPlace { get; set; }
     public int Vx { get; set; }
     public int Vy { get; set; }
 
@@ -182,6 +183,12 @@ internal partial class Char : IWorldObject
 
     /// <summary>Shows a text over its head.</summary>
     public void Say(string text) => (Speech ??= new SpeechBubble(Client)).AddLine(text);
+
+    public void Shift(int dx, int dy)
+    {
+        (X, Y) = (X + dx, Y + dy);
+        Motion.ShadowX += dx;
+    }
 
     /// <summary>A copy that stays as the character is now, for effects that show it later.</summary>
     public Char Snapshot() => new(Client)

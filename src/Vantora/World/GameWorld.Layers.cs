@@ -126,6 +126,7 @@ internal sealed partial class GameWorld
 
     public void Update()
     {
+        InBetween.Remember();
         foreach (var (name, update) in Steps)
         {
             try

@@ -24,6 +24,7 @@ internal sealed partial class GameWorld(GameClient client)
     public Exits Exits { get; } = new(client);
     public SummonEvent Summon { get; } = new(client);
     public SharedSummons SharedSummons { get; } = new(client);
+    public InBetween InBetween { get; } = new(client);
     public NameRows Names { get; } = new(client);
 
     /// <summary>The other characters; the player's own is <see cref="GameClient.MyChar"/>.</summary>

@@ -7,7 +7,7 @@ namespace Vantora.World;
 /// A monster on the map. The server says whom it attacks and what it suffers; where it strolls, how it strikes, staggers and
 /// falls is its own matter.
 /// </summary>
-internal partial class Mob : IWorldObject, IVortexVictim
+internal partial class Mob : IWorldObject, IMoving, IVortexVictim
 {
     private readonly MobStrike _strike;
 
@@ -41,6 +41,7 @@ internal partial class Mob : IWorldObject, IVortexVictim
     /// <summary>The middle of its feet.</summary>
     public int X { get; set; }
     public int Y { get; set; }
+    public (int X, int Y) LastPlace { get; set; }
 
     /// <summary>Where it strolls about, and comes back to life.</summary>
     public int HomeX { get; set; }
@@ -127,6 +128,12 @@ internal partial class Mob : IWorldObject, IVortexVictim
         (X, Y, Status) = (HomeX, HomeY, MobStatus.Move);
         Hp = MaxHp = hp;
         Attacker = null;
+    }
+
+    public void Shift(int dx, int dy)
+    {
+        (X, Y) = (X + dx, Y + dy);
+        Shadow.Shift(dx);
     }
 
     /// <summary>Walks no farther, and stays for a moment.</summary>

@@ -72,8 +72,10 @@ internal sealed class WorldScreen : ScreenBase
 
     public override void Paint(DrawContext g)
     {
+        Client.World.InBetween.Begin();
         Client.World.Paint(g);
         Client.World.PaintDisplay(g);
+        Client.World.InBetween.End();
         base.Paint(g);
     }
 

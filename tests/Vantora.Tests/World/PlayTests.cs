@@ -34,6 +34,32 @@ public sealed class PlayTests : IDisposable
         Assert.True(me.X > _play.Client.World.Map.PixelWidth - 200);
     }
 
+    /// <summary>At 60 frames a second some frames hold one tick and some hold two. That must not be seen.</summary>
+    [Fact]
+    public void The_ground_passes_evenly_below_a_runner()
+    {
+        const int Tile = 2 * TileMap.TileSize;
+        var machine = _play.Game.Machine;
+        _play.GoTo(Maps.LanternTerrace, 10);
+        machine.Send(new InputEvent(InputKind.KeyDown, Key: Key.Right));
+        var steps = new List<int>();
+        int last = 0;
+        for (int frame = 0; frame < 45; frame++)
+        {
+            machine.Milliseconds += frame % 3 == 0 ? 16 : 17;
+            machine.Graphics.Quads.Clear();
+            _play.Game.App.RunFrame();
+            var tiles = machine.Graphics.Quads.Where(quad => quad.Texture.Height > 1000 && quad.Width == Tile);
+            int place = (int)tiles.First().Left;
+            if (frame > 25)
+                steps.Add(((last - place) % Tile + Tile) % Tile);
+            last = place;
+        }
+
+        Assert.InRange(steps.Max() - steps.Min(), 0, 4);
+        Assert.True(steps.Min() > 10, $"It runs in steps of {string.Join(" ", steps)}.");
+    }
+
     [Fact]
     public void A_monster_is_chosen_by_a_click_beaten_with_two_skills_and_leaves_something_to_pick_up()
     {

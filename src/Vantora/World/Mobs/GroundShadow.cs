@@ -24,6 +24,8 @@ internal sealed class GroundShadow(GameClient client, string picture)
             _y = TileMap.AlignToTile(_y + TileMap.TileSize);
     }
 
+    public void Shift(int dx) => _x += dx;
+
     /// <summary>Lies in one piece where it is told, whatever is there.</summary>
     public void Put(int x, int y) => (_owner, _x, _y, _isWhole) = (null, x, y, true);
 
