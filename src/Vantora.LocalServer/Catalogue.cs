@@ -104,7 +104,7 @@ internal sealed class Catalogue
         return table.Written.ToArray();
     }
 
-    // 0 and below mean "nothing stored" to clients.
+    /// <summary>0 and below mean "nothing stored" to clients.</summary>
     private static int VersionOf(params byte[][] tables) => 1 + HashOf(tables)[0] % 126;
 
     private static byte[] HashOf(params byte[][] tables)

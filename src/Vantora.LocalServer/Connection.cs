@@ -86,6 +86,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
                     WriteFrame(buffer, message.Command, message.Body);
                     key.Apply(buffer.GetBuffer().AsSpan(start, (int)buffer.Length - start));
                 }
+
                 await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length));
                 buffer.SetLength(0);
             }
@@ -111,6 +112,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
             target.WriteByte((byte)(length >> 8));
             target.WriteByte((byte)length);
         }
+
         target.Write(body);
     }
 

@@ -173,6 +173,7 @@ internal sealed class LocalGameServer : IDisposable
             World.Leave(hero);
             player.Hero = null;
         }
+
         if (player.Account is { } account)
             Accounts.Save(account);
         player.Account = null;

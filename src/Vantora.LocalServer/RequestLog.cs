@@ -28,6 +28,7 @@ internal sealed class RequestLog
                 _waiting.RemoveAt(waiting);
                 return;
             }
+
             _kept.AddLast(request);
             if (_kept.Count > MostKept)
                 _kept.RemoveFirst();
@@ -46,6 +47,7 @@ internal sealed class RequestLog
                 _kept.Remove(node);
                 return Task.FromResult(node.Value);
             }
+
             var result = new TaskCompletionSource<Request>(TaskCreationOptions.RunContinuationsAsynchronously);
             _waiting.Add((matches, result));
             return result.Task;

@@ -26,6 +26,7 @@ internal sealed class RequestTable
             member(player, request);
             return true;
         }
+
         if (!_handlers.TryGetValue((command, null), out var handler))
             return false;
         handler(player, request);

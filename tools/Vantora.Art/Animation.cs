@@ -34,6 +34,7 @@ internal sealed class Animation : IDisposable
             if (known < 0)
                 _pieces.Add(frame);
         }
+
         _order = [.. Order(drawing.PlayingOrder ?? "0").Select(n => (short)n)];
         _places = Pack([.. _pieces.Select(p => p.Size)], wide ? short.MaxValue : LargestByte, drawing.Path);
         Picture = Draw();
@@ -72,9 +73,11 @@ internal sealed class Animation : IDisposable
                 else
                     Byte(place);
             }
+
             Byte(_pieces[i].Size.Width);
             Byte(_pieces[i].Size.Height);
         }
+
         Short(_offsets.Count);
         for (int i = 0; i < _offsets.Count; i++)
         {
@@ -83,6 +86,7 @@ internal sealed class Animation : IDisposable
             Short(_offsets[i].Y);
             Byte(_pieceOfFrame[i]);
         }
+
         Short(_order.Length);
         foreach (short frame in _order)
             Short(frame);
@@ -98,7 +102,7 @@ internal sealed class Animation : IDisposable
     private static bool HaveSamePixels(Frame a, Frame b) =>
         a.Size == b.Size && a.Bitmap.GetPixelSpan().SequenceEqual(b.Bitmap.GetPixelSpan());
 
-    // Of all widths the one that gives the smallest picture whose pieces begin where the game can look for them.
+    /// <summary>Of all widths the one that gives the smallest picture whose pieces begin where the game can look for them.</summary>
     private static SKPointI[] Pack(SKSizeI[] sizes, int lastPlace, string path)
     {
         if (sizes.Length > sbyte.MaxValue || sizes.Any(s => Math.Max(s.Width, s.Height) > LargestByte))
@@ -110,10 +114,11 @@ internal sealed class Animation : IDisposable
             if (area < best.Area && places.All(p => Math.Max(p.X, p.Y) <= lastPlace))
                 best = (places, area);
         }
+
         return best.Places.Length > 0 ? best.Places : throw new InvalidDataException(path + ": the frames don't fit into one picture");
     }
 
-    // Pieces of like height share a shelf. The widest ends its shelf and the highest shelf comes last: only where a piece begins is limited.
+    /// <summary>Pieces of like height share a shelf. The widest ends its shelf and the highest shelf comes last: only where a piece begins is limited.</summary>
     private static (SKPointI[] Places, int Area) Shelves(SKSizeI[] sizes, int width, int lastPlace)
     {
         var shelves = new List<List<int>> { new() };
@@ -135,9 +140,11 @@ internal sealed class Animation : IDisposable
                 places[i] = new SKPointI(x, y);
                 x += sizes[i].Width + Gap;
             }
+
             used = Math.Max(used, x);
             y += shelf.Max(i => sizes[i].Height) + Gap;
         }
+
         return (places, used * y);
     }
 

@@ -12,7 +12,7 @@ internal sealed class ArtFolders(string project)
     private static readonly int[] OnlyFourfold = [4];
     private static readonly int[] EveryZoom = [1, 2, 3, 4];
 
-    // Folder below art/, folder that receives the pictures, and the zoom levels; {0} is the zoom level.
+    /// <summary>Folder below art/, folder that receives the pictures, and the zoom levels; {0} is the zoom level.</summary>
     private static readonly (string Source, string Target, int[] Zooms)[] Roads =
     [
         ("art/x4/", "res/x4/", OnlyFourfold),
@@ -34,6 +34,7 @@ internal sealed class ArtFolders(string project)
             if (Directory.Exists(Path.Combine(folder.FullName, "art")) && Directory.Exists(Path.Combine(folder.FullName, "tools")))
                 return new ArtFolders(folder.FullName);
         }
+
         throw new DirectoryNotFoundException("Start this inside the project: no folder above has art/ and tools/.");
     }
 
@@ -94,6 +95,7 @@ internal sealed class ArtFolders(string project)
                     Save(frames[i].Bitmap, zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}/{i}.png")));
                 File.WriteAllText(Target(zoom, name + "/offsets.txt"), string.Concat(list));
             }
+
             frames.ForEach(f => f.Dispose());
             return true;
         }
@@ -108,6 +110,7 @@ internal sealed class ArtFolders(string project)
                 Directory.CreateDirectory(Path.GetDirectoryName(description)!);
                 File.WriteAllBytes(description, animation.Describe());
             }
+
             return true;
         }
 
@@ -119,6 +122,7 @@ internal sealed class ArtFolders(string project)
                 for (int i = 0; i < cells.Count; i++)
                     Save(cells[i], zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}{separator}{i}.png")));
             }
+
             cells.ForEach(c => c.Dispose());
             return true;
         }
@@ -129,7 +133,7 @@ internal sealed class ArtFolders(string project)
         return true;
     }
 
-    // The game looks for effects in the set of its zoom level, for monsters outside the sets; the server keeps one for all.
+    /// <summary>The game looks for effects in the set of its zoom level, for monsters outside the sets; the server keeps one for all.</summary>
     private string[] Descriptions(string source)
     {
         string folder = Path.GetDirectoryName(source)!;

@@ -35,6 +35,7 @@ internal static class Bitmaps
             for (int x = 0; x < width; x++)
                 to[y * width + x] = Mean(from, source.Width, source.Height, new SKRect(x * step, y * step, (x + 1) * step, (y + 1) * step));
         }
+
         var result = Blank(width, height);
         result.Pixels = to;
         return result;
@@ -66,6 +67,7 @@ internal static class Bitmaps
                 blue += share * pixel.Blue;
             }
         }
+
         return alpha <= 0
             ? SKColors.Transparent
             : new SKColor(Rounded(red / alpha), Rounded(green / alpha), Rounded(blue / alpha), Rounded(alpha / whole));

@@ -26,6 +26,7 @@ internal static partial class Check
                 y += row + Gap;
                 row = 0;
             }
+
             places.Add((picture, x, y));
             x += PlateWidth(picture) + Gap;
             row = Math.Max(row, 2 * (picture.Height + Gap));
@@ -40,6 +41,7 @@ internal static partial class Check
             DrawPlate(canvas, place.Picture, place.X, place.Y + place.Picture.Height + Gap, Lacquer);
             place.Picture.Dispose();
         }
+
         Bitmaps.Save(sheet, target);
     }
 
@@ -55,6 +57,7 @@ internal static partial class Check
             bad++;
             Console.WriteLine($"{source}: {strange}");
         }
+
         return bad > 0 ? 1 : 0;
     }
 
@@ -70,6 +73,7 @@ internal static partial class Check
                 bad++;
             Console.WriteLine($"{Path.GetFileName(path)}: {(missing.Length == 0 ? "complete" : "lacks " + missing)}");
         }
+
         return bad > 0 ? 1 : 0;
     }
 

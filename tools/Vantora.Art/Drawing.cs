@@ -68,6 +68,7 @@ internal sealed class Drawing
             canvas.Scale(width / picture.CullRect.Width, height / picture.CullRect.Height);
             canvas.DrawPicture(picture);
         }
+
         float ink = Number("data-ink"), light = Number("data-light");
         if (ink <= 0 && light <= 0)
             return flat;
@@ -94,12 +95,13 @@ internal sealed class Drawing
             DrawEdge(onLit, image, LightHeight * Scale, Light, light * .92f, SKBlendMode.SoftLight);
             DrawEdge(onLit, image, -ShadeHeight * Scale, Shade, light, SKBlendMode.Multiply);
         }
+
         using var litImage = SKImage.FromBitmap(lit);
         canvas.DrawImage(litImage, 0, 0, SKSamplingOptions.Default);
         return result;
     }
 
-    // The shape in ink, moved all round by half and by the whole width.
+    /// <summary>The shape in ink, moved all round by half and by the whole width.</summary>
     private static void DrawContour(SKCanvas canvas, SKImage image, float width)
     {
         const int steps = 24;
@@ -114,7 +116,7 @@ internal sealed class Drawing
         }
     }
 
-    // Paints the part of the shape that the same shape, moved down by dy, leaves free.
+    /// <summary>Paints the part of the shape that the same shape, moved down by dy, leaves free.</summary>
     private static void DrawEdge(SKCanvas canvas, SKImage image, float dy, SKColor colour, float strength, SKBlendMode mode)
     {
         using var mask = Bitmaps.Blank(image.Width, image.Height);
@@ -125,6 +127,7 @@ internal sealed class Drawing
             using var cut = new SKPaint { BlendMode = SKBlendMode.DstOut };
             onMask.DrawImage(image, 0, dy, Linear, cut);
         }
+
         using var edge = SKImage.FromBitmap(mask);
         using var paint = new SKPaint { BlendMode = mode, Color = SKColors.White.WithAlpha((byte)(255 * strength)) };
         canvas.DrawImage(edge, 0, 0, Linear, paint);

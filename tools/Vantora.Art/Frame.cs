@@ -22,6 +22,7 @@ internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
             var area = new SKRectI(left, top, left + used.Width * Drawing.Scale, top + used.Height * Drawing.Scale);
             frames.Add(new Frame(Bitmaps.Part(sheet, area), used.Left - anchor.X, used.Top - anchor.Y));
         }
+
         return frames;
     }
 
@@ -43,6 +44,7 @@ internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
             using var cell = Bitmaps.Part(sheet, cells[i]);
             canvas.DrawBitmap(cell, 0, i * sheet.Height, SKSamplingOptions.Default);
         }
+
         return strip;
     }
 
@@ -70,6 +72,7 @@ internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
                 bottom = Math.Max(bottom, unitY + 1);
             }
         }
+
         return right == 0 ? new SKRectI(0, 0, 1, 1) : new SKRectI(left, top, right, bottom);
     }
 }

@@ -33,6 +33,7 @@ internal sealed class Mockup : IDisposable
             if (line.Length > 0 && line[0] != '#')
                 mockup.Draw(line);
         }
+
         Bitmaps.Save(mockup._screen, target);
     }
 
@@ -42,11 +43,13 @@ internal sealed class Mockup : IDisposable
         _screen.Dispose();
     }
 
-    // picture NAME X Y [WIDTH HEIGHT]            left upper corner; stretched when a size is given
-    // centred NAME X Y
-    // part    NAME X Y LEFT TOP WIDTH HEIGHT     a region of the picture
-    // fill    COLOUR OPACITY X Y WIDTH HEIGHT RADIUS
-    // text    TYPEFACE SIZE COLOUR ALIGN(0 left, 1 centre, 2 right) CONTOUR(0, 1) X Y TEXT
+    /// <summary>
+    /// picture NAME X Y [WIDTH HEIGHT]            left upper corner; stretched when a size is given
+    /// centred NAME X Y
+    /// part    NAME X Y LEFT TOP WIDTH HEIGHT     a region of the picture
+    /// fill    COLOUR OPACITY X Y WIDTH HEIGHT RADIUS
+    /// text    TYPEFACE SIZE COLOUR ALIGN(0 left, 1 centre, 2 right) CONTOUR(0, 1) X Y TEXT
+    /// </summary>
     private void Draw(string line)
     {
         string[] words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -66,6 +69,7 @@ internal sealed class Mockup : IDisposable
                     else
                         DrawImage(image, null, SKRect.Create(At(2), At(3), words.Length > 4 ? At(4) : width, words.Length > 5 ? At(5) : height));
                 }
+
                 break;
             case "fill":
                 using (var paint = new SKPaint { Color = SKColor.Parse(words[1]).WithAlpha((byte)(255 * At(2))), IsAntialias = true })
@@ -98,6 +102,7 @@ internal sealed class Mockup : IDisposable
             using var line = new SKPaint { Color = Ink, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = ContourWidth, StrokeJoin = SKStrokeJoin.Round };
             _canvas.DrawText(text, x, y, align, font, line);
         }
+
         using var paint = new SKPaint { Color = colour, IsAntialias = true };
         _canvas.DrawText(text, x, y, align, font, paint);
     }

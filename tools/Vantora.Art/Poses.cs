@@ -10,7 +10,7 @@ internal static class Poses
     private const int CellHeight = 62;
     private const int Columns = 11;
 
-    // A sheet draws each frame where it stands in one of the poses that use it.
+    /// <summary>A sheet draws each frame where it stands in one of the poses that use it.</summary>
     private static readonly Part Head = new("-head.svg", [0, 0, 0], p => p.Head);
     private static readonly Part Legs = new("-legs.svg", [8, 0, 2, 3, 4, 5, 6, 7, 12, 13, 9, 10, 11, 25], p => p.Leg);
     private static readonly Part Body = new("-body.svg", [23, 0, 2, 3, 4, 5, 6, 7, 12, 11, 13, 14, 9, 16, 19, 20, 25], p => p.Body);
@@ -41,6 +41,7 @@ internal static class Poses
             for (int i = 0; i < Pose.Count; i++)
                 Draw(canvas, character, Pose.Of(i), zoom, i % Columns * CellWidth + 30, (n * rows + i / Columns) * CellHeight + 54);
         }
+
         Bitmaps.Save(sheet, target);
     }
 

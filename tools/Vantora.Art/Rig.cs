@@ -61,12 +61,13 @@ internal sealed class Rig
             if (Directory.Exists(rigs))
                 return rigs;
         }
+
         throw new DirectoryNotFoundException("no folder rigs above " + path);
     }
 
     private static IEnumerable<XElement> Parts(XElement drawing) => drawing.Element(Svg + "defs")?.Elements() ?? [];
 
-    // A frame may name a part that this figure doesn't have: the next plainer one stands in (feet for feetStepA), or nothing.
+    /// <summary>A frame may name a part that this figure doesn't have: the next plainer one stands in (feet for feetStepA), or nothing.</summary>
     private void Connect()
     {
         foreach (var use in _figure.Elements(Svg + "g").Descendants(Svg + "use").ToArray())
@@ -98,7 +99,7 @@ internal sealed class Rig
         return id;
     }
 
-    // "$cloth" stands for the colour in the root's data-cloth; the far limbs are a tone darker.
+    /// <summary>"$cloth" stands for the colour in the root's data-cloth; the far limbs are a tone darker.</summary>
     private void Colour(XElement? lender)
     {
         foreach (var attribute in _figure.Descendants().Attributes().Where(a => a.Value.StartsWith('$')))
@@ -106,6 +107,7 @@ internal sealed class Rig
             string name = "data-" + attribute.Value[1..];
             attribute.Value = (string?)_figure.Attribute(name) ?? (string?)lender?.Attribute(name) ?? "none";
         }
+
         foreach (var attribute in _parts.Values.Where(p => p.Attribute("data-far") is not null).DescendantsAndSelf().Attributes("fill"))
             attribute.Value = Darker(attribute.Value);
     }
@@ -119,7 +121,7 @@ internal sealed class Rig
             $"#{(value >> 16) * 78 / 100:X2}{(value >> 8 & 0xFF) * 76 / 100:X2}{(value & 0xFF) * 84 / 100:X2}");
     }
 
-    // Who only ever stands needs one frame.
+    /// <summary>Who only ever stands needs one frame.</summary>
     private void KeepStandingFrame()
     {
         if (_figure.Attribute("data-still") is null)

@@ -8,7 +8,7 @@ internal static class ServerLists
 {
     private const string Content = "src/Vantora.LocalServer/Content";
 
-    // Monsters have seven frames: two standing, two moving, two attacking, one hurt.
+    /// <summary>Monsters have seven frames: two standing, two moving, two attacking, one hurt.</summary>
     private const string UsualRows = "0x14 1x14; 2x6 3x6; 2x5 3x5; 4x9 5x7; 4x9 5x7; 6";
 
     private static readonly JsonSerializerOptions Readable = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
@@ -36,7 +36,7 @@ internal static class ServerLists
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
-    // One entry a line, so that a change shows as one line.
+    /// <summary>One entry a line, so that a change shows as one line.</summary>
     private static void Save(string path, IEnumerable<(string Name, object Entry)> entries) =>
         File.WriteAllText(path, "{\n" + string.Join(",\n", entries.OrderBy(e => e.Name, StringComparer.Ordinal)
             .Select(e => $"  \"{e.Name}\": {JsonSerializer.Serialize(e.Entry, Readable)}")) + "\n}\n");

@@ -31,6 +31,7 @@ internal sealed class Clip(double seconds, bool stereo, bool loops)
                     channel[place] += voice[i] * gain;
             }
         }
+
         return this;
     }
 
@@ -50,10 +51,12 @@ internal sealed class Clip(double seconds, bool stereo, bool loops)
                 if (i >= 0)
                     _wet[i] = rumble.High;
             }
+
             _wet.CopyTo(channel, 0);
             if (!loops)
                 Envelope.Fade(channel, 0.002, Seconds * 0.2);
         }
+
         float gain = (float)peak / Peak;
         foreach (float[] channel in Channels)
             for (int i = 0; i < Length; i++)

@@ -24,6 +24,7 @@ internal sealed class Ensemble(Random chance)
             voice[i] = (float)(keep * ((1 - dull) * echo + dull * last) + (i < pluck.Length ? pluck[i] : 0));
             last = echo;
         }
+
         return Level(Envelope.Fade(voice, 0.003, Math.Min(0.25, seconds / 3)));
     }
 
@@ -74,6 +75,7 @@ internal sealed class Ensemble(Random chance)
                     * Envelope.Ease(t / (0.02 + 0.05 * r)) * Envelope.Decay(t, seconds * 1.1 / (1 + 0.4 * r)));
             }
         }
+
         return Level(Envelope.Fade(voice, 0.004, seconds / 3));
     }
 
@@ -148,6 +150,7 @@ internal sealed class Ensemble(Random chance)
             finger.Step(push + Noise() * 0.04 * Envelope.Ease(1 - i / period));
             pluck[i] = finger.Low;
         }
+
         return pluck;
     }
 

@@ -92,7 +92,7 @@ internal static class Music
         }
     }
 
-    // A plucked string rings past its written length; a flute stops for breath.
+    /// <summary>A plucked string rings past its written length; a flute stops for breath.</summary>
     private static Instrument Zither(Ensemble e) => (pitch, seconds, _, vibrato) => e.Zither(pitch, seconds + 1.6, 0.45, vibrato);
 
     private static Instrument Monochord(Ensemble e) => (pitch, seconds, slide, vibrato) => e.Monochord(pitch, seconds + 0.5, slide, vibrato);

@@ -24,6 +24,7 @@ internal sealed class Reverb(int spread)
             _damped[i] += (cell - _damped[i]) * (1 - Damping);
             cell = input + _damped[i] * Feedback;
         }
+
         foreach (float[] line in _diffusers)
         {
             ref float cell = ref line[_time % line.Length];
@@ -31,6 +32,7 @@ internal sealed class Reverb(int spread)
             cell = sum + late * 0.5f;
             sum = late - cell * 0.5f;
         }
+
         _time++;
         return sum * 0.25f;
     }

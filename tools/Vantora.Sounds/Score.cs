@@ -24,6 +24,7 @@ internal sealed class Score(Clip clip, Ensemble ensemble, double beat)
                 double slide = word.EndsWith('/') ? -2 : word.EndsWith('\\') ? 2 : 0;
                 Play(at, instrument(parts[0], length * beat, slide, word.EndsWith('~') ? 0.3 : 0.08), loudness, pan);
             }
+
             at += length;
         }
     }

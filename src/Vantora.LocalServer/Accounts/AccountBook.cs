@@ -41,6 +41,7 @@ internal sealed class AccountBook
                 log($"The account file {Path.GetFileName(file)} can't be read: {e.Message}");
             }
         }
+
         _lastCharacterId = Characters.Select(c => c.Id).DefaultIfEmpty(_lastCharacterId).Max();
     }
 

@@ -45,6 +45,7 @@ internal class Growth
             case Defence: BaseDefence += amount; break;
             case Critical: BaseCritical = Math.Min(BestCritical, BaseCritical + amount); break;
         }
+
         return null;
     }
 }

@@ -161,7 +161,7 @@ internal sealed class Animations
         }
     }
 
-    // Frames are drawn around their middle, so their corner's place becomes that of the middle.
+    /// <summary>Frames are drawn around their middle, so their corner's place becomes that of the middle.</summary>
     private static (string Picture, int Dx, int Dy)[] Pictures(ContentFolder content, string name)
     {
         if (content.Text($"x1/{name}/offsets.txt") is not { } offsets)

@@ -55,6 +55,7 @@ internal sealed class BodyParts
                 table.Write(new byte[8]);
                 continue;
             }
+
             var kind = Kinds.Single(k => name.EndsWith("-" + k.Name, StringComparison.Ordinal));
             table.WriteByte(kind.Kind);
             for (int frame = 0; frame < kind.Frames; frame++)
@@ -65,6 +66,7 @@ internal sealed class BodyParts
                 table.WriteByte(place.Dy);
             }
         }
+
         Record = table.Written.ToArray();
     }
 

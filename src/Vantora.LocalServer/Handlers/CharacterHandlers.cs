@@ -27,6 +27,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
             SendCharacters(player, account);
             return;
         }
+
         int id = request.ReadInt();
         if (account.Characters.Find(c => c.Id == id) is { } character)
             Enter(player, character);
@@ -41,6 +42,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
             player.Send(Command.CreateCharacter);
             return;
         }
+
         player.Send(Command.CharacterList, m =>
         {
             m.WriteByte(account.Characters.Count);

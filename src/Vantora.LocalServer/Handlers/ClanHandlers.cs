@@ -56,6 +56,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             });
             return;
         }
+
         int emblem = request.ReadUnsignedByte();
         string text = request.ReadUTF();
         if (emblem >= Emblems.Table.Length)
@@ -92,6 +93,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             hero.Player.Alert(refusal);
             return;
         }
+
         hero.Record.Gold -= FoundingPrice;
         HeroMessages.SendMoneyAndVitals(hero);
         messages.SendClan(hero);
@@ -142,11 +144,13 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             player.Notify(kind == ClanNoteKind.AsksToJoin ? "Bạn không thể xin vào Gia Tộc này" : "Bạn chưa vào Gia Tộc");
             return;
         }
+
         if (clan.Notes.Exists(n => n.Kind == kind && n.Sender == hero.Id && kind != ClanNoteKind.Chat))
         {
             player.Notify("Bạn đã gửi yêu cầu rồi");
             return;
         }
+
         SendNote(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
         if (kind == ClanNoteKind.AsksToJoin)
             player.Notify($"Đã xin vào Gia Tộc {clan.Name}");
@@ -176,6 +180,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             player.Notify("Bạn không có đan để cho");
             return;
         }
+
         var bean = hero.Record.Bag[place]!;
         Belongings.TakeOne(hero.Record.Bag, place);
         HeroMessages.SendQuantity(hero, place);
@@ -208,6 +213,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
                 own.Role = ClanRole.Member;
             Clans.Save();
         }
+
         Tell(clan, messages.SendClan);
     }
 

@@ -25,6 +25,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             SendCards(hero);
             return;
         }
+
         if (Cards.LevelFor(hero.Record.Beaten.GetValueOrDefault(card)) == 0)
             return;
         if (!hero.Record.CardsInUse.Remove(card))
@@ -34,8 +35,10 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
                 player.Notify($"Chỉ dùng được {Cards.MostInUse} thẻ cùng lúc");
                 return;
             }
+
             hero.Record.CardsInUse.Add(card);
         }
+
         player.Send(Command.CardCollection, 1, m =>
         {
             m.WriteShort(card);

@@ -49,6 +49,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             else
                 mobs.Add(index);
         }
+
         if (player.Hero is { } hero)
             Combat.Attack(hero, mobs, []);
     }
@@ -144,6 +145,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteByte(mob.Index);
                 m.WriteByte(seconds);
             }
+
             m.WriteByte(hero.Rival is null ? 0 : 1);
             if (hero.Rival is { } rival)
             {
@@ -153,7 +155,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
-    // Everybody first sees the hero gather his strength, then the blow itself; the harm is done at its end.
+    /// <summary>Everybody first sees the hero gather his strength, then the blow itself; the harm is done at its end.</summary>
     private void OnSpecial(Zone zone, Hero hero, DataReader request)
     {
         const int Gathers = 1_500, Strikes = 2_000, Spread = 40;
@@ -199,6 +201,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                     m.WriteByte(0);
                     m.WriteByte(mob.Index);
                 }
+
                 m.WriteByte(0);
                 m.WriteByte(0);
             });
@@ -219,6 +222,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             player.Notify("Bạn không đủ ngọc để hồi sinh");
             return;
         }
+
         hero.Record.Gems--;
         Combat.Revive(hero, hero.MaxHp, hero.MaxKi);
     }

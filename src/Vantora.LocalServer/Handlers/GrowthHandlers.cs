@@ -69,6 +69,7 @@ internal sealed class GrowthHandlers : IRequestHandlers
             player.Send(Command.Companion, None);
             return;
         }
+
         player.Send(Command.Companion, Full, m =>
         {
             companion.WriteBaseValues(m);
@@ -83,6 +84,7 @@ internal sealed class GrowthHandlers : IRequestHandlers
             SendCompanion(player);
             return;
         }
+
         SendPet(player);
         SendPetBaseValues(player);
     }

@@ -35,6 +35,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             int id = request.ReadShort();
             place = Array.FindIndex(hero.Record.Bag, i => i?.Id == id);
         }
+
         var places = where switch { OnBody => hero.Record.Body, InBox => hero.Record.Box, _ => hero.Record.Bag };
         if (Belongings.At(places, place) is not { } item)
             return;
@@ -55,7 +56,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    // Whoever finds it may keep it.
+    /// <summary>Whoever finds it may keep it.</summary>
     private void DropOnGround(Hero hero, int place, OwnedItem item)
     {
         const int Anybody = -1;
@@ -80,7 +81,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }, except: hero);
     }
 
-    // The first byte says from where to where.
+    /// <summary>The first byte says from where to where.</summary>
     private static void OnMoveItem(Player player, DataReader request)
     {
         int way = request.ReadByte(), place = request.ReadUnsignedByte();
@@ -112,6 +113,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 ShowChange(hero, partner);
                 break;
         }
+
         if (!isMoved)
             player.Notify("Không còn chỗ trống");
         HeroMessages.SendBag(hero);
@@ -147,6 +149,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             hero.Player.Notify(refusal);
             return false;
         }
+
         ref var worn = ref body[Belongings.WornPlace(kind.Type)];
         (hero.Record.Bag[place], worn) = (worn, item);
         return true;
@@ -213,6 +216,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteByte(1);
             }, except: hero);
         }
+
         if (item.Type == ItemType.Food && item.Attributes.Any(a => a.Attribute != ItemAttributes.Heals))
             Digest(hero, item);
         else if (heals == 0)
@@ -234,11 +238,12 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                     return;
             }
         }
+
         Belongings.TakeOne(hero.Record.Bag, place);
         HeroMessages.SendQuantity(hero, place);
     }
 
-    // A good meal gives its strength for a while.
+    /// <summary>A good meal gives its strength for a while.</summary>
     private void Digest(Hero hero, ItemDefinition meal)
     {
         const int Seconds = 300;
@@ -269,11 +274,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             player.Notify("Vật phẩm này của người khác");
             return;
         }
+
         if (Math.Abs(found.X - hero.X) > Reach || Math.Abs(found.Y - hero.Y) > Reach)
         {
             player.Notify("Vật phẩm ở quá xa");
             return;
         }
+
         var item = Items.Get(found.Item);
         switch (item.Type)
         {
@@ -286,8 +293,10 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                     player.Notify("Hành trang đã đầy");
                     return;
                 }
+
                 break;
         }
+
         zone.Items.Remove(id);
         player.Send(Command.PickUp, m =>
         {
@@ -317,11 +326,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             player.Notify(gems > 0 ? "Bạn không đủ ngọc" : "Bạn không đủ vàng");
             return;
         }
+
         if (!Belongings.TryAdd(hero.Record.Bag, new(id, quantity)))
         {
             player.Notify("Hành trang đã đầy");
             return;
         }
+
         hero.Record.Gold -= gold;
         hero.Record.Gems -= (int)gems;
         SendMoney(hero);
@@ -350,6 +361,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             });
             return;
         }
+
         places[place] = null;
         hero.Record.Gold += price;
         SendMoney(hero);
@@ -367,7 +379,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         m.WriteInt(0);
     });
 
-    // Somebody who fights without beans gets a few, so that he doesn't fall.
+    /// <summary>Somebody who fights without beans gets a few, so that he doesn't fall.</summary>
     private static void OnRequestBeans(Player player)
     {
         if (player.Hero is not { } hero || hero.Record.Bag.Any(i => i is not null && Items.Get(i.Id).Type == ItemType.Bean))

@@ -24,7 +24,7 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
-    // Whatever happens, the client waits for fresh lists.
+    /// <summary>Whatever happens, the client waits for fresh lists.</summary>
     private void On(RequestTable table, int action, Func<Hero, int, DataReader, string?> act) => table.On(Command.Market, action, (player, request) =>
     {
         int id = request.ReadShort();

@@ -240,6 +240,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             player.Notify($"Bạn cần {Texts.FormatGrouped(power)} linh khí và {Texts.FormatGrouped(price)} linh lực để học {skill.Name} cấp {level}");
             return;
         }
+
         hero.Record.Potential -= price;
         hero.Record.Skills[id] = level;
         if (level == 1)

@@ -59,6 +59,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
                 m.Write(file);
             });
         }
+
         player.Send(Command.Resources, 3, m => m.WriteInt(server.Catalogue.ResourceVersion));
     }
 
@@ -103,7 +104,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
             });
     }
 
-    // Auras and the like. A picture's frames stand below each other and are as high as wide, unless a file beside it counts them.
+    /// <summary>Auras and the like. A picture's frames stand below each other and are as high as wide, unless a file beside it counts them.</summary>
     private void OnNamedImage(Player player, DataReader request)
     {
         string name = request.ReadUTF(), path = "named/" + name;

@@ -49,11 +49,13 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
             player.Alert("Sai tên tài khoản hoặc mật khẩu");
             return;
         }
+
         if (server.Players.FirstOrDefault(p => p != player && p.Account == account) is { } elsewhere)
         {
             elsewhere.Alert("Tài khoản này vừa đăng nhập ở nơi khác");
             server.Drop(elsewhere);
         }
+
         if (player.Hero is { } hero)
             server.World.Leave(hero);
         player.Hero = null;

@@ -99,6 +99,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
             player.Notify("Đang có trận đấu khác");
             return;
         }
+
         if (!isAccepted)
         {
             Invite(hero, other, kind);
@@ -125,7 +126,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         hero.Player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
     }
 
-    // From the lists: a person to fight with, or a boss to travel to.
+    /// <summary>From the lists: a person to fight with, or a boss to travel to.</summary>
     private void OnChallenge(Player player, DataReader request)
     {
         int id = request.ReadInt();
@@ -157,6 +158,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                     other.TradeInvitation = hero.Id;
                     other.Player.Send(Command.Trade, Invite, m => m.WriteInt(hero.Id));
                 }
+
                 break;
             case Add:
                 int place = request.ReadUnsignedByte(), amount = request.ReadInt();

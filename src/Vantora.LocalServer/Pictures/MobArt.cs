@@ -26,7 +26,7 @@ internal sealed class MobArtBook(ContentFolder content)
         return new(picture, description ?? OnePiece(picture), mob.IsBig ? RowsOfGiant(rows) : rows);
     }
 
-    // Big monsters have ten attacks, a death, and for each attack the frame that hits and the spark it leaves.
+    /// <summary>Big monsters have ten attacks, a death, and for each attack the frame that hits and the spark it leaves.</summary>
     private static int[][] RowsOfGiant(int[][] rows)
     {
         const int Attacks = 10, Burst = 102;

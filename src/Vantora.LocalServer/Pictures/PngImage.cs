@@ -40,8 +40,10 @@ internal sealed class PngImage(int width, int height)
                 case 0x504C5445: palette = body.ToArray(); break;        // PLTE
                 case 0x74524E53: transparency = body.ToArray(); break;   // tRNS
             }
+
             at += length + 12;
         }
+
         int channels = colourType switch { 0 or 3 => 1, 2 => 3, 4 => 2, 6 => 4, _ => throw new InvalidDataException("An unknown kind of PNG file.") };
         int stride = width * channels;
         var rows = new byte[(stride + 1) * height];
@@ -69,6 +71,7 @@ internal sealed class PngImage(int width, int height)
                 };
             }
         }
+
         return image;
     }
 

@@ -71,6 +71,7 @@ internal sealed class SmallImages(ContentFolder content)
             table.WriteShort(place.Width);
             table.WriteShort(place.Height);
         }
+
         return table.Written.ToArray();
     }
 
@@ -90,7 +91,7 @@ internal sealed class SmallImages(ContentFolder content)
 
     private Dictionary<int, Place> Places => _places ??= LayOut();
 
-    // In rows from the tallest picture to the lowest, with a free unit between neighbours.
+    /// <summary>In rows from the tallest picture to the lowest, with a free unit between neighbours.</summary>
     private Dictionary<int, Place> LayOut()
     {
         var places = new Dictionary<int, Place>();
@@ -108,6 +109,7 @@ internal sealed class SmallImages(ContentFolder content)
             x += size.Width + 1;
             rowHeight = Math.Max(rowHeight, size.Height);
         }
+
         return places;
     }
 

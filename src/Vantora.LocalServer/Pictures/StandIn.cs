@@ -25,6 +25,7 @@ internal static class StandIn
                 pixel[3] = 255;
             }
         }
+
         return image.Encode();
     }
 }

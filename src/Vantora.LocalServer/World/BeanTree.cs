@@ -28,6 +28,7 @@ internal static class BeanTree
             m.WriteByte(place[0]);
             m.WriteByte(place[1]);
         }
+
         m.WriteBoolean(false);
     });
 
@@ -39,11 +40,13 @@ internal static class BeanTree
             hero.Player.Notify("Cây chưa kết hạt, bạn đợi thêm chút nhé");
             return;
         }
+
         if (!Belongings.TryAdd(hero.Record.Bag, new(Items.LotusSeed, seeds)))
         {
             hero.Player.Notify("Hành trang đã đầy");
             return;
         }
+
         hero.Record.LastHarvest = DateTime.UtcNow;
         hero.Player.Send(Command.BeanTree, m =>
         {

@@ -17,6 +17,7 @@ internal static class Belongings
             places[place] = places[place]! with { Quantity = places[place]!.Quantity + item.Quantity };
             return true;
         }
+
         place = Array.IndexOf(places, null);
         if (place < 0)
             return false;

@@ -61,7 +61,7 @@ internal static class Boards
         }
     });
 
-    // Head, picture (-1 shows the head), body and legs.
+    /// <summary>Head, picture (-1 shows the head), body and legs.</summary>
     private static void WriteLook(DataWriter message, Person person)
     {
         message.WriteShort(person.Head);

@@ -56,7 +56,7 @@ internal sealed class BossTactics(GameWorld world)
         });
     }
 
-    // The lord of the clouds sleeps until somebody strikes it, and takes to the air when it is half beaten.
+    /// <summary>The lord of the clouds sleeps until somebody strikes it, and takes to the air when it is half beaten.</summary>
     private static bool TryChangeForm(Zone zone, Mob mob)
     {
         const int Asleep = 0, Awake = 1, Flying = 2, Wake = 6, TakeOff = 5;
@@ -70,12 +70,14 @@ internal sealed class BossTactics(GameWorld world)
             });
             return true;
         }
+
         if (mob.Form == Awake && mob.Hp < mob.MaxHp / 2)
         {
             mob.Form = Flying;
             Order(zone, Command.BigBoss, TakeOff, _ => { });
             return true;
         }
+
         return false;
     }
 
@@ -86,6 +88,7 @@ internal sealed class BossTactics(GameWorld world)
             giant.Held = null;
             Order(zone, Command.Invisibility, 0, m => m.WriteInt(held.Hero.Id));
         }
+
         var targets = zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).ToList();
         if (giant.IsDead || giant.NextStrike > world.Now || targets.Count == 0)
             return;
@@ -102,6 +105,7 @@ internal sealed class BossTactics(GameWorld world)
             });
             return;
         }
+
         // 0 sends a wave along the ground, 1 gathers for a dash through everybody.
         var struck = turn == 1 ? targets : [first];
         zone.Send(Command.GiantBossAttack, m =>

@@ -43,6 +43,7 @@ internal sealed class ClanMessages(LocalGameServer server)
             message.WriteInt(hero.Id);
             message.WriteByte(hero.OnBack);
         }
+
         if (hero.Zone is { } zone)
             zone.Send(Command.CharacterClanImage, Write);
         else

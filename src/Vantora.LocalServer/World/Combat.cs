@@ -24,6 +24,7 @@ internal sealed class Combat(GameWorld world)
             else if (mob.Kind.Damage > 0 && mob.NextStrike <= world.Now && FindTarget(zone, mob) is { } target)
                 Strike(zone, mob, target);
         }
+
         if (zone.Giant is { } giant)
             _tactics.Update(zone, giant, this);
     }
@@ -45,12 +46,14 @@ internal sealed class Combat(GameWorld world)
                     m.WriteByte(mob.Index);
             }, except: hero);
         }
+
         foreach (var mob in struck)
         {
             if (skill.Effect == SkillEffect.Hold)
                 Hold(zone, hero, mob, skill);
             Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
         }
+
         foreach (int id in people)
         {
             if (zone.Giant is { IsDead: false } giant && id == giant.Id)
@@ -58,6 +61,7 @@ internal sealed class Combat(GameWorld world)
             else if (zone.Hero(id) is { IsDead: false } other && other != hero)
                 Meet(zone, hero, other, skill);
         }
+
         if (skill.Effect != SkillEffect.Leap)
             return;
         if (struck.Count > 0)
@@ -105,6 +109,7 @@ internal sealed class Combat(GameWorld world)
             });
             return;
         }
+
         var (damage, isCritical) = Roll(hero, percent);
         Reward(hero, Hit(zone, hero, mob, damage, isCritical));
     }
@@ -284,14 +289,14 @@ internal sealed class Combat(GameWorld world)
             Announce(zone, mob.Kind.Name);
     }
 
-    // Clients take the notice apart by these very words.
+    /// <summary>Clients take the notice apart by these very words.</summary>
     private void Announce(Zone zone, string boss)
     {
         foreach (var hero in world.Heroes)
             hero.Player.Send(Command.BossNotice, m => m.WriteUTF($"BOSS {boss} vừa xuất hiện tại {zone.Map.Name} khu vực {zone.Number}"));
     }
 
-    // Young monsters only strike back; older ones attack whoever comes close.
+    /// <summary>Young monsters only strike back; older ones attack whoever comes close.</summary>
     private static Hero? FindTarget(Zone zone, Mob mob)
     {
         const int BoldFromLevel = 11, Sight = 130, Patience = 300;
@@ -311,6 +316,7 @@ internal sealed class Combat(GameWorld world)
             _tactics.Act(zone, mob, target, this);
             return;
         }
+
         int damage = DamageTo(target, mob.Kind.Damage * (mob.BossLevel > 0 ? 2 : 1));
         target.Player.Send(Command.MobAttacksMe, m =>
         {
@@ -361,7 +367,7 @@ internal sealed class Combat(GameWorld world)
         });
     }
 
-    // Friends are healed, rivals are hit, and nobody else is touched.
+    /// <summary>Friends are healed, rivals are hit, and nobody else is touched.</summary>
     private void Meet(Zone zone, Hero hero, Hero other, SkillTemplate skill)
     {
         int value = skill.ValueAt(hero.SkillLevel(skill));
@@ -381,6 +387,7 @@ internal sealed class Combat(GameWorld world)
             }, except: other);
             return;
         }
+
         if (!MayFight(hero, other))
             return;
         var (damage, isCritical) = Roll(hero, value);
@@ -397,6 +404,7 @@ internal sealed class Combat(GameWorld world)
             m.WriteBoolean(false);
             m.WriteBoolean(isCritical);
         }
+
         hero.Player.Send(Command.AttackCharacters, m => Blow(m, isOwn: true));
         zone.Send(Command.AttackCharacters, m => Blow(m, isOwn: false), except: hero);
         Hurt(other, damage);

@@ -62,7 +62,7 @@ internal static class Forge
 
     private static int Chance(OwnedItem thing) => 100 - 10 * thing.UpgradeLevel;
 
-    // Every message of the forge ends with who works and where.
+    /// <summary>Every message of the forge ends with who works and where.</summary>
     private static void Send(Hero hero, int member, Action<DataWriter> write) => hero.Player.Send(Command.Combine, member, m =>
     {
         write(m);

@@ -47,6 +47,7 @@ internal sealed class GameWorld(Random random)
             _later.Dequeue();
             action();
         }
+
         foreach (var zone in _maps.Values.SelectMany(zones => zones))
         {
             if (zone.Heroes.Count > 0)
@@ -68,6 +69,7 @@ internal sealed class GameWorld(Random random)
                 });
             left.Remove(hero);
         }
+
         hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Conversation = null;
         hero.Shop = null;
@@ -92,6 +94,7 @@ internal sealed class GameWorld(Random random)
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
             HeroMessages.SendAura(hero.Player, other);
         }
+
         if (zone.Giant is not null)
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
@@ -127,6 +130,7 @@ internal sealed class GameWorld(Random random)
             });
             return;
         }
+
         int target = exit.To == Maps.Home ? HomeOf(hero) : exit.To;
         Enter(hero, target, PlaceAtExit(target, zone.Map.Id));
     }
@@ -165,11 +169,13 @@ internal sealed class GameWorld(Random random)
                 });
             }
         }
+
         if (Now % PartnersActEvery == 0)
         {
             foreach (var partner in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Partners.Where(p => p.IsOut)).ToArray())
                 partner.Act(zone, this);
         }
+
         if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
         {
             var speaker = zone.Villagers[random.Next(zone.Villagers.Count)];
@@ -180,6 +186,7 @@ internal sealed class GameWorld(Random random)
                 m.WriteUTF(line);
             });
         }
+
         if (Now % RecoverEvery == 0)
         {
             foreach (var hero in zone.Heroes.Where(h => h.IsPresent && !h.IsDead && h.Ki < h.MaxKi))
@@ -188,6 +195,7 @@ internal sealed class GameWorld(Random random)
                 hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
             }
         }
+
         foreach (var item in zone.Items.Values.Where(i => i.GoneAt <= Now).ToArray())
         {
             zone.Items.Remove(item.Id);
@@ -220,6 +228,7 @@ internal sealed class GameWorld(Random random)
             message.WriteBoolean(exit.Kind == ExitKind.Gate);
             message.WriteUTF(exit.To == Maps.Home ? "Về nhà" : Maps.Find(exit.To)!.Name);
         }
+
         message.WriteByte(zone.Mobs.Count);
         foreach (var mob in zone.Mobs)
             mob.Write(message);
@@ -235,6 +244,7 @@ internal sealed class GameWorld(Random random)
             message.WriteByte(place.Npc);
             message.WriteShort(-1);
         }
+
         message.WriteByte(zone.Items.Count);
         foreach (var item in zone.Items.Values)
         {
@@ -244,6 +254,7 @@ internal sealed class GameWorld(Random random)
             message.WriteShort(item.Y);
             message.WriteInt(item.Owner);
         }
+
         message.WriteShort(map.Decorations.Length);
         foreach (var (thing, column) in map.Decorations)
         {
@@ -251,12 +262,14 @@ internal sealed class GameWorld(Random random)
             message.WriteShort(column);
             message.WriteShort(zone.Terrain.GroundAt(column * Terrain.TileSize) / Terrain.TileSize);
         }
+
         message.WriteShort(map.Weather.Length);
         foreach (int weather in map.Weather)
         {
             message.WriteUTF("beff");
             message.WriteUTF(weather.ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
+
         message.WriteByte(map.Variant);
         message.WriteByte(arrival);
         message.WriteByte(0);   // no mirrored scenery
@@ -265,7 +278,7 @@ internal sealed class GameWorld(Random random)
     private static int ExitX(MapDefinition map, Terrain terrain, Exit exit) =>
         exit is { Kind: ExitKind.Edge, Column: 0 } ? 0 : exit.Column < 0 ? terrain.PixelWidth : exit.Column * Terrain.TileSize + Terrain.TileSize / 2;
 
-    // Beside the exit that leads back, a few steps into the map.
+    /// <summary>Beside the exit that leads back, a few steps into the map.</summary>
     private int PlaceAtExit(int map, int from)
     {
         var target = _maps[map][0];

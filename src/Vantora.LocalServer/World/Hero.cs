@@ -153,6 +153,7 @@ internal sealed class Hero : Person
             foreach (var gift in meal.Attributes)
                 sum += gift.Attribute == attribute ? gift.Value : 0;
         }
+
         return sum;
     }
 
@@ -165,6 +166,7 @@ internal sealed class Hero : Person
             foreach (var gift in Cards.Gifts(Mobs.Get(card)))
                 sum += gift.Attribute == attribute && level >= gift.FromLevel ? gift.Value : 0;
         }
+
         return sum;
     }
 }

@@ -33,12 +33,14 @@ internal static class HeroMessages
             foreach (var item in items)
                 WriteItem(m, item);
         }
+
         m.WriteShort(catalogue.Faces.Length);
         foreach (var (head, image) in catalogue.Faces)
         {
             m.WriteShort(head);
             m.WriteShort(image);
         }
+
         for (int i = 0; i < 3; i++)
             m.WriteShort(catalogue.Portrait(Npcs.Find(Npcs.Guide)!.Avatar));
         m.WriteByte(0);
@@ -161,6 +163,7 @@ internal static class HeroMessages
                 m.WriteShort(step.Map);
                 m.WriteUTF(step.Hint);
             }
+
             m.WriteShort(hero.Record.TaskCount);
             foreach (var step in task.Steps)
                 m.WriteShort(step.Count > 0 ? step.Count : -1);
@@ -188,6 +191,7 @@ internal static class HeroMessages
             message.WriteByte(attribute);
             message.WriteShort(value * (10 + upgradeLevel) / 10);
         }
+
         if (upgradeLevel > 0)
         {
             message.WriteByte(ItemAttributes.Upgrade);

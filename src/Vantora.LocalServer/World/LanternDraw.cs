@@ -31,6 +31,7 @@ internal static class LanternDraw
             hero.Player.Notify(price > hero.Record.Gold ? "Bạn không đủ vàng" : "Hành trang đã đầy");
             return;
         }
+
         for (int i = 0; i < tickets; i++)
             Belongings.TakeOne(hero.Record.Bag, place);
         hero.Record.Gold -= price;

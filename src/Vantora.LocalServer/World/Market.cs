@@ -150,7 +150,7 @@ internal sealed class Market(string? folder, Action<string> log)
 
     private int PageCount(int tab) => Math.Max(1, (OnSaleIn(tab).Count() + PageLength - 1) / PageLength);
 
-    // The last tab holds what one has given away and, behind it, what one could.
+    /// <summary>The last tab holds what one has given away and, behind it, what one could.</summary>
     private Listing[] Wares(Hero hero, int tab, int page) => tab == OwnTab
         ? [.. _listings.Where(l => l.Seller == hero.Id), .. hero.Record.Bag.Select((item, place) => item is not null && CanBeSold(item) ? new Listing(place, hero.Id, item, -1, false) : null).OfType<Listing>()]
         : [.. OnSaleIn(tab).Skip(page * PageLength).Take(PageLength)];

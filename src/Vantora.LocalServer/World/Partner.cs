@@ -66,7 +66,7 @@ internal sealed class Partner : Person
         Y = terrain.GroundAt(X);
     }
 
-    // Each has a side of the master.
+    /// <summary>Each has a side of the master.</summary>
     private int Place => _master.X + (_isCompanion ? Beside : -Beside);
 
     /// <summary>One step of following or fighting.</summary>
@@ -85,6 +85,7 @@ internal sealed class Partner : Person
                 m.WriteShort(Y);
             });
         }
+
         if (target is not null && Math.Abs(target.X - X) <= Reach && _nextBlow <= world.Now && Ki >= KiPerBlow && Stamina > 0)
             Strike(zone, world, target);
     }
@@ -120,6 +121,7 @@ internal sealed class Partner : Person
                 message.WriteShort(Skills.Classes[Race].Skills[i].LevelId(1));
                 continue;
             }
+
             message.WriteShort(-1);
             message.WriteUTF($"Cần {Texts.FormatGrouped(SkillsAt[i])} linh khí để mở");
         }

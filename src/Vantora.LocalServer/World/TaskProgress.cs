@@ -56,6 +56,7 @@ internal static class TaskProgress
             hero.Player.Send(Command.NextTaskStep);
             return;
         }
+
         if (Tasks.Find(task.Id + 1) is null)
             return;   // the last one stays on the page, done
         hero.Record.Task++;

@@ -42,6 +42,7 @@ internal sealed class Terrain
                 this[column, surface - 1] = (byte)(FirstOrnament + column / 5 % 4);
             }
         }
+
         foreach (var platform in map.Platforms)
         {
             for (int i = 0; i < platform.Length; i++)
@@ -78,6 +79,7 @@ internal sealed class Terrain
             if (this[column, above] is >= FirstBridge and <= LastBridge)
                 return above * TileSize;
         }
+
         return row * TileSize;
     }
 
@@ -101,6 +103,7 @@ internal sealed class Terrain
                     return Math.Clamp(x, left, right);
             }
         }
+
         return x;
     }
 
@@ -120,7 +123,7 @@ internal sealed class Terrain
         }
     }
 
-    // The surface has a cover and all else is rock, dark where buttons lie on it. Sides that lie open get an edge.
+    /// <summary>The surface has a cover and all else is rock, dark where buttons lie on it. Sides that lie open get an edge.</summary>
     private byte Earth(int column, int row)
     {
         bool openLeft = IsOpen(column - 1, row), openRight = IsOpen(column + 1, row);
@@ -143,7 +146,7 @@ internal sealed class Terrain
     private bool IsWater(int column, int row) =>
         column >= 0 && column < Width && _isWater[column] && IsOpen(column, row) && row >= _earth[column] - WaterDepth;
 
-    // Beyond the map the ground goes on as at its edge.
+    /// <summary>Beyond the map the ground goes on as at its edge.</summary>
     private bool IsOpen(int column, int row) => row < _earth[Math.Clamp(column, 0, Width - 1)];
 
     private static int Pick(bool openLeft, bool openRight, int middle, int left, int right, int both) =>

@@ -82,6 +82,7 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
             End("Giao dịch không thành vì thiếu vật phẩm hoặc hành trang đã đầy");
             return;
         }
+
         _first.TakeOut();
         _second.TakeOut();
         _first.PutIn(_second);

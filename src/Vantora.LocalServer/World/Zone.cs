@@ -58,6 +58,7 @@ internal sealed class Zone
             foreach (var person in hero.Partners.Where(p => p.IsOut).Prepend<Person>(hero))
                 Send(Command.CharacterLeft, m => m.WriteInt(person.Id));
         }
+
         hero.IsPresent = false;
         hero.Zone = null;
     }

@@ -58,6 +58,7 @@ public sealed class GameServerTests : IDisposable
             bytes -= file.ReadBytes(file.ReadInt()).Length;
             Assert.Equal(0, file.Available);
         }
+
         Assert.Equal(0, bytes);
         Assert.Equal(version, client.Await(-74, 3).ReadInt());
     }
@@ -114,6 +115,7 @@ public sealed class GameServerTests : IDisposable
             await _server.Do(() => left = _server.Players[0].Hero!.Zone!.Mobs[Sprout].Hp);
             await _server.Advance(1_000);
         }
+
         var hit = client.Await(-11);
         Assert.Equal(Sprout, hit.ReadUnsignedByte());
         Assert.InRange(hit.ReadDouble(), 1, 10);
@@ -213,6 +215,7 @@ public sealed class GameServerTests : IDisposable
             Market(seller, 2, offered);
             await _server.NextRequest(Command.Market);
         }
+
         await _server.Do(() =>
         {
             var (first, second) = (_server.Players[0].Hero!.Record, _server.Players[1].Hero!.Record);
@@ -252,6 +255,7 @@ public sealed class GameServerTests : IDisposable
         while (client.Await(54).ReadInt() != pupil)
         {
         }
+
         await _server.Do(() => Assert.True(_server.Players[0].Hero!.Pet!.Record.Power > 1_200));
     }
 
@@ -322,6 +326,7 @@ public sealed class GameServerTests : IDisposable
             client.Await(-24);
             await second.Do(() => Assert.Equal(77_777, second.Players[0].Hero!.Record.Gold));
         }
+
         second.Dispose();
         Directory.Delete(folder, recursive: true);
     }

@@ -41,7 +41,7 @@ internal static class Auras
         Motes(pen, i, glow);
     }
 
-    // For those who are always in it: they must be seen through it.
+    /// <summary>For those who are always in it: they must be seen through it.</summary>
     private static void Breath(Pen pen, int i, Glow glow, double veil = 1)
     {
         Veils(pen, i, (28, 65, glow.Strong, .2 * veil), (22, 54, glow.Pale, .14 * veil));
@@ -64,6 +64,7 @@ internal static class Auras
                 double valley = k < tongues - 1 ? -height * Math.Pow(Math.Sin(Math.PI * end), .55) * .62 : 0;
                 d += $"Q{Pen.N(x - 1.6)} {Pen.N((top + valley) / 2)} {Pen.N(x + 2 * Math.Sin(i * 1.57 + k))} {Pen.N(top)}Q{Pen.N(endX - .6)} {Pen.N((top + valley * 2) / 3)} {Pen.N(endX)} {Pen.N(valley)}";
             }
+
             pen.Path(d + "Z", colour, strength);
         }
     }
@@ -77,7 +78,7 @@ internal static class Auras
         }
     }
 
-    // Petals that circle a wearer: the far half of the ring, or the near one.
+    /// <summary>Petals that circle a wearer: the far half of the ring, or the near one.</summary>
     private static void Orbit(Pen pen, int i, bool behind)
     {
         for (int k = 0; k < 10; k++)
@@ -87,6 +88,7 @@ internal static class Auras
             if (y < 0 == behind)
                 pen.Petal(x, y - 22 + 3 * Math.Sin(angle / 20), behind ? 3.6 : 5.4, angle * 2, Glow.Lotus);
         }
+
         if (behind)
             pen.Ring(0, -22, 33, 8, 1, Glow.Lotus.Strong, .5);
     }
@@ -112,7 +114,7 @@ internal static class Auras
         }
     }
 
-    // Lotus petals of fire round the feet; the mightier, the more and the higher.
+    /// <summary>Lotus petals of fire round the feet; the mightier, the more and the higher.</summary>
     private static void Might(Pen pen, int i, int rank, Glow glow)
     {
         pen.Oval(0, 0, 44, 6.6, glow.Strong, .25);
@@ -125,6 +127,7 @@ internal static class Auras
                 if (y >= 0 == near)
                     pen.Flame(x, y + 1, 11, (near ? 17 : 12) + 5 * rank + 3 * Math.Sin(i * 1.6 + 2 * k), x / 9, glow);
             }
+
             pen.Ring(0, 0, near ? 42 : 30, near ? 6 : 4.2, near ? 1.8 : 1, near ? glow.Pale : glow.Core, .9);
         }
     }

@@ -58,7 +58,7 @@ internal static class BackLights
         }
     }
 
-    // Feathers of light: the far wing is paler and a little ahead.
+    /// <summary>Feathers of light: the far wing is paler and a little ahead.</summary>
     private static void Wings(Pen pen, int i, Glow glow, int feathers)
     {
         foreach (bool near in (bool[])[false, true])
@@ -79,7 +79,7 @@ internal static class BackLights
         }
     }
 
-    // The four command flags of a general on the stage.
+    /// <summary>The four command flags of a general on the stage.</summary>
     private static void Flags(Pen pen, int i)
     {
         (double Turn, string Cloth, string Dark)[] flags = [(38, "#3FAE8C", "#0F4C4A"), (-62, "#3B8FD9", "#2B4478"), (12, "#F7C04A", "#B3701F"), (-30, "#C5362F", "#7A1E25")];
@@ -97,7 +97,7 @@ internal static class BackLights
         }
     }
 
-    // The sun in the middle of a bronze drum.
+    /// <summary>The sun in the middle of a bronze drum.</summary>
     private static void DrumSun(Pen pen, int i)
     {
         pen.Disc(HeadX, HeadY, 28 + Wave(i), Glow.Gold.Strong, .22);

@@ -27,11 +27,13 @@ internal static class Dragons
             double angle = Math.Atan2(spine[k + 1].Y - spine[k - 1].Y, spine[k + 1].X - spine[k - 1].X) * 180 / Math.PI;
             pen.Group(1, $"translate({Pen.N(x)} {Pen.N(y)}) rotate({Pen.N(angle)})", () => pen.Path($"M{Pen.N(-radius * .8)} {Pen.N(-radius * .7)}L{Pen.N(-radius * .7)} {Pen.N(-radius * 1.8)}L{Pen.N(radius * .8)} {Pen.N(-radius * .7)}Z", fins));
         }
+
         foreach (var (share, shift, colour) in new[] { (1, 0, skin.Edge), (.82, -.14, skin.Strong), (.42, .5, skin.Pale) })
         {
             foreach (var (x, y, radius) in spine)
                 pen.Disc(x, y + shift * radius, radius * share, colour);
         }
+
         foreach (int k in (int[])[22, 48])
             Leg(pen, spine[k].X, spine[k].Y + spine[k].Radius * .6, 7 * Math.Sin(phase + k), skin.Edge, fins);
         Head(pen, spine[^1].X, spine[^1].Y, 3 * Math.Sin(phase), skin, fins, mane);
@@ -39,7 +41,7 @@ internal static class Dragons
         pen.Puff(44, 47, 11, Glow.Smoke);
     });
 
-    // From the tail, low on the left, in ever higher waves to the head.
+    /// <summary>From the tail, low on the left, in ever higher waves to the head.</summary>
     private static (double X, double Y, double Radius) Joint(double t, double phase) =>
         (-84 + 138 * t, 20 - 34 * t + (10 + 12 * t) * Math.Sin(t * 14.5 - phase * .5 + .6), 3 + 8 * Math.Min(1, t * 1.5));
 

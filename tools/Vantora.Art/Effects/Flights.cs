@@ -5,7 +5,7 @@ namespace Vantora.Art.Effects;
 /// <summary>What flies from a hand to its target, and what it leaves in the air.</summary>
 internal static class Flights
 {
-    // Level, 22.5 and 45 degrees upwards; the game turns and mirrors these for all other directions.
+    /// <summary>Level, 22.5 and 45 degrees upwards; the game turns and mirrors these for all other directions.</summary>
     private static readonly double[] Directions = [0, -22.5, -45];
 
     public static readonly EffectSheet[] Sheets =

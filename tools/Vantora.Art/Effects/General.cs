@@ -12,10 +12,10 @@ internal static class General
 
     private static readonly Lazy<Poses.Figure> Figure = new(() => new Poses.Figure("tuong-head", "giap-body", "giap-legs"));
 
-    // Raising the ground: a gathering light, then the fist that sends the wave. From frame 6 on: getting ready to dash.
+    /// <summary>Raising the ground: a gathering light, then the fist that sends the wave. From frame 6 on: getting ready to dash.</summary>
     private static readonly int[] Wave = [0, 17, 18, 18, 11, 13, 24, 24, 17, 20, 16];
 
-    // Thirteen frames of a challenge, four of the dash; then the wave itself.
+    /// <summary>Thirteen frames of a challenge, four of the dash; then the wave itself.</summary>
     private static readonly int[] Dash = [0, 1, 17, 18, 11, 11, 14, 14, 13, 13, 20, 20, 0, 15, 16, 15, 16];
     private const int WaveFrames = 4;
 
@@ -33,6 +33,7 @@ internal static class General
             for (int k = 0; k < 5; k++)
                 pen.Flame(-24 + 12 * k, 0, 9, 8 + 4 * i + 5 * (k % 2), k % 2 == 0 ? 2 : -2, Glow.Fire);
         }
+
         Stand(pen, Wave[i]);
         if (i == 5)
             pen.Group(1, "translate(11 -17)", () => pen.Slash(24, 62, 9, 4, Glow.Fire));
@@ -50,6 +51,7 @@ internal static class General
             pen.Oval(0, 0, 28, 4, Glow.Fire.Pale, .7);
             return;
         }
+
         bool dashing = i >= 13;
         for (int k = 0; k < 5 && dashing; k++)
             pen.Line($"M{-54 + k % 2 * 9 + i % 2 * 4} {-8 - 8 * k}H{-16 + k % 3 * 3}", k % 2 == 0 ? Glow.Gold.Strong : Glow.Gold.Core, 3 - k % 2, .8);

@@ -34,7 +34,7 @@ internal static class Hats
         pen.Disc(-2, -9.4, 2.2, gem);
     }
 
-    // The wide flat hat of festival singers, worn far back, with its two silk tassels.
+    /// <summary>The wide flat hat of festival singers, worn far back, with its two silk tassels.</summary>
     private static void FestivalHat(Pen pen, double sway)
     {
         pen.Oval(-4, -14.6, 21, 11.4, "#DDA970");
@@ -65,7 +65,7 @@ internal static class Hats
         }
     }
 
-    // Two pheasant feathers of a general on the stage.
+    /// <summary>Two pheasant feathers of a general on the stage.</summary>
     private static void Plumes(Pen pen, double sway)
     {
         pen.Path("M-17-12L-14-22L-9-18L-4-25L1-18L6-22L9-12Z", "#F7C04A");

@@ -72,6 +72,7 @@ internal static class Hits
             var (x, y) = Pen.On(k * 51 + 10, 27 * grow, 24 * grow);
             pen.Puff(x, y, (15 - i * 1.4) * grow, Glow.Smoke, i < 4 ? .95 : .8 - .2 * (i - 4));
         }
+
         if (i < 5)
             pen.Flash(0, 0, new[] { 16.0, 36, 40, 30, 16 }[i], 9, i * 13, Glow.Fire);
         if (i is 1 or 2)
@@ -128,6 +129,7 @@ internal static class Hits
                 pen.Petal(side * 15 * open, -4, 7 * open + 1, side * 52, Glow.Lotus);
                 pen.Petal(side * 7 * open, -7, 8 * open + 1, side * 22, Glow.Lotus);
             }
+
             for (int k = 0; k < 7; k++)
                 pen.Spark(pen.Between(-16, 16), -(k * 12 + i * 9) % 78, pen.Between(.8, 1.7), Glow.Jade.Core);
         });

@@ -56,13 +56,14 @@ internal static class Skills
             var (x, y) = Pen.On(60 * k + 27 * i, size * .82, size * .82);
             pen.Line($"M{Pen.N(x)} {Pen.N(y)}L{Pen.N(x * .5)} {Pen.N(y * .5)}", glow.Pale, size * .09, .9);
         }
+
         double beat = i % 2 == 0 ? 1 : 1.1;
         pen.Disc(0, 0, size * .56 * beat, glow.Edge, .8);
         pen.Disc(0, 0, size * .46 * beat, glow.Strong);
         pen.Disc(0, 0, size * .3 * beat, glow.Core);
     }
 
-    // The first two frames grow, the last two are the full beam. Waves repeat after a body piece, so that pieces join.
+    /// <summary>The first two frames grow, the last two are the full beam. Waves repeat after a body piece, so that pieces join.</summary>
     private static void Beam(Pen pen, int i, double from, double to)
     {
         double half = new[] { 9.0, 12, 19, 22 }[i];
@@ -76,6 +77,7 @@ internal static class Skills
                 upper += $"L{Pen.N(x)} {Pen.N(-h + wave)}";
                 lower = $"L{Pen.N(x)} {Pen.N(h + wave)}" + lower;
             }
+
             pen.Path("M" + upper[1..] + lower + "Z", colour, strength);
         }
     }
@@ -88,7 +90,7 @@ internal static class Skills
         pen.Disc(25, 0, new[] { 5.0, 7, 11, 13 }[i], Glow.Jade.Core);
     }
 
-    // The end is the head of a dragon of light.
+    /// <summary>The end is the head of a dragon of light.</summary>
     private static void BeamEnd(Pen pen, int i)
     {
         Beam(pen, i, -2, 10);
@@ -133,6 +135,7 @@ internal static class Skills
                 var (x, y) = Pen.On(45 * k + 20, 28 * grow, 24 * grow);
                 pen.Puff(x, y, 13 - i, Glow.Smoke, 1.1 - .17 * i);
             }
+
             if (i < 5)
                 pen.Flash(0, 0, new[] { 14.0, 32, 37, 27, 14 }[i], 9, 14 * i, Glow.Fire);
             if (i is > 0 and < 4)
@@ -152,11 +155,12 @@ internal static class Skills
             }));
             pen.Line(d, arm % 2 == 0 ? Glow.Gold.Strong : Glow.Gold.Pale, arm % 2 == 0 ? 3.4 : 1.8, .8);
         }
+
         pen.Disc(0, 0, 12, Glow.Gold.Strong, .9);
         pen.Disc(0, 0, 7.5, Glow.Gold.Core);
     }
 
-    // Three frames of a whirling ball, then three in which it pours down into the vessel.
+    /// <summary>Three frames of a whirling ball, then three in which it pours down into the vessel.</summary>
     private static void Swallowed(Pen pen, int i)
     {
         if (i < 3)
@@ -164,6 +168,7 @@ internal static class Skills
             Orb(pen, i, 25, Glow.Gold);
             return;
         }
+
         double wide = new[] { 24.0, 17, 9 }[i - 3], top = new[] { -42.0, -20, 8 }[i - 3];
         foreach (var (share, colour) in new[] { (1, Glow.Gold.Edge), (.78, Glow.Gold.Strong), (.44, Glow.Gold.Core) })
             pen.Path($"M0 49C{Pen.N(-4 * share)} 30 {Pen.N(-wide * share)} {Pen.N(top + 34)} {Pen.N(-wide * share)} {Pen.N(top + 16)}C{Pen.N(-wide * share)} {Pen.N(top)} {Pen.N(wide * share)} {Pen.N(top)} {Pen.N(wide * share)} {Pen.N(top + 16)}C{Pen.N(wide * share)} {Pen.N(top + 34)} {Pen.N(4 * share)} 30 0 49Z", colour);

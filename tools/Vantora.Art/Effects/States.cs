@@ -66,6 +66,7 @@ internal static class States
                 pen.Spark(x, y, .9 + k * .28, k > 3 ? Glow.Jade.Core : Glow.Jade.Strong, .45 + k * .08);
             }
         }
+
         pen.Disc(0, 0, 11 + i % 2, Glow.Jade.Strong, .5);
         pen.Disc(0, 0, 7.6, Glow.Jade.Pale);
         pen.Disc(0, 0, 4.4 + i % 2, Glow.Jade.Core);
@@ -82,6 +83,7 @@ internal static class States
             pen.Path($"M{x - 4} 0L{Pen.N(tip)} {Pen.N(-h)}L{x + 3} 0Z", Glow.Jade.Strong);
             pen.Path($"M{x - 1} 0L{Pen.N(tip)} {Pen.N(-h)}L{x + 2} 0Z", Glow.Jade.Core);
         }
+
         for (int k = 0; k < 6; k++)
             pen.Spark(pen.Between(-24, 24), -pen.Between(6, 20 + 50 * rise), pen.Between(.8, 1.8), Glow.Jade.Pale);
     });
@@ -96,6 +98,7 @@ internal static class States
             pen.Line(coil, "#3F8E6C", 3.8);
             pen.Line($"M{Pen.N(-reach + 1)} {Pen.N(y - 5.4 + sway)}C{Pen.N(-reach * .6)} {Pen.N(y + 2.8)} {Pen.N(reach * .6)} {Pen.N(y + 3.8)} {Pen.N(reach - 1)} {Pen.N(y - 3.8 - sway)}", "#86C672", 1.1);
         }
+
         for (int k = 0; k < 7; k++)
             pen.Petal((k * 11 % 37) - 18, -3 - k * 6.4, 5.4 - k % 3, (k % 2 == 0 ? 55 : -55) + 8 * Math.Sin(i * 1.57 + k), Glow.Leaf);
     }

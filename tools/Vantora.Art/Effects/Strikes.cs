@@ -37,6 +37,7 @@ internal static class Strikes
             pen.Spark(x, y, 6.4 - .6 * i, colours[k].Strong);
             pen.Spark(x, y, 3.6 - .4 * i, colours[k].Core);
         }
+
         if (i < 4)
             pen.Flash(0, 0, 9 + 4 * i, 6, 20 * i, Glow.Gold);
     }
@@ -63,6 +64,7 @@ internal static class Strikes
             pen.Bolt(-38 + 6 * i, -44, 0, 26, 4.4 - .5 * i, Glow.Ice);
             pen.Bolt(32 - 4 * i, -42, 3, 26, 3.4 - .4 * i, Glow.Gold);
         }
+
         pen.Oval(0, 28, 16 + 6 * i, 4 + i, Glow.Ice.Strong, .4);
         if (i is > 0 and < 5)
             pen.Flash(0, 24, 17 - i, 8, 21 * i, Glow.Ice);
@@ -79,6 +81,7 @@ internal static class Strikes
             pen.Ring(shift, y, wide, wide * .2, 5, Glow.Jade.Strong, .5);
             pen.Line($"M{Pen.N(shift - wide)} {Pen.N(y)}C{Pen.N(shift - wide * .5)} {Pen.N(y + wide * .3)} {Pen.N(shift + wide * .5)} {Pen.N(y + wide * .3)} {Pen.N(shift + wide)} {Pen.N(y)}", k % 2 == 0 ? Glow.Jade.Core : Glow.Jade.Pale, 2.6);
         }
+
         for (int k = 0; k < 5; k++)
         {
             var (x, y) = Pen.On(72 * k + 40 * i, 30, 8);
@@ -133,7 +136,7 @@ internal static class Strikes
         pen.Path("M-22-1.7H-13V1.7H-22Z", "#A83232");
     });
 
-    // A leaping tiger of folded light.
+    /// <summary>A leaping tiger of folded light.</summary>
     private static void PaperTiger(Pen pen, int i) => pen.Group(1, $"translate({-16 + 5 * i} {Pen.N(-10 * Math.Sin(i * .5))}) rotate({-14 + 5 * i}) scale(1.15)", () =>
     {
         pen.Path("M-30-2L-40-12L-36-18L-27-8L-10-13L8-14L14-22L22-17L30-15L34-6L28 0L20 1L24 11L32 14L26 18L17 13L11 3L-8 4L-18 15L-28 18L-22 9L-24 2Z", Glow.Fire.Strong, .9);
@@ -142,7 +145,7 @@ internal static class Strikes
         pen.Path("M20-12L25-10L20-9ZM24-4L31-5L28 0Z", "#7A1E25");
     });
 
-    // A carp that rides its own wave.
+    /// <summary>A carp that rides its own wave.</summary>
     private static void Carp(Pen pen, int i)
     {
         pen.Path($"M-54 18C-36 {4 + i % 2 * 4}-20 24 0 12C18 2 34 22 54 14C42 31-42 31-54 18Z", Glow.Ice.Strong, .8);
