@@ -206,15 +206,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
             foreach (var partner in hero.Partners)
                 partner.Rest();
-            hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
-            hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
-            hero.Zone?.Send(Command.CharacterFamily, m =>
-            {
-                m.WriteByte(14);
-                m.WriteInt(hero.Id);
-                m.WriteDouble(hero.Hp);
-                m.WriteByte(1);
-            }, except: hero);
+            HeroMessages.SendRefreshed(hero);
         }
 
         if (item.Type == ItemType.Food && item.Attributes.Any(a => a.Attribute != ItemAttributes.Heals))

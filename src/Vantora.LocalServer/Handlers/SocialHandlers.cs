@@ -107,9 +107,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         else if (hero.Invitation == other.Id)
         {
             hero.Invitation = null;
-            (hero.Rival, other.Rival) = (other, hero);
-            server.World.Combat.SetFightKind(hero, 3);
-            server.World.Combat.SetFightKind(other, 3);
+            Duels.Begin(hero, other);
         }
     }
 

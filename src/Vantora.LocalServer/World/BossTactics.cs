@@ -25,7 +25,7 @@ internal sealed class BossTactics(GameWorld world)
     private static readonly (int Boss, int Order)[] HitAll =
         [(Mobs.CloudLord, 0), (Mobs.CloudLord, 2), (Mobs.CloudLord, 4), (Mobs.StoneGuardian, 4), (Mobs.StormCrane, 1), (Mobs.GreatToad, 12)];
 
-    public void Act(Zone zone, Mob mob, Hero target, Combat combat)
+    public void Act(Zone zone, Mob mob, Hero target)
     {
         mob.NextStrike = world.Now + 3_500;
         if (mob.Kind.Id == Mobs.CloudLord && TryChangeForm(zone, mob))
@@ -49,7 +49,7 @@ internal sealed class BossTactics(GameWorld world)
             }
             else if (order != Gathers)
             {
-                WriteTargets(m, zone, mob, combat, hitsAll, target);
+                WriteTargets(m, zone, mob, hitsAll, target);
                 if (mob.Kind.IsBig)
                     m.WriteByte(target.X > mob.X ? 1 : -1);
             }
@@ -81,7 +81,7 @@ internal sealed class BossTactics(GameWorld world)
         return false;
     }
 
-    public void Update(Zone zone, GiantBoss giant, Combat combat)
+    public void Update(Zone zone, GiantBoss giant)
     {
         if (giant.Held is { } held && held.Until <= world.Now)
         {
@@ -117,10 +117,10 @@ internal sealed class BossTactics(GameWorld world)
             m.WriteByte(struck.Count);
             foreach (var hero in struck)
             {
-                int damage = combat.DamageTo(hero, 900);
+                int damage = world.Combat.DamageTo(hero, 900);
                 m.WriteInt(hero.Id);
                 m.WriteInt(damage);
-                combat.Hurt(hero, damage, LandsAfter);
+                world.Combat.Hurt(hero, damage, LandsAfter);
             }
         });
         if (turn == 1)
@@ -133,17 +133,17 @@ internal sealed class BossTactics(GameWorld world)
         write(m);
     });
 
-    private static void WriteTargets(DataWriter message, Zone zone, Mob mob, Combat combat, bool everybody, Hero target)
+    private void WriteTargets(DataWriter message, Zone zone, Mob mob, bool everybody, Hero target)
     {
         const int Reach = 260;
         var struck = zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false } && (h == target || everybody && Math.Abs(h.X - mob.X) < Reach)).OrderBy(h => h != target).ToList();
         message.WriteByte(struck.Count);
         foreach (var hero in struck)
         {
-            int damage = combat.DamageTo(hero, mob.Kind.Damage);
+            int damage = world.Combat.DamageTo(hero, mob.Kind.Damage);
             message.WriteInt(hero.Id);
             message.WriteInt(damage);
-            combat.Hurt(hero, damage, LandsAfter);
+            world.Combat.Hurt(hero, damage, LandsAfter);
         }
     }
 }

@@ -11,24 +11,6 @@ internal sealed class Combat(GameWorld world)
 
     private const int MobReturnsAfter = 8_000, BossReturnsAfter = 60_000;
 
-    private readonly BossTactics _tactics = new(world);
-
-    public void Update(Zone zone)
-    {
-        foreach (var mob in zone.Mobs)
-        {
-            if (mob.AwakeAt > world.Now)
-                continue;
-            if (mob.IsDead)
-                Revive(zone, mob);
-            else if (mob.Kind.Damage > 0 && mob.NextStrike <= world.Now && FindTarget(zone, mob) is { } target)
-                Strike(zone, mob, target);
-        }
-
-        if (zone.Giant is { } giant)
-            _tactics.Update(zone, giant, this);
-    }
-
     /// <summary>A hero strikes with the skill in hand.</summary>
     public void Attack(Hero hero, IReadOnlyList<int> mobs, IReadOnlyList<int> people, int? aimedSkill = null)
     {
@@ -163,19 +145,7 @@ internal sealed class Combat(GameWorld world)
     public static void Heal(Hero hero)
     {
         (hero.Hp, hero.Ki) = (hero.MaxHp, hero.MaxKi);
-        hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
-        hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
-    }
-
-    public void SetFightKind(Hero hero, int kind)
-    {
-        hero.FightKind = kind;
-        hero.Zone?.Send(Command.CharacterFamily, m =>
-        {
-            m.WriteByte(35);
-            m.WriteInt(hero.Id);
-            m.WriteByte(kind);
-        });
+        HeroMessages.SendRefreshed(hero);
     }
 
     public void Reward(Hero hero, long power)
@@ -274,66 +244,6 @@ internal sealed class Combat(GameWorld world)
         hero.Player.Notify($"Thẻ {Mobs.Get(mob).Name} lên cấp {Cards.LevelFor(beaten)}");
     }
 
-    private void Revive(Zone zone, Mob mob)
-    {
-        mob.Hp = mob.MaxHp;
-        mob.X = mob.HomeX;
-        zone.Send(Command.MobRevived, m =>
-        {
-            m.WriteByte(mob.Index);
-            m.WriteByte(0);
-            m.WriteByte(mob.BossLevel);
-            m.WriteDouble(mob.Hp);
-        });
-        if (mob.IsBoss)
-            Announce(zone, mob.Kind.Name);
-    }
-
-    /// <summary>Clients take the notice apart by these very words.</summary>
-    private void Announce(Zone zone, string boss)
-    {
-        foreach (var hero in world.Heroes)
-            hero.Player.Send(Command.BossNotice, m => m.WriteUTF($"BOSS {boss} vừa xuất hiện tại {zone.Map.Name} khu vực {zone.Number}"));
-    }
-
-    /// <summary>Young monsters only strike back; older ones attack whoever comes close.</summary>
-    private static Hero? FindTarget(Zone zone, Mob mob)
-    {
-        const int BoldFromLevel = 11, Sight = 130, Patience = 300;
-        bool CanSee(Hero hero, int distance) => hero is { IsPresent: true, IsDead: false } && Math.Abs(hero.X - mob.X) <= distance && Math.Abs(hero.Y - mob.Y) <= distance;
-        if (mob.Target is { } target && !CanSee(target, mob.IsCommanded ? 900 : Patience))
-            mob.Target = null;
-        if (mob.Target is null && mob.Kind.Level >= BoldFromLevel)
-            mob.Target = zone.Heroes.FirstOrDefault(h => CanSee(h, Sight));
-        return mob.Target;
-    }
-
-    private void Strike(Zone zone, Mob mob, Hero target)
-    {
-        mob.NextStrike = world.Now + 1_800 + world.Random.Next(600);
-        if (mob.IsCommanded)
-        {
-            _tactics.Act(zone, mob, target, this);
-            return;
-        }
-
-        int damage = DamageTo(target, mob.Kind.Damage * (mob.BossLevel > 0 ? 2 : 1));
-        target.Player.Send(Command.MobAttacksMe, m =>
-        {
-            m.WriteByte(mob.Index);
-            m.WriteDouble(damage);
-            m.WriteInt(0);
-        });
-        zone.Send(Command.MobAttacksCharacter, m =>
-        {
-            m.WriteByte(mob.Index);
-            m.WriteInt(target.Id);
-            m.WriteDouble(Math.Max(0, target.Hp - damage));
-            m.WriteInt(target.Ki);
-        }, except: target);
-        Hurt(target, damage);
-    }
-
     private void HitGiant(Zone zone, Hero hero, GiantBoss giant, SkillTemplate skill)
     {
         var (damage, isCritical) = Roll(hero, skill.ValueAt(hero.SkillLevel(skill)));
@@ -363,7 +273,7 @@ internal sealed class Combat(GameWorld world)
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
             (giant.Hp, giant.X, giant.Y) = (giant.MaxHp, giant.HomeX, giant.HomeY);
             zone.Send(Command.CharacterEntered, m => giant.WriteArrival(m, 2));
-            Announce(zone, giant.Name);
+            world.Announce(zone, giant.Name);
         });
     }
 
@@ -374,21 +284,11 @@ internal sealed class Combat(GameWorld world)
         if (skill.Effect == SkillEffect.Heal)
         {
             other.Hp = Math.Min(other.MaxHp, other.Hp + other.MaxHp * value / 100);
-            other.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(other.Hp));
-            zone.Send(Command.CharacterFamily, m =>
-            {
-                m.WriteByte(14);
-                m.WriteInt(other.Id);
-                m.WriteDouble(other.Hp);
-                m.WriteByte(1);
-                m.WriteDouble(other.MaxHp);
-                m.WriteDouble(other.Ki);
-                m.WriteDouble(other.MaxKi);
-            }, except: other);
+            HeroMessages.SendRefreshed(other);
             return;
         }
 
-        if (!MayFight(hero, other))
+        if (!Duels.MayFight(hero, other))
             return;
         var (damage, isCritical) = Roll(hero, value);
         damage = Math.Max(1, damage - other.Defence);
@@ -408,13 +308,6 @@ internal sealed class Combat(GameWorld world)
         hero.Player.Send(Command.AttackCharacters, m => Blow(m, isOwn: true));
         zone.Send(Command.AttackCharacters, m => Blow(m, isOwn: false), except: hero);
         Hurt(other, damage);
-    }
-
-    private static bool MayFight(Hero hero, Hero other)
-    {
-        const int AgainstAll = 8;
-        int own = hero.Flag, theirs = other.Flag;
-        return hero.Rival == other || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll);
     }
 
     private void Fall(Hero hero)
@@ -437,17 +330,6 @@ internal sealed class Combat(GameWorld world)
         }, except: hero);
         foreach (var mob in zone.Mobs.Where(m => m.Target == hero))
             mob.Target = null;
-        EndDuel(hero);
-    }
-
-    public void EndDuel(Hero loser)
-    {
-        if (loser.Rival is not { } winner)
-            return;
-        loser.Rival = winner.Rival = null;
-        SetFightKind(loser, 0);
-        SetFightKind(winner, 0);
-        winner.Player.Notify($"Bạn đã thắng {loser.Name}!");
-        loser.Player.Notify($"{winner.Name} đã thắng. Lần sau cố lên nhé!");
+        Duels.End(hero);
     }
 }

@@ -4,7 +4,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>All maps with everybody on them. Its time passes only in ticks, so that a test can let an hour go by at once.</summary>
-internal sealed class GameWorld(Random random)
+internal sealed class GameWorld
 {
     public const int TickMilliseconds = 50;
     private const int StrollEvery = 800;
@@ -14,17 +14,25 @@ internal sealed class GameWorld(Random random)
 
     private readonly Dictionary<int, Zone[]> _maps = Maps.Table.ToDictionary(m => m.Id, CreateZones);
     private readonly PriorityQueue<Action, (long Time, long Order)> _later = new();
+    private readonly MobTactics _mobs;
     private long _laterCount;
     private short _lastGroundItem;
+
+    public GameWorld(Random random)
+    {
+        Random = random;
+        Combat = new(this);
+        _mobs = new(this);
+    }
 
     /// <summary>Milliseconds since the world began.</summary>
     public long Now { get; private set; }
 
-    public Random Random => random;
+    public Random Random { get; }
 
     public IEnumerable<Hero> Heroes => _maps.Values.SelectMany(zones => zones).SelectMany(z => z.Heroes);
 
-    public Combat Combat => field ??= new(this);
+    public Combat Combat { get; }
 
     /// <summary>Every boss with its map, and whether it is there.</summary>
     public IEnumerable<(string Name, int Map, bool IsAwake)> Bosses =>
@@ -53,6 +61,13 @@ internal sealed class GameWorld(Random random)
             if (zone.Heroes.Count > 0)
                 Update(zone);
         }
+    }
+
+    /// <summary>Tells everybody of a boss. Clients take the notice apart by these very words.</summary>
+    public void Announce(Zone zone, string boss)
+    {
+        foreach (var hero in Heroes)
+            hero.Player.Send(Command.BossNotice, m => m.WriteUTF($"BOSS {boss} vừa xuất hiện tại {zone.Map.Name} khu vực {zone.Number}"));
     }
 
     /// <summary>Moves a hero to a map: the client forgets the old one, reads the new one and says when it is ready.</summary>
@@ -109,7 +124,7 @@ internal sealed class GameWorld(Random random)
     public void Leave(Hero hero)
     {
         hero.Remember();
-        Combat.EndDuel(hero);
+        Duels.End(hero);
         hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Zone?.Remove(hero);
     }
@@ -155,7 +170,7 @@ internal sealed class GameWorld(Random random)
 
     private void Update(Zone zone)
     {
-        Combat.Update(zone);
+        _mobs.Update(zone);
         if (Now % StrollEvery == 0)
         {
             foreach (var villager in zone.Villagers)
@@ -178,7 +193,7 @@ internal sealed class GameWorld(Random random)
 
         if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
         {
-            var speaker = zone.Villagers[random.Next(zone.Villagers.Count)];
+            var speaker = zone.Villagers[Random.Next(zone.Villagers.Count)];
             string line = speaker.NextLine();
             zone.Send(Command.Chat, m =>
             {
@@ -192,7 +207,7 @@ internal sealed class GameWorld(Random random)
             foreach (var hero in zone.Heroes.Where(h => h.IsPresent && !h.IsDead && h.Ki < h.MaxKi))
             {
                 hero.Ki = Math.Min(hero.MaxKi, hero.Ki + Math.Max(2, hero.MaxKi / 50));
-                hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
+                HeroMessages.SendKi(hero);
             }
         }
 

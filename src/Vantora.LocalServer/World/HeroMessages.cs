@@ -88,6 +88,25 @@ internal static class HeroMessages
         m.WriteInt(0);
     });
 
+    public static void SendKi(Hero hero) => hero.Player.Send(Command.CharacterFamily, 6, m => m.WriteDouble(hero.Ki));
+
+    /// <summary>The hero feels better, and everybody sees it.</summary>
+    public static void SendRefreshed(Hero hero)
+    {
+        hero.Player.Send(Command.CharacterFamily, 5, m => m.WriteDouble(hero.Hp));
+        SendKi(hero);
+        hero.Zone?.Send(Command.CharacterFamily, m =>
+        {
+            m.WriteByte(14);
+            m.WriteInt(hero.Id);
+            m.WriteDouble(hero.Hp);
+            m.WriteByte(1);
+            m.WriteDouble(hero.MaxHp);
+            m.WriteDouble(hero.Ki);
+            m.WriteDouble(hero.MaxKi);
+        }, except: hero);
+    }
+
     /// <summary>Shows somebody's light to one client.</summary>
     public static void SendAura(Player player, Person person)
     {
