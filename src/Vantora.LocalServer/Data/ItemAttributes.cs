@@ -25,10 +25,31 @@ internal static class ItemAttributes
 
     private static readonly Dictionary<int, string> Texts = new()
     {
-        [Attack] = "Sức đánh +#", [AttackPercent] = "Sức đánh +#%", [Defence] = "Giáp +#", [5] = "Né đòn +#%", [Hp] = "HP +#", [Ki] = "KI +#",
-        [Critical] = "Chí mạng +#%", [16] = "Tốc độ +#%", [HpInThousands] = "HP +#K", [KiInThousands] = "KI +#K", [27] = "+# HP mỗi 30 giây", [28] = "+# KI mỗi 30 giây",
-        [NotTradable] = "$Không thể giao dịch", [34] = "$Tinh phẩm", [35] = "$Cực phẩm", [36] = "$Thần phẩm", [NameColour] = "Phẩm chất #", [Heals] = "Hồi # HP và KI",
-        [50] = "Sức đánh +#%", [77] = "HP +#%", [93] = "Hạn dùng # ngày", [PowerPercent] = "Linh khí nhận được +#%", [Upgrade] = "Cấp #", [StarSlots] = "Số ô sao: #", [StarsSet] = "Số sao: #",
+        [Attack] = "Sức đánh +#",
+        [AttackPercent] = "Sức đánh +#%",
+        [Defence] = "Giáp +#",
+        [5] = "Né đòn +#%",
+        [Hp] = "HP +#",
+        [Ki] = "KI +#",
+        [Critical] = "Chí mạng +#%",
+        [16] = "Tốc độ +#%",
+        [HpInThousands] = "HP +#K",
+        [KiInThousands] = "KI +#K",
+        [27] = "+# HP mỗi 30 giây",
+        [28] = "+# KI mỗi 30 giây",
+        [NotTradable] = "$Không thể giao dịch",
+        [34] = "$Tinh phẩm",
+        [35] = "$Cực phẩm",
+        [36] = "$Thần phẩm",
+        [NameColour] = "Phẩm chất #",
+        [Heals] = "Hồi # HP và KI",
+        [50] = "Sức đánh +#%",
+        [77] = "HP +#%",
+        [93] = "Hạn dùng # ngày",
+        [PowerPercent] = "Linh khí nhận được +#%",
+        [Upgrade] = "Cấp #",
+        [StarSlots] = "Số ô sao: #",
+        [StarsSet] = "Số sao: #",
     };
 
     public static void Write(DataWriter table)

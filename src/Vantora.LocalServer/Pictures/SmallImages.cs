@@ -20,11 +20,32 @@ internal sealed class SmallImages(ContentFolder content)
     /// <summary>Pictures that clients ask for by a number of their own.</summary>
     private static readonly Dictionary<int, string> KnownIds = new()
     {
-        [79] = "fx/hon", [265] = "npc/ruong", [290] = "fx/bong-mo", [526] = "icon/ticket", [540] = "icon/ticket", [542] = "icon/bean-green", [545] = "npc/bia-khu",
-        [561] = "icon/gem-green", [567] = "icon/hp", [568] = "icon/suc-danh", [569] = "icon/ki", [719] = "icon/chi-mang", [721] = "icon/giap",
-        [834] = "fx/nga-guc", [1139] = "avatar/thong-bao", [1195] = "fx/hoa-da", [1196] = "fx/hoa-da-chop", [1410] = "icon/bean-green",
-        [4387] = "icon/ticket", [7223] = "icon/diem-bang", [7599] = "fx/hao-quang", [11120] = "fx/hoa-roi",
-        [7598] = "fx/the-luc-1", [7676] = "fx/the-luc-2", [7677] = "fx/the-luc-3", [7678] = "fx/the-luc-4",
+        [79] = "fx/hon",
+        [265] = "npc/ruong",
+        [290] = "fx/bong-mo",
+        [526] = "icon/ticket",
+        [540] = "icon/ticket",
+        [542] = "icon/bean-green",
+        [545] = "npc/bia-khu",
+        [561] = "icon/gem-green",
+        [567] = "icon/hp",
+        [568] = "icon/suc-danh",
+        [569] = "icon/ki",
+        [719] = "icon/chi-mang",
+        [721] = "icon/giap",
+        [834] = "fx/nga-guc",
+        [1139] = "avatar/thong-bao",
+        [1195] = "fx/hoa-da",
+        [1196] = "fx/hoa-da-chop",
+        [1410] = "icon/bean-green",
+        [4387] = "icon/ticket",
+        [7223] = "icon/diem-bang",
+        [7599] = "fx/hao-quang",
+        [11120] = "fx/hoa-roi",
+        [7598] = "fx/the-luc-1",
+        [7676] = "fx/the-luc-2",
+        [7677] = "fx/the-luc-3",
+        [7678] = "fx/the-luc-4",
     };
 
     private readonly Dictionary<string, int> _ids = [];

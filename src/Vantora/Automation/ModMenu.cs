@@ -104,7 +104,8 @@ internal sealed class ModMenu(GameClient client)
             client.Settings.SetBlockPickItemIds(text);
             client.Canvas.ChatLine.Close();
             return true;
-        }) { Hint = Title });
+        })
+        { Hint = Title });
         client.Canvas.ChatLine.SetText(string.Join(',', client.Settings.BlockPickItemIds));
     }
 
@@ -113,5 +114,6 @@ internal sealed class ModMenu(GameClient client)
         client.Canvas.ChatLine.Close();
         onNumber(text);
         return true;
-    }) { Hint = hint, Mode = TextMode.Digits, MaxLength = MostDigits });
+    })
+    { Hint = hint, Mode = TextMode.Digits, MaxLength = MostDigits });
 }

@@ -118,7 +118,8 @@ internal sealed class WorldScreen : ScreenBase
         Client.Requests.Chat(text);
         Client.Canvas.ChatLine.Close();
         return true;
-    }) { IsChat = true });
+    })
+    { IsChat = true });
 
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()

@@ -35,7 +35,8 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 3, 4, below: s.Bottom(3));
             s.Layer(g, 2, 3, below: s.Bottom(2));
             s.Layer(g, 1, 2, below: s.Bottom(1));
-        }) { Shifts = WideSteps },
+        })
+        { Shifts = WideSteps },
         [1] = new(4, [new(120, 0b1), new(160, 0b11), new(70, 0b11), new(45, 0b11)], static (s, g) =>
         {
             s.Layer(g, 4, 6);
@@ -43,10 +44,13 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.ContinueLayer3(g);
             s.Layer(g, 2, 2);
             s.Layer(g, 1, 1, below: s.Bottom(1));
-        }) { GroundOffset = 7 },
+        })
+        { GroundOffset = 7 },
         [2] = new(5, [new(150, 0b1), new(90, 0b11), new(50, 0b111), new(40, 0b1111), new(40, 0b11111)], PaintCoast)
         {
-            Drift = [0, 0, 2, 0, 0], WaterSurface = "wts", Sun1 = new("sun0", 50, 5, -40) { HasVariants = false },
+            Drift = [0, 0, 2, 0, 0],
+            WaterSurface = "wts",
+            Sun1 = new("sun0", 50, 5, -40) { HasVariants = false },
         },
         [3] = new(3, [new(10, 0b1), new(90, 0b1), new(80, 0b101)], static (s, g) =>
         {
@@ -61,7 +65,8 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 3, 3, below: s.IsZoomedIn ? s.Bottom(3) : s.Top(2));
             s.Layer(g, 2, 2, s.Top(2), s.Bottom(2));
             s.Layer(g, 1, 1, below: s.Bottom(1));
-        }) { Drift = [0, 1, 0, 0, 0], Weather = WeatherKind.Lightning, Sun1 = new("sun2", 30, 4, 0) { HasVariants = false } },
+        })
+        { Drift = [0, 1, 0, 0, 0], Weather = WeatherKind.Lightning, Sun1 = new("sun2", 30, 4, 0) { HasVariants = false } },
         [5] = new(4, [new(40, 0b1), new(50, 0b11), new(65, 0b111), new(115, 0b1111)], static (s, g) =>
         {
             s.Layer(g, 4, 15, s.Top(4));
@@ -75,7 +80,8 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 1, 2);
             g.Translate(0, 20);
             s.Layer(g, 1, 2, below: s.Bottom(1));
-        }) { Sun1 = new("sun8", -50, 4, 20), Sun2 = new("sun7", 20, 4, -30), FlashPace = 2 },
+        })
+        { Sun1 = new("sun8", -50, 4, 20), Sun2 = new("sun7", 20, 4, -30), FlashPace = 2 },
         [6] = new(5, [new(100, 0b1), new(70, 0b11), new(80, 0b111), new(95, 0b1111), new(110, 0b11111)], static (s, g) =>
         {
             s.Layer(g, 5, 10, s.Top(5), s.Bottom(5));
@@ -87,14 +93,16 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 3, 4);
             s.Layer(g, 2, 3, below: s.Bottom(2));
             s.Layer(g, 1, 2, below: s.Bottom(1));
-        }) { Drift = [2, 0, 0, 0, 0], Sun1 = new("sun5", 0, 5, 0) { IsInLastThird = true }, Sun2 = new("sun6", -100, 5, 20) { IsInLastThird = true } },
+        })
+        { Drift = [2, 0, 0, 0, 0], Sun1 = new("sun5", 0, 5, 0) { IsInLastThird = true }, Sun2 = new("sun6", -100, 5, 20) { IsInLastThird = true } },
         [7] = new(4, [new(20, 0b1), new(35, 0b11), new(55, 0b111), new(25, 0b111)], static (s, g) =>
         {
             s.Layer(g, 4, 6, s.Top(4), s.Bottom(4));
             s.Layer(g, 3, 5);
             s.Layer(g, 2, 4);
             s.Layer(g, 1, 3, below: s.Bottom(1));
-        }) { Sun1 = new("sun3", 0, 4, -80) { IsInLastThird = true }, Sun2 = new("sun4", -100, 4, -30) { IsInLastThird = true } },
+        })
+        { Sun1 = new("sun3", 0, 4, -80) { IsInLastThird = true }, Sun2 = new("sun4", -100, 4, -30) { IsInLastThird = true } },
         [8] = new(4, [new(47, 0), new(37, 0b10), new(77, 0b110), new(87, 0b1110)], static (s, g) =>
         {
             s.Layer(g, 4, 8, s.Top(4), s.Bottom(4));
@@ -104,7 +112,8 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 2, 2, below: s.Bottom(2));
             if (!s.HidesNearestLayer)
                 s.Layer(g, 1, 1, below: s.Bottom(1));
-        }) { GroundOffset = 8, Sun1 = new("sun9", -30, 4, 60), Sun2 = new("sun10", 20, 4, 10) },
+        })
+        { GroundOffset = 8, Sun1 = new("sun9", -30, 4, 60), Sun2 = new("sun10", 20, 4, 10) },
         [9] = new(4, [new(100, 0b1), new(122, 0b11), new(172, 0b111), new(172, 0b1111)], static (s, g) =>
         {
             s.Layer(g, 4, 8, s.Top(4), s.Bottom(4));
@@ -128,14 +137,16 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Sun1(g);
             s.Sun2(g);
             s.Layer(g, 1, 0, below: s.Bottom(1));
-        }) { Sun1 = new("sun13", 0, 2, -30) { IsInLastThird = true }, Sun2 = new("sun14", -80, 2, 0) { IsInLastThird = true } },
+        })
+        { Sun1 = new("sun13", 0, 2, -30) { IsInLastThird = true }, Sun2 = new("sun14", -80, 2, 0) { IsInLastThird = true } },
         [11] = new(3, [new(60, 0b1), new(65, 0b11), new(50, 0b111)], static (s, g) =>
         {
             s.Layer(g, 3, 6, s.Top(3), s.Bottom(3));
             s.Sun1(g);
             s.Layer(g, 2, 3, below: s.Bottom(2));
             s.Layer(g, 1, 2, below: s.Bottom(1));
-        }) { Shifts = [1, 2, 0, 7, 8], GroundOffset = 7, Sun1 = new("sun15", -30, 3, -30), Sun2 = new("b113", 0, 1, 0) },
+        })
+        { Shifts = [1, 2, 0, 7, 8], GroundOffset = 7, Sun1 = new("sun15", -30, 3, -30), Sun2 = new("b113", 0, 1, 0) },
         [12] = new(3, [new(40, 0), new(0, 0), new(-40, 0)], static (s, g) =>
         {
             const int Mist = 0xDBFFFF;
@@ -143,7 +154,8 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 3, 4, below: Mist);
             s.Layer(g, 2, 3, below: Mist);
             s.Layer(g, 1, 2, below: Mist);
-        }) { Drift = [2, 1, 0, 0, 0] },
+        })
+        { Drift = [2, 1, 0, 0, 0] },
         [13] = new(2, [new(-80, 0), new(-80, 0)], static (s, g) =>
         {
             const int Snow = 0xE8F8F8;
@@ -163,10 +175,12 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             s.Layer(g, 3, 4, below: s.Bottom(3));
             s.Layer(g, 2, 3, below: s.Bottom(2));
             s.Layer(g, 1, 2, below: s.Bottom(1));
-        }) { Shifts = WideSteps },
+        })
+        { Shifts = WideSteps },
         [19] = new(5, [new(150, 0b1), new(90, 0b11), new(50, 0b111), new(40, 0b1111), new(40, 0b11111)], PaintCoast)
         {
-            Drift = [0, 2, 1, 0, 0], WaterSurface = "water_flow_32",
+            Drift = [0, 2, 1, 0, 0],
+            WaterSurface = "water_flow_32",
         },
     };
 
