@@ -71,11 +71,10 @@ public sealed class HudTests
     [Fact]
     public void Running_effects_count_down_start_again_and_end()
     {
-        using var machine = new HeadlessMachine();
-        var client = new App(machine).First;
-        var icons = client.WorldScreen.Hud.Icons;
-        Send(client, Command.TimedIcon, m => Write(m, 12, 65));
-        Send(client, Command.EffectIcon, m =>
+        using var map = new ServerMap();
+        var icons = map.Client.WorldScreen.Hud.Icons;
+        map.Send(Command.TimedIcon, m => Write(m, 12, 65));
+        map.Send(Command.EffectIcon, m =>
         {
             m.WriteByte(3);
             m.WriteUTF("Khiên");
@@ -84,7 +83,7 @@ public sealed class HudTests
         Assert.Equal("1'", icons.Items[0].Text);
         Pass(5);
         Assert.Equal("60s", icons.Items[0].Text);
-        Send(client, Command.TimedIcon, m => Write(m, 12, 130));
+        map.Send(Command.TimedIcon, m => Write(m, 12, 130));
         Assert.Equal("2'", Assert.Single(icons.Items).Text);
         Pass(129);
         Assert.True(icons.IsRunning(12));
@@ -95,7 +94,7 @@ public sealed class HudTests
         {
             for (int i = 0; i < seconds; i++)
             {
-                machine.Milliseconds += 1000;
+                map.Machine.Milliseconds += 1000;
                 icons.Update();
             }
         }
@@ -136,12 +135,5 @@ public sealed class HudTests
         slots.Set([5, -1, 7]);
         slots.Place(skills[5], 7);
         Assert.Equal((null, null, skills[7], skills[5], 8), (slots[0], slots[1], slots[2], slots[7], slots.FilledCount));
-    }
-
-    private static void Send(GameClient client, Command command, Action<DataWriter> write)
-    {
-        var body = new DataWriter();
-        write(body);
-        client.Messages.Handle(new Message((sbyte)command, body.Written.ToArray()));
     }
 }
