@@ -73,9 +73,16 @@ internal sealed class WorldScreen : ScreenBase
     public override void Paint(DrawContext g)
     {
         Client.World.InBetween.Begin();
-        Client.World.Paint(g);
-        Client.World.PaintDisplay(g);
-        Client.World.InBetween.End();
+        try
+        {
+            Client.World.Paint(g);
+            Client.World.PaintDisplay(g);
+        }
+        finally
+        {
+            Client.World.InBetween.End();
+        }
+
         base.Paint(g);
     }
 
