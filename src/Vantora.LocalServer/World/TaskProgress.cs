@@ -18,6 +18,7 @@ internal static class TaskProgress
             m.WriteShort(0);
             m.WriteShort(0);
         });
+        hero.Player.Notify($"{step.Name} {hero.Record.TaskCount}/{step.Count}");
         if (hero.Record.TaskCount >= step.Count)
             Advance(hero);
     }

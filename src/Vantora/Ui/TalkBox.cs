@@ -6,7 +6,7 @@ namespace Vantora.Ui;
 /// <summary>What somebody says, in a box at the lower edge with his portrait on it.</summary>
 internal sealed class TalkBox
 {
-    private const int RowHeight = 12, Margin = 10, WidestBox = 320, NarrowBox = 64, ShortText = 9;
+    private const int RowHeight = 12, Margin = 16, WidestBox = 320, NarrowBox = 64, ShortText = 9;
     private const int RoomAbove = 80, PictureHeight = 15;
 
     private readonly GameClient _client;
