@@ -47,12 +47,12 @@ internal partial class Char
         if (Status == CharStatus.Hidden || States.IsHopping)
             return;
 
-        NamePlate.Paint(g);
         PaintBody(g);
         Cast.Projectile?.Paint(g);
         Cast.TrailEffect?.Paint(g);
         Cast.PaintMarks(g);
         Mount.PaintFront(g);
+        NamePlate.Paint(g);   // hats would hide it
         Adornments.PaintPowerLight(g);
         Adornments.PaintSetEffect(g, isFront: true);
         Adornments.PaintAura(g, isFront: true);
