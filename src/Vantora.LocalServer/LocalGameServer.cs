@@ -62,8 +62,19 @@ internal sealed class LocalGameServer : IDisposable
         var clanMessages = new ClanMessages(this);
         IRequestHandlers[] handlers =
         [
-            new SignInHandlers(this), new ResourceHandlers(this), new CharacterHandlers(this, clanMessages), new MapHandlers(this),
-            new FightHandlers(this), new ItemHandlers(this), new NpcHandlers(this), new SocialHandlers(this), new CollectionHandlers(this), new ClanHandlers(this, clanMessages), new GrowthHandlers(), new MarketHandlers(this),
+            new SignInHandlers(this),
+            new ResourceHandlers(this),
+            new CharacterHandlers(this, clanMessages),
+            new MapHandlers(this),
+            new FightHandlers(this),
+            new ItemHandlers(this),
+            new ShopHandlers(),
+            new NpcHandlers(this),
+            new SocialHandlers(this),
+            new CollectionHandlers(this),
+            new ClanHandlers(this, clanMessages),
+            new GrowthHandlers(),
+            new MarketHandlers(this),
         ];
         foreach (var subject in handlers)
             subject.Register(_requests);

@@ -6,7 +6,7 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;
 
-/// <summary>Bag, box and clothes; finding, using, buying and selling.</summary>
+/// <summary>Bag, box and clothes; finding, using and throwing away.</summary>
 internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 {
     private const int AnyPlace = 255;
@@ -16,8 +16,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.UseItem, OnUse);
         table.On(Command.CompanionItem, OnMoveItem);
         table.On(Command.PickUp, OnPickUp);
-        table.On(Command.Buy, OnBuy);
-        table.On(Command.Sell, OnSell);
         table.On(Command.RequestBeans, (player, _) => OnRequestBeans(player));
         table.On(Command.BeanTree, OnBeanTree);
         table.On(Command.LockInventory, (_, _) => { });
@@ -163,7 +161,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             hero.Player.Notify("Không còn chỗ trống");
     }
 
-    private static void ShowChange(Hero hero)
+    /// <summary>The hero wears something else: he and everybody around learn it.</summary>
+    public static void ShowChange(Hero hero)
     {
         hero.Hp = Math.Min(hero.Hp, hero.MaxHp);
         hero.Ki = Math.Min(hero.Ki, hero.MaxKi);
@@ -304,72 +303,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (!item.IsMoney)
             HeroMessages.SendBag(hero);
     }
-
-    private static void OnBuy(Player player, DataReader request)
-    {
-        request.ReadByte();
-        int id = request.ReadShort(), quantity = request.Available > 0 ? request.ReadUnsignedShort() : 1;
-        if (player.Hero is not { Shop: { } shop } hero || !Shops.Table[shop].Any(tab => tab.Items.Contains(id)) || quantity < 1)
-            return;
-        var item = Items.Get(id);
-        long gold = (long)item.Price * quantity, gems = (long)item.Gems * quantity;
-        if (gold > hero.Record.Gold || gems > hero.Record.Gems)
-        {
-            player.Notify(gems > 0 ? "Bạn không đủ ngọc" : "Bạn không đủ vàng");
-            return;
-        }
-
-        if (!Belongings.TryAdd(hero.Record.Bag, new(id, quantity)))
-        {
-            player.Notify("Hành trang đã đầy");
-            return;
-        }
-
-        hero.Record.Gold -= gold;
-        hero.Record.Gems -= (int)gems;
-        SendMoney(hero);
-        HeroMessages.SendBag(hero);
-        player.Notify($"Bạn đã mua {item.Name}");
-    }
-
-    private static void OnSell(Player player, DataReader request)
-    {
-        const int Asks = 0, OnBody = 0;
-        int step = request.ReadByte(), where = request.ReadByte(), place = request.ReadShort();
-        if (player.Hero is not { } hero)
-            return;
-        var places = where == OnBody ? hero.Record.Body : hero.Record.Bag;
-        if (Belongings.At(places, place) is not { } item)
-            return;
-        var kind = Items.Get(item.Id);
-        long price = Math.Max(1, (long)kind.Price * item.Quantity / 4);
-        if (step == Asks)
-        {
-            player.Send(Command.Sell, m =>
-            {
-                m.WriteByte(where);
-                m.WriteShort(place);
-                m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {Texts.FormatGrouped(price)} vàng không?");
-            });
-            return;
-        }
-
-        places[place] = null;
-        hero.Record.Gold += price;
-        SendMoney(hero);
-        if (where == OnBody)
-            ShowChange(hero);
-        else
-            HeroMessages.SendBag(hero);
-    }
-
-    private static void SendMoney(Hero hero) => hero.Player.Send(Command.Money, m =>
-    {
-        m.WriteLong(hero.Record.Gold);
-        m.WriteInt(hero.Record.Gems);
-        m.WriteInt(hero.Record.Rubies);
-        m.WriteInt(0);
-    });
 
     /// <summary>Somebody who fights without beans gets a few, so that he doesn't fall.</summary>
     private static void OnRequestBeans(Player player)
