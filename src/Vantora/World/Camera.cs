@@ -26,7 +26,6 @@ internal sealed class Camera : IMoving
 
     public int X { get; set; }
     public int Y { get; set; }
-    public (int X, int Y) LastPlace { get; set; }
     public int TargetX { get; set; }
     public int TargetY { get; set; }
 

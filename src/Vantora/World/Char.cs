@@ -88,7 +88,6 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>The middle of its feet.</summary>
     public int X { get; set; } = 24;
     public int Y { get; set; } = 24;
-    public (int X, int Y) LastPlace { get; set; }
     public int Vx { get; set; }
     public int Vy { get; set; }
 

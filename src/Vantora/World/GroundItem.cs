@@ -6,7 +6,7 @@ using Vantora.World.Characters;
 namespace Vantora.World;
 
 /// <summary>Something that lies on the ground, falls there, or flies to whoever picked it up.</summary>
-internal sealed class GroundItem : IWorldObject
+internal sealed class GroundItem : IWorldObject, IMoving
 {
     /// <summary>Stands for nobody; one more value follows in messages.</summary>
     public const int OwnerWithExtra = -2;
@@ -84,6 +84,8 @@ internal sealed class GroundItem : IWorldObject
         _state = State.Flying;
         _flightEnd = _client.Clock.Now + LongestFlightMs;
     }
+
+    public void Shift(int dx, int dy) => (X, Y) = (X + dx, Y + dy);
 
     public void Update()
     {

@@ -8,9 +8,6 @@ internal interface IMoving
     int X { get; }
     int Y { get; }
 
-    /// <summary>Where it was one tick ago.</summary>
-    (int X, int Y) LastPlace { get; set; }
-
     /// <summary>Moves it with everything that belongs to it, and nothing comes of it.</summary>
     void Shift(int dx, int dy);
 }
@@ -24,33 +21,44 @@ internal sealed class InBetween(GameClient client)
     /// <summary>Whoever moves farther in one tick didn't walk there.</summary>
     private const int LongestStep = 80;
 
+    /// <summary>Everything that may move, and where it was one tick ago.</summary>
+    private readonly List<(IMoving Mover, int X, int Y)> _last = [];
     private readonly List<(IMoving Mover, int Dx, int Dy)> _shifted = [];
+    private int _tick;
 
     /// <summary>A tick begins.</summary>
     public void Remember()
     {
         var world = client.World;
+        _tick = client.Canvas.TickCount;
+        _last.Clear();
         Remember(world.Camera);
         Remember(client.MyChar);
         foreach (var character in world.Characters)
             Remember(character);
         foreach (var mob in world.Mobs)
             Remember(mob);
-
-        static void Remember(IMoving mover) => mover.LastPlace = (mover.X, mover.Y);
+        foreach (var item in world.GroundItems)
+            Remember(item);
+        foreach (var vehicle in world.Vehicles)
+            Remember(vehicle);
     }
 
     /// <summary>Puts everything where it is seen in this frame, until <see cref="End"/>.</summary>
     public void Begin()
     {
-        var world = client.World;
+        if (_tick != client.Canvas.TickCount)
+            return;   // the world stands still
         float left = 1 - client.App.TickPassed;
-        Shift(world.Camera, left);
-        Shift(client.MyChar, left);
-        foreach (var character in world.Characters)
-            Shift(character, left);
-        foreach (var mob in world.Mobs)
-            Shift(mob, left);
+        foreach (var (mover, x, y) in _last)
+        {
+            int dx = x - mover.X, dy = y - mover.Y;
+            if ((dx == 0 && dy == 0) || Math.Abs(dx) > LongestStep || Math.Abs(dy) > LongestStep)
+                continue;
+            (dx, dy) = ((int)MathF.Round(dx * left), (int)MathF.Round(dy * left));
+            mover.Shift(dx, dy);
+            _shifted.Add((mover, dx, dy));
+        }
     }
 
     public void End()
@@ -60,13 +68,5 @@ internal sealed class InBetween(GameClient client)
         _shifted.Clear();
     }
 
-    private void Shift(IMoving mover, float left)
-    {
-        int dx = mover.LastPlace.X - mover.X, dy = mover.LastPlace.Y - mover.Y;
-        if ((dx == 0 && dy == 0) || Math.Abs(dx) > LongestStep || Math.Abs(dy) > LongestStep)
-            return;
-        (dx, dy) = ((int)MathF.Round(dx * left), (int)MathF.Round(dy * left));
-        mover.Shift(dx, dy);
-        _shifted.Add((mover, dx, dy));
-    }
+    private void Remember(IMoving mover) => _last.Add((mover, mover.X, mover.Y));
 }

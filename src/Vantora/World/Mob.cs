@@ -41,7 +41,6 @@ internal partial class Mob : IWorldObject, IMoving, IVortexVictim
     /// <summary>The middle of its feet.</summary>
     public int X { get; set; }
     public int Y { get; set; }
-    public (int X, int Y) LastPlace { get; set; }
 
     /// <summary>Where it strolls about, and comes back to life.</summary>
     public int HomeX { get; set; }

@@ -8,7 +8,7 @@ namespace Vantora.World;
 /// What brings a character from the sky or takes it there: it comes down, stands for a while and rises out of the map. Each
 /// people has a small one; the large one strikes the ground and leaves a hole.
 /// </summary>
-internal sealed class Vehicle
+internal sealed class Vehicle : IMoving
 {
     public const int LargeType = 3;
 
@@ -49,7 +49,7 @@ internal sealed class Vehicle
             client.Sounds.PlayArrivalMusic();
     }
 
-    public int X { get; }
+    public int X { get; private set; }
 
     /// <summary>Its lower edge.</summary>
     public int Y { get; private set; } = 5;
@@ -70,6 +70,8 @@ internal sealed class Vehicle
         if (!IsLarge && IsMoving && Math.Abs(Y - GroundY) <= 50 && _client.Canvas.TickCount % 5 == 0)
             _client.World.DataEffects.Add(19, X, GroundY + 20, EffectLayer.Middle, 1, -1);
     }
+
+    public void Shift(int dx, int dy) => (X, Y) = (X + dx, Y + dy);
 
     public void PaintHole(DrawContext g)
     {
