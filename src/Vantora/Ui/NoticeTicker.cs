@@ -11,6 +11,9 @@ internal sealed class NoticeTicker(GameClient client)
 {
     private const int HistoryLength = 10;
     private const int LineHeight = 14;
+
+    /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
+    private const int LinesOfOne = 3;
     private const int ArrowSize = 16;
     private const string System = "Hệ thống";
 
@@ -135,6 +138,12 @@ internal sealed class NoticeTicker(GameClient client)
                 if (!string.IsNullOrWhiteSpace(line))
                     _lines.Add((name, text, client.Fonts.SmallWhite.WidthOf(name)));
             }
+        }
+
+        if (!IsExpanded && _lines.Count > LinesOfOne)
+        {
+            _lines.RemoveRange(LinesOfOne, _lines.Count - LinesOfOne);
+            _lines[^1] = _lines[^1] with { Text = _lines[^1].Text + "…" };
         }
 
         int room = Math.Max(1, (client.Canvas.Height - 35) / LineHeight);

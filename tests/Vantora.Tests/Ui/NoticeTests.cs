@@ -43,6 +43,17 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_long_notice_leaves_the_middle_of_the_view_free_until_all_is_asked_for()
+    {
+        var ticker = _client.Canvas.NoticeTicker;
+        var (x, y) = (_client.Canvas.Width - 100, _client.Canvas.Height * 2 / 3);
+        ticker.AddNotice("TrucXanh: " + new string('w', 400));
+        Assert.False(ticker.IsPointerOnPanel(x, y));
+        ticker.IsExpanded = true;
+        Assert.True(ticker.IsPointerOnPanel(x, y));
+    }
+
+    [Fact]
     public void A_chat_line_comes_in_runs_out_and_leaves()
     {
         var speech = _client.Canvas.SpeechTicker;
