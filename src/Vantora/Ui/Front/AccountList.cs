@@ -51,7 +51,7 @@ internal sealed class AccountList
 
     public void UpdateKey()
     {
-        if (_client.Input.Take(GameKey.Back) || _close.IsClicked(_client.Input))
+        if (_client.Input.Take(GameKey.Back) || _client.Input.Take(GameKey.Escape) || _close.IsClicked(_client.Input))
         {
             _close.Perform(_client);
             return;

@@ -105,6 +105,8 @@ internal sealed class CreateCharScreen : FrontScreen
             base.Paint(g);
     }
 
+    protected override void GoBack() => AskLeave();
+
     private void PaintPanel(DrawContext g)
     {
         int middle = Canvas.HalfWidth;

@@ -20,7 +20,20 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     protected string ServerCaption =>
         Client.Servers.Current.Name is var name && name.StartsWith(Texts.Server, StringComparison.OrdinalIgnoreCase) ? name : $"{Texts.Server}: {name}";
 
+    public override void UpdateKey()
+    {
+        if (Input.Take(GameKey.Escape))
+            GoBack();
+        else
+            base.UpdateKey();
+    }
+
     public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
+
+    /// <summary>Escape leads to where the player came from.</summary>
+    protected virtual void GoBack()
+    {
+    }
 
     /// <summary>The landscape and the version of the game.</summary>
     protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")

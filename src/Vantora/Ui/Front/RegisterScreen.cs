@@ -60,6 +60,8 @@ internal sealed class RegisterScreen : FrontScreen
         base.Paint(g);
     }
 
+    protected override void GoBack() => Leave();
+
     private void Confirm()
     {
         if (_account.Text.Length == 0 || _password.Text.Length == 0)

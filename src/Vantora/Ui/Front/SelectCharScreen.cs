@@ -76,6 +76,8 @@ internal sealed class SelectCharScreen : FrontScreen
         base.Paint(g);
     }
 
+    protected override void GoBack() => Leave();
+
     private int RowY(int row) => PanelY + Padding + (row - _first) * Pitch;
 
     /// <summary>Beyond the last character comes the first again.</summary>

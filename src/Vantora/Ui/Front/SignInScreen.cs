@@ -133,6 +133,14 @@ internal sealed class SignInScreen : FrontScreen
         base.Paint(g);
     }
 
+    protected override void GoBack()
+    {
+        if (_isRegistering)
+            LeaveRegistration();
+        else
+            Client.Front.Connect.Show();
+    }
+
     private void PaintHint(DrawContext g)
     {
         const int width = 230, lineHeight = 12;
