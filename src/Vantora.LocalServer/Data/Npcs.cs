@@ -10,7 +10,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, box, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
+/// shop NAME, heal, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
 /// </summary>
 internal static class Npcs
 {

@@ -91,9 +91,6 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 Combat.Heal(hero);
                 Say(hero, npc, new("Xong rồi! Đi chậm thôi nhé.", ("Cảm ơn cô", "")));
                 break;
-            case ["box"]:
-                OpenBox(hero);
-                break;
             case ["home"]:
                 server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);
                 break;
