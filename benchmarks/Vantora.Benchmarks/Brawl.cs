@@ -1,7 +1,8 @@
-using Vantora.Core;
-using Vantora.World;
+using Vantora.Client;
 using Vantora.World.Effects;
-using Char = Vantora.World.Char;
+using Vantora.World.Effects.Skills;
+using Vantora.World.Mobs;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Benchmarks;
 

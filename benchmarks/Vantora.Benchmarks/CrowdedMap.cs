@@ -1,11 +1,12 @@
 using System.Diagnostics;
 using Raylib_cs;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.Tests.Platform;
-using Vantora.World;
-using Char = Vantora.World.Char;
+using Vantora.World.Characters;
+using Vantora.World.Map.Weather;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Benchmarks;
 

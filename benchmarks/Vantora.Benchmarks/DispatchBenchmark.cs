@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Net;
 using Vantora.Tests.Platform;
 

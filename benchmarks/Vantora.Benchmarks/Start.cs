@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Raylib_cs;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Desktop;
 
 namespace Vantora.Benchmarks;

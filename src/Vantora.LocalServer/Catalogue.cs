@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Pictures;
-using Vantora.Net;
 
 namespace Vantora.LocalServer;
 

@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using System.Threading.Channels;
+using Vantora.Core;
 using Vantora.Net;
 
 namespace Vantora.LocalServer;

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;

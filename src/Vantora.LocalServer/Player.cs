@@ -1,4 +1,4 @@
-using Vantora.LocalServer.Accounts;
+using Vantora.Core;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 

@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Net;
 
 namespace Vantora.LocalServer;

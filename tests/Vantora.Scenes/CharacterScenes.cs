@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
-using Vantora.World;
 using Vantora.World.Characters;
-using Char = Vantora.World.Char;
+using Vantora.World.Map;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Scenes;
 

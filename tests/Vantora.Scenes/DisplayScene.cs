@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 using Vantora.LocalServer.Data;
-using Vantora.World;
+using Vantora.World.Characters;
 
 namespace Vantora.Scenes;
 

@@ -1,9 +1,10 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.World;
-using Char = Vantora.World.Char;
-using Mob = Vantora.World.Mob;
+using Vantora.World.Mobs;
+using Char = Vantora.World.Characters.Char;
+using Mob = Vantora.World.Mobs.Mob;
 using Mobs = Vantora.LocalServer.Data.Mobs;
 
 namespace Vantora.Scenes;

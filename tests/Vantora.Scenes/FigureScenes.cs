@@ -1,10 +1,10 @@
 using System.Text.Json;
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.Net;
 using Vantora.World.Effects;
-using Char = Vantora.World.Char;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Scenes;
 

@@ -1,5 +1,5 @@
 using Raylib_cs;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Desktop;
 using Vantora.Scenes;
 

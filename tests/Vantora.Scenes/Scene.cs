@@ -1,6 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
+using Vantora.Front;
 using Vantora.Ui;
+using Vantora.World.Speech;
 
 namespace Vantora.Scenes;
 
@@ -140,7 +142,7 @@ internal sealed class FramesScene(GameClient client) : Scene(client)
         frames.PaintButton(g, 92, 90, 76, 24, "Đồng ý", isPressed: true);
         frames.PaintButton(g, 174, 90, 160, 24, "Nhân vật cần đổi tên", isPressed: false);
         frames.PaintButton(g, 340, 90, 50, 24, "Xóa", isPressed: false);
-        new Command("Học", null) { Image = Client.Images.Load("mainImage/fpushbtn0") }.At(400, 85).Paint(g, Client);
+        new Button("Học", null).At(400, 85).Paint(g, Client);
         frames.PaintSpinner(g, 470, 100);
         _field.Place(10, 125, 150);
         _field.Paint(g);
@@ -186,7 +188,7 @@ internal sealed class MenuScene(GameClient client) : Scene(client)
         base.Show();
         Client.Canvas.Menu.Open(
         [
-            new Command("Sử dụng", null), new Command("Vào\nphím 1", null), new Command("Hồi sinh\nngay\n(1 ngọc)", null), new Command("Bỏ ra đất", null) { IsMarked = true },
+            new Choice("Sử dụng", null), new Choice("Vào\nphím 1", null), new Choice("Hồi sinh\nngay\n(1 ngọc)", null), new Choice("Bỏ ra đất", null) { IsMarked = true },
         ]);
     }
 
@@ -219,7 +221,7 @@ internal sealed class SpeechScene(GameClient client) : Scene(client)
         base.Show();
         _short.AddLine("Hụt!");
         _long.AddLine("|2|Sương hôm nay dày quá. Con tìm ta có việc gì?");
-        var speaker = new World.Char(Client) { Name = "Liên Nhi" };
+        var speaker = new World.Characters.Char(Client) { Name = "Liên Nhi" };
         speaker.Adornments.ShowTitleA = true;
         Client.Canvas.SpeechTicker.ShowSpeech("Ai đi săn Cóc Tướng cùng ta không? Còn thiếu hai người.", speaker, isYellowName: false);
         Client.Canvas.NoticeTicker.AddNotice("Bạn nhận được 3 Đan");

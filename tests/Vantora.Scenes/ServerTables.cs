@@ -1,7 +1,7 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data.Tables;
 using Vantora.LocalServer;
-using Vantora.Net;
 
 namespace Vantora.Scenes;
 

@@ -1,5 +1,3 @@
-using Vantora.Draw;
-
 namespace Vantora.LocalServer.Accounts;
 
 /// <summary>What somebody grows by: power, and the points bought with potential.</summary>

@@ -1,4 +1,4 @@
-using Vantora.Net;
+using Vantora.Core;
 
 namespace Vantora.LocalServer.Data;
 

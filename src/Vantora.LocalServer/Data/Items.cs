@@ -1,5 +1,5 @@
+using Vantora.Core;
 using Vantora.LocalServer.Pictures;
-using Vantora.Net;
 using static Vantora.LocalServer.Data.ItemAttributes;
 
 namespace Vantora.LocalServer.Data;

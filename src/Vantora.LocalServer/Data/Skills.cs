@@ -1,5 +1,5 @@
+using Vantora.Core;
 using Vantora.LocalServer.Pictures;
-using Vantora.Net;
 
 namespace Vantora.LocalServer.Data;
 

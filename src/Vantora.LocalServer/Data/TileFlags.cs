@@ -1,6 +1,6 @@
 using System.Text.Json;
+using Vantora.Core;
 using Vantora.LocalServer.Pictures;
-using Vantora.Net;
 
 namespace Vantora.LocalServer.Data;
 

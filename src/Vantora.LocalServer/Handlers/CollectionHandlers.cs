@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;

@@ -1,4 +1,4 @@
-using Vantora.Draw;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;

@@ -1,4 +1,4 @@
-using Vantora.LocalServer.Accounts;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 

@@ -1,5 +1,5 @@
 using System.Collections.Concurrent;
-using Vantora.Net;
+using Vantora.Core;
 
 namespace Vantora.LocalServer.Pictures;
 

@@ -1,4 +1,4 @@
-using Vantora.Draw;
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;

@@ -1,5 +1,5 @@
+using Vantora.Core;
 using Vantora.LocalServer.Data;
-using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 

@@ -1,4 +1,3 @@
-using Vantora.Draw;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
-using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Ui;
 
 namespace Vantora.Automation;
@@ -11,33 +11,33 @@ internal sealed class ModMenu(GameClient client)
 
     private static readonly double[] GameSpeeds = [1.5, 2, 2.5];
 
-    public void Open() => client.Canvas.Menu.Open([new Command("Cài Đặt\nGame", OpenSettings)]);
+    public void Open() => client.Canvas.Menu.Open([new Choice("Cài Đặt\nGame", OpenSettings)]);
 
     /// <summary>Asks the server about the player and those with him.</summary>
     public void OpenAboutMe() => client.Canvas.Menu.Open(
     [
-        new Command("Thông tin\nnhân vật", () => client.Requests.Chat("tt")),
-        new Command("Thông tin\nĐạo Lữ", () => client.Requests.Chat("ttdt")),
-        new Command("Check\nbuff", () => client.Requests.Chat("checktime")),
+        new Choice("Thông tin\nnhân vật", () => client.Requests.Chat("tt")),
+        new Choice("Thông tin\nĐạo Lữ", () => client.Requests.Chat("ttdt")),
+        new Choice("Check\nbuff", () => client.Requests.Chat("checktime")),
     ]);
 
     private void OpenSettings() => client.Canvas.Menu.Open([.. client.Profile.OwnsSharedSettings ? SettingsOfProgram() : [], .. Settings()]);
 
     /// <summary>What holds for both clients is set in the first one.</summary>
-    private IEnumerable<Command> SettingsOfProgram()
+    private IEnumerable<Choice> SettingsOfProgram()
     {
         var app = client.App;
-        yield return app.Second is null ? new Command("Tạo\nTab 2", app.ShowSecond) : new Command("Xoá\nTab 2", EndSecond);
-        yield return new Command($"FPS {app.Settings.TargetFps}", () => Ask("Nhập FPS", "30 đến 60", SetFps));
-        yield return new Command($"Speed {app.Settings.GameSpeed.ToString(CultureInfo.InvariantCulture)}", () => Ask("Nhập tốc độ game", "1 đến 3", SetGameSpeed));
-        yield return new Command("Sound Chưởng\n18+ " + State(client.Settings.IsSound18), ToggleSound18);
-        yield return new Command("Nút Zoom\n" + State(client.Settings.IsShowZoomMenu), ToggleZoomSlider);
+        yield return app.Second is null ? new Choice("Tạo\nTab 2", app.ShowSecond) : new Choice("Xoá\nTab 2", EndSecond);
+        yield return new Choice($"FPS {app.Settings.TargetFps}", () => Ask("Nhập FPS", "30 đến 60", SetFps));
+        yield return new Choice($"Speed {app.Settings.GameSpeed.ToString(CultureInfo.InvariantCulture)}", () => Ask("Nhập tốc độ game", "1 đến 3", SetGameSpeed));
+        yield return new Choice("Sound Chưởng\n18+ " + State(client.Settings.IsSound18), ToggleSound18);
+        yield return new Choice("Nút Zoom\n" + State(client.Settings.IsShowZoomMenu), ToggleZoomSlider);
     }
 
-    private IEnumerable<Command> Settings()
+    private IEnumerable<Choice> Settings()
     {
-        yield return new Command($"Run {client.MyChar.Motion.Speed}", () => Ask("Nhập tốc độ chạy", "0 đến 10", SetRunSpeed));
-        yield return new Command("Xoá DS không nhặt", EditBlockedItems);
+        yield return new Choice($"Run {client.MyChar.Motion.Speed}", () => Ask("Nhập tốc độ chạy", "0 đến 10", SetRunSpeed));
+        yield return new Choice("Xoá DS không nhặt", EditBlockedItems);
     }
 
     private static string State(bool isOn) => isOn ? "[Bật]" : "[Tắt]";

@@ -1,3 +1,5 @@
+using Vantora.Client;
+
 namespace Vantora.Core;
 
 /// <summary>Records that every start leaves behind, so that the next one can tell what has changed.</summary>

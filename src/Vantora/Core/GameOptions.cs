@@ -1,3 +1,5 @@
+using Vantora.Client;
+
 namespace Vantora.Core;
 
 /// <summary>The switches of the options list. Each is a record of its own, read when the client starts.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Vantora.Net;
 
 namespace Vantora.Core;
 

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Platform;
 
 namespace Vantora.Core;

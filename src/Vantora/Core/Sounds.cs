@@ -1,3 +1,5 @@
+using Vantora.Client;
+
 namespace Vantora.Core;
 
 /// <summary>What happens in the game that can be heard.</summary>

@@ -1,5 +1,5 @@
+using Vantora.Core;
 using Vantora.Draw;
-using Vantora.Net;
 
 namespace Vantora.Data;
 

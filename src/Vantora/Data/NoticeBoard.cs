@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Net;
 
 namespace Vantora.Data;
 

@@ -1,3 +1,5 @@
+using Vantora.Core;
+
 namespace Vantora.Net;
 
 /// <summary>Handlers of one subject: a class in <c>Net/Handlers</c>.</summary>

@@ -1,3 +1,5 @@
+using Vantora.Core;
+
 namespace Vantora.Net;
 
 /// <summary>Attacks and skills.</summary>

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -31,20 +32,20 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public bool IsOpen { get; private set; }
 
     /// <summary>The command in the middle, which only some askers have.</summary>
-    public Command? CenterCommand { get => Keys.Center; set => Keys.Center = value; }
+    public Button? CenterButton { get => Keys.Center; set => Keys.Center = value; }
 
     private TextField Field => _field ??= new TextField(client);
     private SoftKeys Keys => _keys ??= new SoftKeys(client)
     {
-        Left = new Command(Texts.Ok, () => Send(isByKey: false)),
-        Right = new Command(Texts.Close, DeleteOrClose),
+        Left = new Button(Texts.Ok, () => Send(isByKey: false)),
+        Right = new Button(Texts.Close, DeleteOrClose),
     };
 
     /// <summary>Asks for a text; nothing opens below a dialog.</summary>
     public void Open(TextRequest request)
     {
         _request = request;
-        CenterCommand = null;
+        CenterButton = null;
         Field.SetMode(request.Mode, request.MaxLength);
         Field.Hint = request.Hint;
         Field.SetText("");
@@ -54,7 +55,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         int width = Math.Min(WidestField, client.Canvas.Width - 26);
         Field.Place((client.Canvas.Width - width) / 2, client.Canvas.Height - Field.Height - 40, width);
         Field.Focus();
-        Keys.Left!.At(client.Canvas.HalfWidth - Command.ButtonWidth - 4, client.Canvas.Height - 30);
+        Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, client.Canvas.Height - 30);
         Keys.Right!.At(client.Canvas.HalfWidth + 4, client.Canvas.Height - 30);
     }
 

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -12,9 +13,9 @@ internal abstract class DialogBase(GameClient client) : ILayer
 
     public bool IsOpen => Client.Canvas.Dialogs.Current == this;
 
-    public Command? LeftCommand { get => _softKeys.Left; protected set => _softKeys.Left = value; }
-    public Command? CenterCommand { get => _softKeys.Center; protected set => _softKeys.Center = value; }
-    public Command? RightCommand { get => _softKeys.Right; protected set => _softKeys.Right = value; }
+    public Button? LeftButton { get => _softKeys.Left; protected set => _softKeys.Left = value; }
+    public Button? CenterButton { get => _softKeys.Center; protected set => _softKeys.Center = value; }
+    public Button? RightButton { get => _softKeys.Right; protected set => _softKeys.Right = value; }
 
     public virtual void Update()
     {
@@ -23,7 +24,7 @@ internal abstract class DialogBase(GameClient client) : ILayer
     public virtual void UpdateKey()
     {
         if (!_softKeys.Update() && Client.Input.Take(GameKey.Escape))
-            (RightCommand ?? LeftCommand ?? CenterCommand)?.Perform(Client);
+            (RightButton ?? LeftButton ?? CenterButton)?.Press(Client);
         Client.Input.ClearKeyPress();
         Client.Input.ClearKeyHold();
     }
@@ -36,20 +37,20 @@ internal abstract class DialogBase(GameClient client) : ILayer
     }
 
     /// <summary>Puts the commands side by side on the lower edge of the dialog's box.</summary>
-    protected void PlaceCommands(int y)
+    protected void PlaceButtons(int y)
     {
         const int gap = 8;
-        ReadOnlySpan<Command?> all = [LeftCommand, CenterCommand, RightCommand];
+        ReadOnlySpan<Button?> all = [LeftButton, CenterButton, RightButton];
         int count = 0;
         foreach (var command in all)
             count += command is null ? 0 : 1;
-        int x = (Client.Canvas.Width - count * (Command.ButtonWidth + gap) + gap) / 2;
+        int x = (Client.Canvas.Width - count * (Button.DefaultWidth + gap) + gap) / 2;
         foreach (var command in all)
         {
             if (command is null)
                 continue;
             command.At(x, y);
-            x += Command.ButtonWidth + gap;
+            x += Button.DefaultWidth + gap;
         }
     }
 }

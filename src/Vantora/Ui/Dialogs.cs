@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -31,10 +32,10 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <summary>A text after which the client can only end.</summary>
     public void ShowLastMessage(string text) => ShowMessage(text, () => client.App.Exit(client));
 
-    public void ShowYesNo(string text, Action? onYes, Action? onNo = null) => ShowYesNo(text, new Command(Texts.Yes, onYes), new Command(Texts.No, onNo));
+    public void ShowYesNo(string text, Action? onYes, Action? onNo = null) => ShowYesNo(text, new Choice(Texts.Yes, onYes), new Choice(Texts.No, onNo));
 
     /// <summary>A question with answers of its own; either one closes the dialog before it acts.</summary>
-    public void ShowYesNo(string text, Command yes, Command no)
+    public void ShowYesNo(string text, Choice yes, Choice no)
     {
         Message.Fill(text, left: Closing(yes.Caption, yes.Action), right: Closing(no.Caption, no.Action));
         Open(Message);
@@ -66,7 +67,7 @@ internal sealed class Dialogs(GameClient client) : ILayer
     public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength, string okCaption = Texts.Ok)
     {
         Open(Prompt);
-        Prompt.Fill(prompt, mode, maxLength, new Command(okCaption, () => onOk(Prompt.Text)));
+        Prompt.Fill(prompt, mode, maxLength, new Button(okCaption, () => onOk(Prompt.Text)));
     }
 
     public void Close()
@@ -102,7 +103,7 @@ internal sealed class Dialogs(GameClient client) : ILayer
         client.Canvas.TextTarget = null;
     }
 
-    private Command Closing(string caption, Action? action) => new(caption, () =>
+    private Choice Closing(string caption, Action? action) => new(caption, () =>
     {
         Close();
         action?.Invoke();

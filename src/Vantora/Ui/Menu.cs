@@ -1,10 +1,11 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
 
 /// <summary>
-/// A strip of choices that rises from the lower edge. The player scrolls it sideways; the chosen command acts once the strip
+/// A strip of choices that rises from the lower edge. The player scrolls it sideways; the chosen choice acts once the strip
 /// has gone down again.
 /// </summary>
 internal sealed class Menu(GameClient client) : ILayer
@@ -17,7 +18,7 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int TicksAfterTap = 10;
 
     private readonly ScrollList _scroll = new();
-    private IReadOnlyList<Command> _commands = [];
+    private IReadOnlyList<Choice> _choices = [];
     private List<string>[] _captions = [];
     private int[] _tops = [];
     private int _x, _y, _itemWidth, _itemHeight, _visibleWidth;
@@ -27,7 +28,7 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>The menu is about to show new choices: whatever asked before gives way.</summary>
     public event Action? Opening;
 
-    /// <summary>The menu has gone. It comes before the chosen command acts.</summary>
+    /// <summary>The menu has gone. It comes before the chosen choice acts.</summary>
     public event Action? Closed;
 
     public bool IsOpen { get; private set; }
@@ -35,7 +36,7 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Number of the chosen entry; −1 for none.</summary>
     public int Selected { get; set; } = -1;
 
-    public IReadOnlyList<Command> Commands => _commands;
+    public IReadOnlyList<Choice> Choices => _choices;
 
     /// <summary>Still rising or sinking; it takes no input then.</summary>
     public bool IsMoving => IsOpen && (_isClosing || _tops[^1] > _y);
@@ -46,50 +47,50 @@ internal sealed class Menu(GameClient client) : ILayer
     private int Bottom => client.Canvas.Height;
 
     /// <summary>Shows choices, unless a menu is open already.</summary>
-    public void Open(IReadOnlyList<Command> commands)
+    public void Open(IReadOnlyList<Choice> choices)
     {
         if (!IsOpen)
-            Start(commands);
+            Start(choices);
     }
 
     /// <summary>Shows choices that the server wants answered: only a choice closes them. They replace a menu that is open.</summary>
-    public void OpenModal(IReadOnlyList<Command> commands)
+    public void OpenModal(IReadOnlyList<Choice> choices)
     {
         IsOpen = false;
-        Start(commands);
+        Start(choices);
         _isModal = IsOpen;
     }
 
     /// <summary>Shows choices beside something else, such as a row of the panel.</summary>
     /// <param name="maxWidth">Room for the strip; the rest scrolls.</param>
-    public void OpenAt(IReadOnlyList<Command> commands, int x, int y, int maxWidth = int.MaxValue)
+    public void OpenAt(IReadOnlyList<Choice> choices, int x, int y, int maxWidth = int.MaxValue)
     {
         if (IsOpen)
             return;
-        Start(commands);
+        Start(choices);
         _x = x;
         _y = Math.Min(y, Bottom - _itemHeight);
         _visibleWidth = Math.Min(maxWidth, client.Canvas.Width - x);
         PlaceScroll();
     }
 
-    /// <summary>Performs the selected command now and leaves the menu open.</summary>
+    /// <summary>Performs the selected choice now and leaves the menu open.</summary>
     public void FireSelected()
     {
         client.Canvas.Notice.Hide();
-        if ((uint)Selected < _commands.Count)
-            _commands[Selected].Perform(client);
+        if ((uint)Selected < _choices.Count)
+            Choose(_choices[Selected]);
     }
 
-    /// <summary>Closes without sliding; the selected command acts if it was chosen.</summary>
+    /// <summary>Closes without sliding; the selected choice acts if it was chosen.</summary>
     public void FinishClose()
     {
         bool isFiring = _isFiring;
         IsOpen = _isClosing = _isFiring = false;
         client.Canvas.Notice.Hide();
         Closed?.Invoke();
-        if (isFiring && (uint)Selected < _commands.Count)
-            _commands[Selected].Perform(client);
+        if (isFiring && (uint)Selected < _choices.Count)
+            Choose(_choices[Selected]);
     }
 
     /// <summary>Closes at once, and nothing was chosen.</summary>
@@ -125,9 +126,9 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         var input = client.Input;
         if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
-            Select(Selected <= 0 ? _commands.Count - 1 : Selected - 1);
+            Select(Selected <= 0 ? _choices.Count - 1 : Selected - 1);
         else if (input.Take(GameKey.Down) || input.Take(GameKey.Right))
-            Select(Selected >= _commands.Count - 1 ? 0 : Selected + 1);
+            Select(Selected >= _choices.Count - 1 ? 0 : Selected + 1);
         else if (input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft))
             _fireDelay = TicksAfterKey;
         else if ((input.Take(GameKey.RightSoft) || input.Take(GameKey.Escape)) && !_isModal)
@@ -141,17 +142,17 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         g.Reset();
         g.SetClip(_x, 0, _visibleWidth, Bottom);
-        for (int i = 0; i < _commands.Count; i++)
+        for (int i = 0; i < _choices.Count; i++)
             PaintEntry(g, i, _x + i * _itemWidth - _scroll.View);
         g.Reset();
     }
 
-    private void Start(IReadOnlyList<Command> commands)
+    private void Start(IReadOnlyList<Choice> choices)
     {
-        if (commands is [{ Caption: Texts.Talk } only])
+        if (choices is [{ Caption: Texts.Talk } only])
         {
             Selected = 0;
-            only.Perform(client);
+            Choose(only);
             client.Canvas.Notice.Show(Texts.PleaseWait, null, 100);
             return;
         }
@@ -159,18 +160,16 @@ internal sealed class Menu(GameClient client) : ILayer
         client.Sounds.Play(Cue.MenuOpen);
         Opening?.Invoke();
         client.Canvas.Notice.Hide();
-        if (commands.Count == 0)
+        if (choices.Count == 0)
             return;
 
-        bool areButtons = commands.All(command => command.IsTextButton);
+        bool areButtons = choices.All(choice => choice.IsFlat);
         (_itemWidth, _itemHeight) = areButtons ? (ButtonWidth, ButtonHeight) : (CardSize, CardSize);
-        _commands = [.. commands];
-        foreach (var command in _commands)
-            command.HasClickSound = false;
-        _captions = [.. _commands.Select(command => client.Fonts.SmallBrown.SplitToLines(command.Caption, _itemWidth - 12))];
-        _tops = [.. _commands.Select(_ => Bottom)];
+        _choices = [.. choices];
+        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, _itemWidth - 12))];
+        _tops = [.. _choices.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
-        _x = Math.Max(1, (_visibleWidth - _commands.Count * _itemWidth) / 2);
+        _x = Math.Max(1, (_visibleWidth - _choices.Count * _itemWidth) / 2);
         _y = Bottom - _itemHeight - 2;
         _isModal = _isClosing = _isFiring = false;
         _slideTicks = _fireDelay = 0;
@@ -180,8 +179,14 @@ internal sealed class Menu(GameClient client) : ILayer
         PlaceScroll();
     }
 
+    private void Choose(Choice choice)
+    {
+        client.Input.ClearPointer();
+        choice.Action?.Invoke();
+    }
+
     private void PlaceScroll() =>
-        _scroll.Setup(_commands.Count, _itemWidth, _x, _y, Math.Min(_visibleWidth - 1, _commands.Count * _itemWidth), _itemHeight, isVertical: false);
+        _scroll.Setup(_choices.Count, _itemWidth, _x, _y, Math.Min(_visibleWidth - 1, _choices.Count * _itemWidth), _itemHeight, isVertical: false);
 
     private void Select(int index)
     {
@@ -192,7 +197,7 @@ internal sealed class Menu(GameClient client) : ILayer
     private void UpdatePointer(GameInput input)
     {
         bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
-            !input.IsPointerIn(_x, _y, Math.Min(_visibleWidth, _commands.Count * _itemWidth), _itemHeight);
+            !input.IsPointerIn(_x, _y, Math.Min(_visibleWidth, _choices.Count * _itemWidth), _itemHeight);
         if (isOutside)
         {
             input.ClearPointer();
@@ -217,19 +222,19 @@ internal sealed class Menu(GameClient client) : ILayer
 
     private void PaintEntry(DrawContext g, int index, int x)
     {
-        var command = _commands[index];
+        var choice = _choices[index];
         bool isSelected = index == Selected;
         int y = _tops[index];
-        if (command.IsTextButton)
+        if (choice.IsFlat)
             client.Canvas.Frames.PaintButton(g, x + 1, y, _itemWidth - 2, _itemHeight - 2, isSelected);
         else if (client.Images.Load(isSelected ? "mainImage/btMenu2" : "mainImage/btMenu1") is { } card)
             g.DrawImage(card, x, y);
         else
             client.Canvas.Frames.PaintFrame(g, x, y, _itemWidth, _itemHeight, isSelected);
 
-        var font = command switch
+        var font = choice switch
         {
-            { IsTextButton: true } => client.Fonts.SmallWhite,
+            { IsFlat: true } => client.Fonts.SmallWhite,
             { IsMarked: true } when !isSelected => client.Fonts.SmallRed,
             _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
         };

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -30,10 +31,10 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     private int BoxY => Client.Canvas.Height - BoxHeight - BelowBox;
     private int TextY => BoxY + (BoxHeight - TextHeight) / 2 - (IsWaiting ? 2 : 8);
 
-    public void Fill(string text, Command? left = null, Command? center = null, Command? right = null, bool isWaiting = false, long closeAfter = Never)
+    public void Fill(string text, Choice? left = null, Choice? center = null, Choice? right = null, bool isWaiting = false, long closeAfter = Never)
     {
-        (LeftCommand, CenterCommand, RightCommand) = (left, center, right);
-        PlaceCommands(Client.Canvas.Height - 50);
+        (LeftButton, CenterButton, RightButton) = (ButtonFor(left), ButtonFor(center), ButtonFor(right));
+        PlaceButtons(Client.Canvas.Height - 50);
         IsWaiting = isWaiting;
         _closeTime = closeAfter == Never ? Never : Client.Clock.Now + closeAfter;
         SetText(text);
@@ -46,6 +47,8 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
         _scroll.Clear();
         _scroll.Setup(_lines.Count, Font.Height, Margin, TextY, Client.Canvas.Width - 2 * Margin, TextHeight);
     }
+
+    private static Button? ButtonFor(Choice? choice) => choice is null ? null : new Button(choice);
 
     public override void Update()
     {

@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -23,14 +23,14 @@ internal sealed class PromptDialog : DialogBase
     private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
     private int BoxY => (Client.Canvas.Height - BoxHeight) / 2;
 
-    public void Fill(string prompt, TextMode mode, int maxLength, Command ok)
+    public void Fill(string prompt, TextMode mode, int maxLength, Button ok)
     {
         _lines = Font.SplitToLines(prompt, BoxWidth - 2 * Padding);
         _field.SetMode(mode, maxLength);
         _field.SetText("");
         _field.Place(BoxX + Padding, BoxY + 16 + _lines.Count * Font.Height, BoxWidth - 2 * Padding);
-        (LeftCommand, CenterCommand) = (new Command(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
-        PlaceCommands(BoxY + BoxHeight - Command.ButtonHeight / 2);
+        (LeftButton, CenterButton) = (new Button(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
+        PlaceButtons(BoxY + BoxHeight - Button.DefaultHeight / 2);
         _field.Focus();
     }
 

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -11,9 +12,9 @@ internal abstract class ScreenBase(GameClient client)
     protected GameClient Client { get; } = client;
     protected GameInput Input => Client.Input;
 
-    public Command? LeftCommand { get => _softKeys.Left; set => _softKeys.Left = value; }
-    public Command? CenterCommand { get => _softKeys.Center; set => _softKeys.Center = value; }
-    public Command? RightCommand { get => _softKeys.Right; set => _softKeys.Right = value; }
+    public Button? LeftButton { get => _softKeys.Left; set => _softKeys.Left = value; }
+    public Button? CenterButton { get => _softKeys.Center; set => _softKeys.Center = value; }
+    public Button? RightButton { get => _softKeys.Right; set => _softKeys.Right = value; }
 
     /// <summary>Makes this the current screen. The input that led here doesn't act on it.</summary>
     public virtual void Show()

@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -12,9 +13,9 @@ internal sealed class SoftKeys(GameClient client)
     public const int Width = 68;
     public const int Height = 26;
 
-    public Command? Left { get; set; }
-    public Command? Center { get; set; }
-    public Command? Right { get; set; }
+    public Button? Left { get; set; }
+    public Button? Center { get; set; }
+    public Button? Right { get; set; }
 
     /// <summary>Performs the command that was chosen. Its key is used up even when there is no such command.</summary>
     public bool Update() =>
@@ -27,32 +28,32 @@ internal sealed class SoftKeys(GameClient client)
         Paint(g, Right, SlotX(2));
     }
 
-    private bool Perform(Command? command, GameKey key, int slotX)
+    private bool Perform(Button? command, GameKey key, int slotX)
     {
         bool isPressed = client.Input.Take(key);
         if (command is null || !(isPressed || IsClicked(command, slotX)))
             return false;
-        command.Perform(client);
+        command.Press(client);
         return true;
     }
 
-    private bool IsClicked(Command command, int slotX)
+    private bool IsClicked(Button command, int slotX)
     {
         if (command.HasPlace)
             return command.IsClicked(client.Input);
         int y = client.Canvas.Height - Height - 5;
-        command.IsFocus = client.Input.IsPointerDown && client.Input.IsPointerIn(slotX, y, Width, Height + 10);
+        command.IsHeld = client.Input.IsPointerDown && client.Input.IsPointerIn(slotX, y, Width, Height + 10);
         return client.Input.IsClickIn(slotX, y, Width, Height + 10);
     }
 
-    private void Paint(DrawContext g, Command? command, int slotX)
+    private void Paint(DrawContext g, Button? command, int slotX)
     {
         if (command is null)
             return;
         if (command.HasPlace)
             command.Paint(g, client);
         else if (command.Caption.Length > 0)
-            client.Canvas.Frames.PaintButton(g, slotX + 1, client.Canvas.Height - Height - 1, Width - 2, Command.ButtonHeight, command.Caption, command.IsFocus);
+            client.Canvas.Frames.PaintButton(g, slotX + 1, client.Canvas.Height - Height - 1, Width - 2, Button.DefaultHeight, command.Caption, command.IsHeld);
     }
 
     private int SlotX(int slot) => slot * (client.Canvas.Width - Width) / 2;

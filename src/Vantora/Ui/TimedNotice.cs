@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
@@ -13,7 +14,7 @@ internal sealed class TimedNotice(GameClient client)
 
     private readonly SecondHand _second = new(client.Clock);
     private ScrollingText? _text;
-    private Command? _accept;
+    private Button? _accept;
 
     public bool IsOpen => _accept is not null;
     public int SecondsLeft { get; private set; }
@@ -28,7 +29,7 @@ internal sealed class TimedNotice(GameClient client)
         _text ??= new ScrollingText(client.Fonts.PlainPale);
         _text.Text = text;
         _text.Reset();
-        _accept = new Command(Texts.Yes, onAccept) { Width = 34 };
+        _accept = new Button(Texts.Yes, onAccept) { Width = 34 };
         _second.Restart();
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
@@ -40,7 +41,7 @@ internal sealed class TimedNotice(GameClient client)
     {
         var accepted = _accept;
         Close();
-        accepted?.Perform(client);
+        accepted?.Press(client);
     }
 
     public void Update()

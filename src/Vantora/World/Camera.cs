@@ -1,4 +1,6 @@
+using Vantora.Client;
 using Vantora.Core;
+using Vantora.World.Map;
 
 namespace Vantora.World;
 

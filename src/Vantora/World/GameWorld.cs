@@ -1,6 +1,11 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
+using Vantora.World.Effects.Skills;
+using Vantora.World.Map;
+using Vantora.World.Map.Weather;
+using Vantora.World.Mobs;
+using Vantora.World.Villagers;
 
 namespace Vantora.World;
 

@@ -1,7 +1,8 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
-using Vantora.World.Control;
+using Vantora.World.Hands;
 using Vantora.World.Hud;
 
 namespace Vantora.World;
@@ -98,8 +99,8 @@ internal sealed class WorldScreen : ScreenBase
         if (Client.Messages.IsHeld || Me.Flags.IsArriving || Me.SpecialSkill.IsActive || Client.Canvas.Notice.IsWaiting)
             return;
         bool isPointerTaken = Captcha.UpdatePointer() || Hud.UpdatePointer();
-        bool isStroke = CenterCommand is null && Input.Take(GameKey.Fire);
-        if (Input.Take(GameKey.Tab) || (RightCommand is null && Input.Take(GameKey.RightSoft)))
+        bool isStroke = CenterButton is null && Input.Take(GameKey.Fire);
+        if (Input.Take(GameKey.Tab) || (RightButton is null && Input.Take(GameKey.RightSoft)))
             Me.Focus.Cycle();
         base.UpdateKey();
         if (Client.Canvas.HasWidgetOnTop || Client.World.Locks.InputLocked)
@@ -131,11 +132,11 @@ internal sealed class WorldScreen : ScreenBase
     /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {
-        CenterCommand = null;
+        CenterButton = null;
         Client.Canvas.Menu.Cancel();
         Client.Canvas.ChatLine.Close();
         if (Me is { IsDead: true, Flags.ReviveOffered: true })
-            CenterCommand = new Command(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Command.ButtonWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
+            CenterButton = new Button(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Button.DefaultWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
     }
 
     private void Type(char key)
@@ -174,8 +175,8 @@ internal sealed class WorldScreen : ScreenBase
 
     private void OpenDeadMenu() => Client.Canvas.Menu.Open(
     [
-        new Command(Texts.Exhausted[1], null),
-        new Command(Texts.Exhausted[2], Client.Requests.SendGoHome),
-        new Command(Texts.Exhausted[3], Client.Requests.SendRevive),
+        new Choice(Texts.Exhausted[1], null),
+        new Choice(Texts.Exhausted[2], Client.Requests.SendGoHome),
+        new Choice(Texts.Exhausted[3], Client.Requests.SendRevive),
     ]);
 }

@@ -1,4 +1,4 @@
-using Vantora.Automation;
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Tests.Platform;
 

@@ -1,5 +1,5 @@
 using System.Net.Sockets;
-using Vantora.Net;
+using Vantora.Core;
 
 namespace Vantora.Tests.LocalServer;
 

@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.Platform;
 using Vantora.Tests.Net;
@@ -47,7 +47,7 @@ internal sealed class LocalGame : IDisposable
     /// <summary>Waits for a button of the shown client and clicks it.</summary>
     public void Press(string caption)
     {
-        Await(() => VisibleCommands.TryPress(Machine, App.Shown, caption));
+        Await(() => VisibleButtons.TryPress(Machine, App.Shown, caption));
         RunFrame();
     }
 

@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
@@ -53,7 +53,7 @@ public sealed class LayerTests : IDisposable
     {
         var chosen = new List<string>();
         var canvas = _client.Canvas;
-        canvas.Menu.Open([new Command("Đi", () => chosen.Add("menu"))]);
+        canvas.Menu.Open([new Choice("Đi", () => chosen.Add("menu"))]);
         Escape();
         canvas.Dialogs.ShowYesNo("Mua không?", () => chosen.Add("yes"));
         Escape();
@@ -134,7 +134,7 @@ public sealed class LayerTests : IDisposable
 
     private sealed class ButtonScreen : ScreenBase
     {
-        public ButtonScreen(GameClient client) : base(client) => LeftCommand = new Command("Bấm", Click).At(80, 50);
+        public ButtonScreen(GameClient client) : base(client) => LeftButton = new Button("Bấm", Click).At(80, 50);
 
         public int Clicks { get; private set; }
         public int Keys { get; private set; }

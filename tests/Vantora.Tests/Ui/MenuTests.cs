@@ -1,5 +1,5 @@
+using Vantora.Client;
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
 
@@ -17,7 +17,7 @@ public sealed class MenuTests : IDisposable
 
     public void Dispose() => _machine.Dispose();
 
-    private Command Choice(string caption) => new(caption, () => _chosen.Add(caption));
+    private Choice Offer(string caption) => new(caption, () => _chosen.Add(caption));
 
     private void Run(int ticks = 60)
     {
@@ -31,7 +31,7 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void The_chosen_command_acts_once_after_the_menu_has_gone()
     {
-        Menu.Open([Choice("a"), Choice("b"), Choice("c")]);
+        Menu.Open([Offer("a"), Offer("b"), Offer("c")]);
         Run(40);
         _client.Input.PressKey(GameKey.Right);
         Run(1);
@@ -47,18 +47,18 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_tap_outside_closes_a_menu_but_not_one_that_wants_an_answer()
     {
-        Menu.Open([Choice("a"), Choice("b")]);
+        Menu.Open([Offer("a"), Offer("b")]);
         Run(40);
-        Menu.OpenModal([Choice("c"), Choice("d")]);
+        Menu.OpenModal([Offer("c"), Offer("d")]);
         Run(40);
         _client.Input.PressPointer(5, 5);
         _client.Input.ReleasePointer(5, 5);
         Run();
         Assert.True(Menu.IsOpen);
-        Assert.Equal("c", Menu.Commands[0].Caption);
+        Assert.Equal("c", Menu.Choices[0].Caption);
 
         Menu.Cancel();
-        Menu.Open([Choice("a"), Choice("b")]);
+        Menu.Open([Offer("a"), Offer("b")]);
         Run(40);
         _client.Input.PressPointer(5, 5);
         _client.Input.ReleasePointer(5, 5);
@@ -70,7 +70,7 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_single_offer_to_talk_is_taken_at_once()
     {
-        Menu.Open([Choice(Texts.Talk)]);
+        Menu.Open([Offer(Texts.Talk)]);
 
         Assert.False(Menu.IsOpen);
         Assert.Equal([Texts.Talk], _chosen);

@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.Ui;

@@ -1,5 +1,6 @@
 using Vantora.Data;
-using Vantora.World;
+using Vantora.World.Characters;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 

@@ -1,8 +1,9 @@
+using Vantora.Client;
 using Vantora.Core;
+using Vantora.Front;
 using Vantora.LocalServer.Data;
 using Vantora.Tests.Platform;
-using Vantora.Ui.Front;
-using Vantora.World;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 
@@ -16,7 +17,7 @@ public sealed class FightRoadTests : IDisposable
 
     public void Dispose()
     {
-        Assert.DoesNotContain(_game.Machine.Log, line => line.Contains("Updating", StringComparison.Ordinal) || line.Contains("Message", StringComparison.Ordinal));
+        Assert.DoesNotContain(_game.Machine.Log, line => line.Contains("Updating", StringComparison.Ordinal) || line.Contains("Message ", StringComparison.Ordinal));
         _game.Dispose();
     }
 

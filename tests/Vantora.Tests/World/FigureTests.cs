@@ -1,7 +1,7 @@
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
-using Vantora.Tests.Net.Handlers;
+using Vantora.Tests.Messages;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;

@@ -1,8 +1,9 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
 using Vantora.Tests.Platform;
-using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Hud;
 
 namespace Vantora.Tests.World;

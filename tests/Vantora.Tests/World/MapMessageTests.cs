@@ -1,6 +1,8 @@
+using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
-using Vantora.World;
+using Vantora.World.Characters;
+using Vantora.World.Map;
 
 namespace Vantora.Tests.World;
 

@@ -1,5 +1,5 @@
 using Vantora.Data;
-using Vantora.World;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 

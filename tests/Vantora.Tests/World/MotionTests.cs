@@ -1,5 +1,5 @@
-using Vantora.World;
 using Vantora.World.Characters;
+using Vantora.World.Map;
 
 namespace Vantora.Tests.World;
 

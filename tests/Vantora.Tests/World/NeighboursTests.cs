@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.Tests.Net;
 using Vantora.Tests.Platform;
-using Vantora.World;
+using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 

@@ -1,10 +1,11 @@
-using Vantora.Automation;
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Hud;
+using Vantora.World.Map;
 
 namespace Vantora.Tests.World;
 
@@ -111,7 +112,7 @@ public sealed class PlayTests : IDisposable
     {
         var (me, client) = (_play.Me, _play.Client);
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 100_000));
-        _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterCommand is not null);
+        _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterButton is not null);
         int x = me.X;
         _play.Hold(Key.Left, () => _play.HasPassed(20));
         Assert.Equal(x, me.X);
@@ -122,7 +123,7 @@ public sealed class PlayTests : IDisposable
         _play.Frames(2);
         _play.Press(Key.Enter);
         _play.Await(() => !me.IsDead);
-        Assert.Null(client.WorldScreen.CenterCommand);
+        Assert.Null(client.WorldScreen.CenterButton);
         Assert.Equal(me.Vitals.HpMax, me.Vitals.Hp);
         _play.Hold(Key.Left, () => me.X < x - 20);
     }
@@ -157,8 +158,8 @@ public sealed class PlayTests : IDisposable
         first.MyChar.Focus.Set(opponent);
         _play.Press(Key.Enter);
         _play.Await(() => first.Canvas.Menu is { IsOpen: true, IsMoving: false });
-        var duel = first.Canvas.Menu.Commands.Single(c => c.Caption == "Thách đấu");
-        for (int i = 0; first.Canvas.Menu.Commands[i] != duel; i++)
+        var duel = first.Canvas.Menu.Choices.Single(c => c.Caption == "Thách đấu");
+        for (int i = 0; first.Canvas.Menu.Choices[i] != duel; i++)
         {
             _play.Press(Key.Right);
             _play.Frames(2);
@@ -198,7 +199,7 @@ public sealed class PlayTests : IDisposable
 
         void Answer(string caption)
         {
-            _play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false } menu && menu.Commands.Any(c => c.Caption == caption));
+            _play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false } menu && menu.Choices.Any(c => c.Caption == caption));
             _play.Press(Key.Enter);
         }
     }

@@ -1,8 +1,9 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.LocalServer.World;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
-using Vantora.World;
+using Vantora.World.Characters;
+using Vantora.World.Map;
 using ServerWorld = Vantora.LocalServer.World.GameWorld;
 
 namespace Vantora.Tests.World;

@@ -1,9 +1,10 @@
+using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
-using Vantora.World;
+using Vantora.World.Villagers;
 
 namespace Vantora.Tests.World;
 

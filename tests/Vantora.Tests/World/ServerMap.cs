@@ -1,8 +1,10 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
 using Vantora.Tests.Platform;
 using Vantora.World;
+using Vantora.World.Map;
 
 namespace Vantora.Tests.World;
 

@@ -1,9 +1,11 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.Net;
 using Vantora.Tests.Platform;
-using Vantora.World;
+using Vantora.World.Characters;
+using Vantora.World.Map;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 

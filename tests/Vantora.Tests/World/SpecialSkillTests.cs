@@ -1,8 +1,9 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
-using Vantora.World;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
+using Vantora.World.Effects.Skills;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 

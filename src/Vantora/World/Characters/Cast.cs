@@ -1,6 +1,8 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.World.Effects;
+using Vantora.World.Mobs;
 
 namespace Vantora.World.Characters;
 

@@ -1,5 +1,7 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 

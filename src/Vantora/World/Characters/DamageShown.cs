@@ -1,5 +1,4 @@
-using Vantora.Core;
-using Vantora.Draw;
+using Vantora.Client;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;

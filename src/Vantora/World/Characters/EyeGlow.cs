@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 
 namespace Vantora.World.Characters;
 

@@ -1,4 +1,6 @@
 using Vantora.Data;
+using Vantora.World.Mobs;
+using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
 
@@ -161,7 +163,7 @@ internal sealed partial class Focus
         IsLocked = false;
         Mob = target as Mob;
         Npc = target as Npc;
-        Char = target is World.Npc ? null : target as Char;
+        Char = target is Npc ? null : target as Char;
         Item = target as GroundItem;
     }
 

@@ -1,5 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Net;
+using Vantora.World.Mobs;
+using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
 
@@ -30,10 +32,10 @@ internal sealed partial class Focus(GameClient client, Char owner)
     public IReadOnlyList<Char> TargetChars { get; set; } = [];
 
     /// <summary>Whom this character duels.</summary>
-    public int DuelOpponentId { get; set; } = World.Char.Nobody;
+    public int DuelOpponentId { get; set; } = Char.Nobody;
 
     /// <summary>Whom it may attack freely.</summary>
-    public int KillTargetId { get; set; } = World.Char.Nobody;
+    public int KillTargetId { get; set; } = Char.Nobody;
 
     /// <summary>Option that the player chose for this character in a list of the server's.</summary>
     public int SelectedOption { get; set; }
@@ -60,7 +62,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     /// <summary>Chooses one thing, or nothing.</summary>
     public void Set(IWorldObject? target)
     {
-        if (target is Char { NameHidden: true } and not World.Npc)
+        if (target is Char { NameHidden: true } and not Villagers.Npc)
             return;
         Clear();
         switch (target)

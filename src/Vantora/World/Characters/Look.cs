@@ -1,4 +1,5 @@
-using Vantora.Core;
+using Vantora.Client;
+using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
 

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 

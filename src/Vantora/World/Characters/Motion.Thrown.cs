@@ -1,3 +1,5 @@
+using Vantora.World.Map;
+
 namespace Vantora.World.Characters;
 
 /// <summary>One tick of those whom a blow or death throws.</summary>

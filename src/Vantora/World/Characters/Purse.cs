@@ -1,5 +1,4 @@
 using Vantora.Data;
-using Vantora.Draw;
 
 namespace Vantora.World.Characters;
 

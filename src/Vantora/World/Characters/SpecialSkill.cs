@@ -1,6 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
-using Vantora.World.Effects;
+using Vantora.World.Effects.Skills;
+using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 

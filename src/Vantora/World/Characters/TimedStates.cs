@@ -1,6 +1,8 @@
+using Vantora.Client;
 using Vantora.Core;
-using Vantora.Draw;
 using Vantora.World.Effects;
+using Vantora.World.Effects.Skills;
+using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 

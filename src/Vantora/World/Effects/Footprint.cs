@@ -1,5 +1,6 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
+using Vantora.World.Map;
 
 namespace Vantora.World.Effects;
 

@@ -1,4 +1,5 @@
 using Vantora.Data;
+using Vantora.World.Mobs;
 
 namespace Vantora.World.Effects;
 

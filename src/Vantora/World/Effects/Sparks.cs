@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
 namespace Vantora.World.Effects;

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 using Vantora.Net;
-using Command = Vantora.Ui.Command;
+using Vantora.Ui;
 
 namespace Vantora.World.Hud;
 
@@ -39,7 +39,7 @@ internal sealed class CharMenuButton(GameClient client)
             client.Canvas.Menu.Open([.. Choices(other)]);
     }
 
-    private IEnumerable<Command> Choices(Char other)
+    private IEnumerable<Choice> Choices(Char other)
     {
         var requests = client.Requests;
         bool mayFight = !other.IsDead && Me.Task is { TaskId: > LastPeacefulTask };

@@ -1,5 +1,7 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Characters;
 
 namespace Vantora.World.Hud;
 

@@ -1,5 +1,4 @@
-using Vantora.Core;
-using Vantora.Draw;
+using Vantora.Client;
 
 namespace Vantora.World.Hud;
 

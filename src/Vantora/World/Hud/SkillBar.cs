@@ -1,5 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
+using Vantora.World.Characters;
+using Vantora.World.Hands;
 
 namespace Vantora.World.Hud;
 
@@ -55,6 +57,6 @@ internal sealed class SkillBar(GameClient client)
         if (left <= 0)
             return;
         g.SetColor(0x000000, 0.5f);
-        g.FillPie(box.X + 5, box.Y + 5, 29, 29, left * 100f / Control.BeanKey.CooldownMs);
+        g.FillPie(box.X + 5, box.Y + 5, 29, 29, left * 100f / BeanKey.CooldownMs);
     }
 }

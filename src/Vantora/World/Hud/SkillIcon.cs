@@ -1,5 +1,5 @@
 using System.Globalization;
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 

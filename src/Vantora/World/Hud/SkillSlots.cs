@@ -1,6 +1,5 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
-using Vantora.Draw;
 using Vantora.Ui;
 
 namespace Vantora.World.Hud;
@@ -42,7 +41,7 @@ internal sealed class SkillSlots(GameClient client)
 
     /// <summary>Lets the player choose the key for a skill.</summary>
     public void OpenMenu(Skill skill) =>
-        client.Canvas.Menu.Open([.. Texts.QuickKeys.Select((caption, slot) => new Command(caption, () => Place(skill, slot)))]);
+        client.Canvas.Menu.Open([.. Texts.QuickKeys.Select((caption, slot) => new Choice(caption, () => Place(skill, slot)))]);
 
     /// <summary>Puts a skill into a slot; it leaves the one where it was.</summary>
     public void Place(Skill skill, int slot)

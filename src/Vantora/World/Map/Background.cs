@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// What lies behind the tiles: a landscape, and a sky that can darken or flash. The screens before the game stand before it, too.

@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>Something that stands on the map.</summary>
 internal sealed class Decoration(GameClient client, DecorationTemplate template, int templateId, int x, int y, bool isMirrored)

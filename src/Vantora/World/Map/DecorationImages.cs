@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// The pictures of decorations. What lies far back or far in front takes on some of the colour of its map; each such copy is

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// The things that stand about on the map: houses, trees, lanterns. They lie in layers before and behind the tiles and the

@@ -1,6 +1,6 @@
-using Vantora.Core;
+using Vantora.Client;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>The ways out of the map: which of them the player has, and how a tap on their names leads there.</summary>
 internal sealed class Exits(GameClient client)

@@ -1,7 +1,8 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>A ring of sparks high in the dark sky, every few seconds a new one.</summary>
 internal sealed class Fireworks(GameClient client)

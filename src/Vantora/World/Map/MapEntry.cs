@@ -1,7 +1,7 @@
-using Vantora.Core;
-using Vantora.Draw;
+using Vantora.Client;
+using Vantora.World.Characters;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>How the player comes to a map, with the numbers of the server.</summary>
 internal enum MapEntryKind
@@ -34,7 +34,7 @@ internal sealed class MapEntry(GameClient client)
         Me.Focus.Clear();
         Me.Motion.DropPath();
         client.WorldScreen.Fight.RepeatAttack = 0;
-        client.WorldScreen.CenterCommand = null;
+        client.WorldScreen.CenterButton = null;
         client.WorldScreen.ResetHudState();
     }
 

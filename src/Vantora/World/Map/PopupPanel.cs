@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>A small box over a place of the map that says what is there; a tap on it does something.</summary>
 internal sealed class PopupPanel

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>One landscape with its pictures, and the strokes in which <see cref="SceneryKind"/> paints it.</summary>
 internal sealed class Scenery

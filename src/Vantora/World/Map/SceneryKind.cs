@@ -1,6 +1,7 @@
 using Vantora.Draw;
+using Vantora.World.Map.Weather;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// How the layers of one landscape lie, move and are painted. Layers count from the nearest, 1; tables start with it.

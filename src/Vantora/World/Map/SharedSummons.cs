@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>On one map everybody works on the same summons: a bar shows how far it is, and light breaks out when it succeeds.</summary>
 internal sealed class SharedSummons(GameClient client)

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// Somebody calls a dragon: the view flickers, the sky darkens, and what was called hovers over its place until it has granted a

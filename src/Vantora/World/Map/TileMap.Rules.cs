@@ -1,4 +1,4 @@
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>Maps that clients know by their numbers, and what is different there. What only one place asks for stands there.</summary>
 internal sealed partial class TileMap

@@ -1,6 +1,6 @@
 using Vantora.Data;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>The ground of the current map: its tiles, what they do, and its exits.</summary>
 internal sealed partial class TileMap

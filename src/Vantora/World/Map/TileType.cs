@@ -1,4 +1,4 @@
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>What a tile does. The server's table uses the same bits.</summary>
 [Flags]

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>The pictures of the map's tiles, and how the ones in view are painted.</summary>
 internal sealed class Tiles(GameClient client)

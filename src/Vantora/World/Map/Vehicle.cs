@@ -1,8 +1,9 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
+using Vantora.World.Characters;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>
 /// What brings a character from the sky or takes it there: it comes down, stands for a while and rises out of the map. Each

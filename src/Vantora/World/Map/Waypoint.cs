@@ -1,4 +1,4 @@
-namespace Vantora.World;
+namespace Vantora.World.Map;
 
 /// <summary>An exit of the map; all edges belong to it.</summary>
 /// <param name="MinX">Left edge.</param>

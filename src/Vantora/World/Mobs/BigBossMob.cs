@@ -1,9 +1,9 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>
 /// The boss that sleeps, wakes and takes to the air. It throws, slams and makes the ground quake, and leaps out of sight to crash

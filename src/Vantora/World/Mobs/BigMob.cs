@@ -1,7 +1,9 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Map;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>A monster of great size with up to ten attacks. How it moves and when it hits comes with its figure.</summary>
 internal sealed class BigMob(GameClient client, int mobId, int templateId, int x, int y) : CommandedMob(client, mobId, templateId, x, y)

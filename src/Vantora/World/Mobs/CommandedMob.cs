@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 using Vantora.World.Characters;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>A large monster that stands where the server wants it, and attacks whom the server names.</summary>
 internal abstract class CommandedMob : Mob

@@ -1,6 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
+using Vantora.World.Map;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>How a beaten monster is thrown up, bounces on the ground and fades away.</summary>
 internal sealed class DeadlyFall(GameClient client, Mob mob, int speedX, int speedY)

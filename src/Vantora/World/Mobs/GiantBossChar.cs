@@ -1,9 +1,10 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.World.Characters;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>
 /// A boss in the shape of a character. It lives like one until the server lets it attack: with a wave along the ground, by dashing

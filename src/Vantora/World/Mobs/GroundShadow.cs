@@ -1,7 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
+using Vantora.World.Map;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>The shadow on the ground below something that stands or flies.</summary>
 internal sealed class GroundShadow(GameClient client, string picture)

@@ -1,6 +1,6 @@
 using Vantora.Data;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>Which frames of its figure a monster shows for what it does.</summary>
 internal sealed class MobFrames

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>The bar over a monster. What it has just lost stays white for a moment and then runs out, ever faster.</summary>
 internal sealed class MobHealthBar(GameClient client, Mob mob)

@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 using Vantora.World.Characters;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>What flies through a monster that a strong character hits. The player sees it on the monster that he has chosen.</summary>
 internal sealed class MobHitEffect(GameClient client, Mob mob)

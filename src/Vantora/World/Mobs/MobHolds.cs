@@ -1,8 +1,9 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>Skills that hold a monster, what they show on it, and how long it stays stunned.</summary>
 internal sealed class MobHolds(GameClient client, Mob mob)

@@ -1,4 +1,4 @@
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>What a monster does, with the numbers of the server.</summary>
 internal enum MobStatus

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.World.Effects;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>A monster's blow, from its first movement until it lands on a character or another monster.</summary>
 internal sealed class MobStrike(GameClient client, Mob mob)

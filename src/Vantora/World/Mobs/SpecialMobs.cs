@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.World.Characters;
 
-namespace Vantora.World;
+namespace Vantora.World.Mobs;
 
 /// <summary>A boss on foot that rams its enemies and stamps on them.</summary>
 internal sealed class SpecialMobA(GameClient client, int mobId, int templateId, int x, int y) : CommandedMob(client, mobId, templateId, x, y)

@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>A beam that shoots from the caster's hands to its target and stands until its time is over.</summary>
 internal sealed class Beam : SkillEffect

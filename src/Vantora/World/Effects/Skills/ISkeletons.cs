@@ -1,4 +1,4 @@
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>Tells which special skills are danced by skeletons. They need no pictures around the caster.</summary>
 internal interface ISkeletons

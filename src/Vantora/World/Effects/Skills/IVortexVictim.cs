@@ -1,4 +1,4 @@
-namespace Vantora.World;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>Somebody whom a vortex can carry round, swallow and let go.</summary>
 internal interface IVortexVictim

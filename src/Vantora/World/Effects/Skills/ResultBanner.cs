@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>How a battle has ended, on a banner that falls into the middle of the view.</summary>
 internal sealed class ResultBanner(GameClient client, BattleResult result) : SkillEffect(client, EffectLayer.Top)

@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>A part of a special skill that plays over the map: a glow, a beam, a burst.</summary>
 internal abstract class SkillEffect(GameClient client, EffectLayer layer, int durationMs = 0)

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>The effects of special skills on the map. A client that the player doesn't see starts none.</summary>
 internal sealed class SkillEffects(GameClient client)

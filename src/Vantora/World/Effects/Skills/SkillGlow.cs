@@ -1,8 +1,8 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>The light behind somebody who casts a special skill.</summary>
 internal sealed class SkillAura(GameClient client, Char caster, int skillId, int level, int durationMs, bool isFiring) : SkillEffect(client, EffectLayer.Back, durationMs)

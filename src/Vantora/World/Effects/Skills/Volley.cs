@@ -1,9 +1,9 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World.Characters;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>Fifteen shots in quick succession; the last one is the largest and flies straight to the target.</summary>
 internal sealed class Volley : SkillEffect

@@ -1,9 +1,10 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.World.Characters;
 
-namespace Vantora.World.Effects;
+namespace Vantora.World.Effects.Skills;
 
 /// <summary>
 /// A vortex that whirls its victims round and swallows them; then it crashes to the ground and holds them until its time is over.

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>Leaves, snow or whatever else sinks slowly and lies on the ground for a while.</summary>
 internal sealed class FallingThings : WeatherLayer

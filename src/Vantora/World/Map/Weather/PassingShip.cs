@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>A flying ship that crosses the map now and then.</summary>
 internal sealed class PassingShip : WeatherLayer

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>Drops that slant to the left, some behind the figures and some before them.</summary>
 internal sealed class Rain : WeatherLayer

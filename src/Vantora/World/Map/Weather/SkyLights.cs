@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>A few stars near the upper edge of the view.</summary>
 internal sealed class TwinklingStars : WeatherLayer

@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>Glitter that runs over the water: a far half, slow and near the surface, and a near half.</summary>
 internal sealed class WaterLine : WeatherLayer

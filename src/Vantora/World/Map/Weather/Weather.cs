@@ -1,7 +1,7 @@
-using Vantora.Core;
+using Vantora.Client;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>What falls, drifts and glitters on the current map. Part of it lies behind the figures and part before them.</summary>
 internal sealed class Weather(GameClient client)

@@ -1,7 +1,8 @@
+using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 
-namespace Vantora.World;
+namespace Vantora.World.Map.Weather;
 
 /// <summary>The kinds of weather, with the numbers that maps use.</summary>
 internal enum WeatherKind

@@ -1,0 +1,141 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Platform;
+
+namespace Vantora.Client;
+
+/// <summary>The program: what both clients share, and which of them is shown. The machine calls <see cref="RunFrame"/> for every frame.</summary>
+internal sealed class App
+{
+    public const string Version = "2.6.4";
+
+    private readonly Ticker _ticker = new();
+    private readonly Queue<InputEvent> _input = [];
+    private readonly DrawContext _g;
+
+    /// <param name="machine">What the program runs on.</param>
+    /// <param name="serverList">A list of servers that holds for this run instead of the stored one.</param>
+    public App(IMachine machine, string? serverList = null)
+    {
+        Machine = machine;
+        ServerList = serverList;
+        Log = new Log(machine);
+        Sounds = new SoundPlayer(this);
+        Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
+        Settings.CustomZoomLevel = Records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
+        Settings.IsSoundStartGame = Records.LoadByte("isSoundStartGame") != 0;
+        Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
+        BaseSettings.Write(Records, Scale.Zoom);
+        Fonts = new Fonts(machine, Scale.Zoom);
+        Music = new MusicFolder(machine, Log);
+        Images = new Images(machine, Log, Scale.Zoom, Settings);
+        _g = new DrawContext(machine.Graphics, Scale);
+        Shown = First = new GameClient(this, ClientProfile.First);
+        First.Front.Splash.Show();
+        Sounds.PlayStartSound();
+    }
+
+    public IMachine Machine { get; }
+    public string? ServerList { get; }
+    public Log Log { get; }
+    public SharedSettings Settings { get; } = new();
+
+    /// <summary>What both clients share, among it the server's resource files. It lies in the data folder itself, beside the first client's records.</summary>
+    public RecordStore Records { get; }
+    public DisplayScale Scale { get; }
+    public Fonts Fonts { get; }
+    public Images Images { get; }
+    public SoundPlayer Sounds { get; }
+    public MusicFolder Music { get; }
+
+    public GameClient First { get; }
+
+    /// <summary>The second client while it is open.</summary>
+    public GameClient? Second { get; private set; }
+    public GameClient Shown { get; private set; }
+
+    /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
+    public float TickPassed => _ticker.Passed;
+
+    /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client.</summary>
+    public void RunFrame()
+    {
+        foreach (var happened in Machine.Input)
+            _input.Enqueue(happened);
+        First.HandleMessages();
+        Second?.HandleMessages();
+        for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed); ticks > 0; ticks--)
+            RunTick();
+        Images.FreeUnused();
+        _g.Reset();
+        Shown.Canvas.Paint(_g);
+    }
+
+    /// <summary>Opens the second client if need be, and shows it.</summary>
+    public void ShowSecond()
+    {
+        if (Second is null)
+        {
+            Second = new GameClient(this, ClientProfile.Second);
+            Second.Front.Splash.Show();
+        }
+
+        Show(Second);
+    }
+
+    public void ShowFirst() => Show(First);
+
+    /// <summary>Changes from one client to the other, if there is one.</summary>
+    public void ShowOther(GameClient client) => Show(client == First ? Second ?? First : First);
+
+    /// <summary>Ends the second client; the first one is shown and plays on.</summary>
+    public void CloseSecond()
+    {
+        if (Second is null)
+            return;
+        ShowFirst();
+        Second.End();
+        Second = null;
+    }
+
+    /// <summary>Leaves the game: the first client takes the program with it, the second one closes only itself.</summary>
+    public void Exit(GameClient client)
+    {
+        if (client.Profile.EndsProgram)
+            Machine.Quit();
+        else
+            CloseSecond();
+    }
+
+    /// <summary>Opens a link that the game or a server names, if it leads to the web and nowhere else.</summary>
+    public void OpenUrl(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
+            Machine.OpenWebAddress(address);
+        else
+            Log.Once($"A link that isn't opened: {url}");
+    }
+
+    /// <summary>The program ends: both clients leave their servers.</summary>
+    public void Close()
+    {
+        Second?.Close();
+        First.Close();
+    }
+
+    private void Show(GameClient client)
+    {
+        if (Shown == client)
+            return;
+        Sounds.StopAllSounds();
+        Shown.Canvas.Hide();
+        Shown = client;
+    }
+
+    private void RunTick()
+    {
+        Shown.Canvas.TakeInput(_input);
+        First.Canvas.Update();
+        Second?.Canvas.Update();
+    }
+}

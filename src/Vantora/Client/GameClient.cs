@@ -1,0 +1,188 @@
+using System.Diagnostics.CodeAnalysis;
+using Vantora.Automation;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Data.Sets;
+using Vantora.Draw;
+using Vantora.Front;
+using Vantora.Messages;
+using Vantora.Net;
+using Vantora.Ui;
+using Vantora.World;
+
+namespace Vantora.Client;
+
+/// <summary>
+/// One complete client: its records, connections, screens and world. Two of them run side by side; everything that belongs to
+/// only one of them is found from here.
+/// </summary>
+internal sealed class GameClient
+{
+    public GameClient(App app, ClientProfile profile)
+    {
+        App = app;
+        Profile = profile;
+        Clock = new GameClock(app.Machine);
+        Random = new GameRandom(app.Machine.Seed);
+        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
+        Options = new GameOptions(this);
+        Settings = new ModSettings(this);
+        ModMenu = new ModMenu(this);
+        Sounds = new Sounds(this);
+        Input = new GameInput(Clock);
+        Canvas = new GameCanvas(this);
+        MainConnection = new ServerConnection(Clock, Log, isMain: true);
+        AuxConnection = new ServerConnection(Clock, Log, isMain: false);
+        Requests = new RequestSender(this);
+        Messages = new MessageDispatcher(this);
+        Accounts = new SavedAccounts(this);
+        Servers = new Servers(this);
+        SignIn = new SignIn(this);
+        AutoSignIn = new AutoSignIn(this);
+        SmallImages = new SmallImages(this);
+        NamedImages = new NamedImages(this);
+        Data = new GameData(this);
+        DataSets = new DataSets(this);
+        Download = new ResourceDownload(this);
+        World = new GameWorld(this);
+        WorldScreen = new WorldScreen(this);
+        Front = new FrontScreens(this);
+        ReleaseChars();
+        AllHandlers.Register(this);
+        Messages.Listener = new ConnectionWatch(this);
+    }
+
+    public App App { get; }
+    public ClientProfile Profile { get; }
+    public GameClock Clock { get; }
+    public GameRandom Random { get; }
+    public RecordStore Records { get; }
+    public GameOptions Options { get; }
+    public ModSettings Settings { get; }
+    public ModMenu ModMenu { get; }
+    public Sounds Sounds { get; }
+    public GameInput Input { get; }
+    public GameCanvas Canvas { get; }
+    public ServerConnection MainConnection { get; }
+
+    /// <summary>Files, pictures and templates come this way while it is connected.</summary>
+    public ServerConnection AuxConnection { get; }
+    public RequestSender Requests { get; }
+    public MessageDispatcher Messages { get; }
+
+    public GameData Data { get; }
+    public SavedAccounts Accounts { get; }
+    public Servers Servers { get; }
+    public SignIn SignIn { get; }
+    public AutoSignIn AutoSignIn { get; }
+
+    /// <summary>Which versions of <see cref="Data"/> the client has, and how it gets others.</summary>
+    public DataSets DataSets { get; }
+    public ResourceDownload Download { get; }
+    public GameWorld World { get; private set; }
+    public WorldScreen WorldScreen { get; private set; }
+
+    /// <summary>The screens before the world.</summary>
+    public FrontScreens Front { get; }
+
+    /// <summary>Lists of the player's own character that the server sent.</summary>
+    public PanelData PanelData { get; private set; }
+
+    /// <summary>The player's own character.</summary>
+    public Char MyChar { get; private set; }
+
+    /// <summary>The disciple.</summary>
+    public Char PetChar { get; private set; }
+
+    /// <summary>The second companion.</summary>
+    public Char PetChar2 { get; private set; }
+
+    public Fonts Fonts => App.Fonts;
+
+    /// <summary>The packaged pictures.</summary>
+    public Images Images => App.Images;
+
+    /// <summary>The server's pictures by number.</summary>
+    public SmallImages SmallImages { get; }
+
+    /// <summary>The server's pictures by name.</summary>
+    public NamedImages NamedImages { get; }
+    public Log Log => App.Log;
+
+    /// <summary>This is the client that the player sees and hears.</summary>
+    public bool IsShown => App.Shown == this;
+
+    /// <summary>Handles what the servers sent, as far as the frame has time for it.</summary>
+    public void HandleMessages() => Messages.Dispatch();
+
+    /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
+    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(PanelData))]
+    public void ReleaseChars()
+    {
+        MyChar = new Char(this) { IsMe = true };
+        PetChar = new Char(this);
+        PetChar2 = new Char(this);
+        PanelData = new PanelData();
+    }
+
+    /// <summary>
+    /// Leaves the game for a screen before it: closes the connections and forgets the world and everybody in it. Whatever
+    /// fails on this road, the screen is shown.
+    /// </summary>
+    public void Reset(ScreenBase screen)
+    {
+        try
+        {
+            Close();
+            Sounds.Stop();
+            Messages.Release();
+            Canvas.CloseLayers();
+            ReleaseWorld();
+            World = new GameWorld(this);
+            WorldScreen = new WorldScreen(this);
+            ReleaseChars();
+        }
+        catch (Exception e)
+        {
+            Log.Failure("Leaving the game", e);
+        }
+
+        screen.Show();
+    }
+
+    /// <summary>Leaves the servers. The next one may be another, with people and pictures of its own.</summary>
+    public void Close()
+    {
+        MainConnection.Close();
+        AuxConnection.Close();
+        ForgetRequests();
+        Data.FlagImages.Clear();
+        Data.HeadEffects.Clear();
+        Data.BagImages.Clear();
+    }
+
+    /// <summary>The program goes on without this client: what only it has shown needs no memory any more.</summary>
+    public void End()
+    {
+        Close();
+        ReleaseWorld();
+        SmallImages.Clear();
+        NamedImages.Clear();
+        Data.Effects.Clear();
+        Data.MobFigures.Clear();
+    }
+
+    /// <summary>Pictures that a lost connection owed are asked for again when somebody looks for them.</summary>
+    public void ForgetRequests()
+    {
+        SmallImages.ForgetRequests();
+        Data.Effects.ForgetRequests();
+    }
+
+    private void ReleaseWorld()
+    {
+        World.ClearMap();
+        World.Decorations.ReleaseUnused();
+        WorldScreen.Captcha.Forget();
+    }
+}

@@ -1,0 +1,95 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>The accounts that have signed in on this computer: one click takes one, another forgets it.</summary>
+internal sealed class AccountList
+{
+    private const int Height = 180;
+    private const int RowHeight = 30;
+    private const int DeleteWidth = 56;
+
+    private readonly GameClient _client;
+    private readonly Action<Account> _onChosen;
+    private readonly Button _close;
+    private Button[] _rows = [];
+
+    /// <param name="client">Whose accounts they are.</param>
+    /// <param name="onChosen">Learns which account the player takes; it is the remembered one by then.</param>
+    public AccountList(GameClient client, Action<Account> onChosen)
+    {
+        (_client, _onChosen) = (client, onChosen);
+        _close = new Button(Texts.Close, Close);
+    }
+
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Upper edge of the list.</summary>
+    public int Y => Math.Max(0, (_client.Canvas.Height - Height) / 2);
+
+    private int Width => _client.Canvas.Width < 200 ? 160 : 260;
+    private int X => (_client.Canvas.Width - Width) / 2;
+
+    public void Open()
+    {
+        IsOpen = true;
+        int y = Y + 16;
+        List<Button> rows = [];
+        foreach (var account in _client.Accounts.List)
+        {
+            rows.Add(new Button(account.UserName, () => Choose(account)) { Width = Width - DeleteWidth - 44 }.At(X + 20, y));
+            rows.Add(new Button("Xoá", () => Forget(account)) { Width = DeleteWidth }.At(X + Width - DeleteWidth - 20, y));
+            y += RowHeight;
+        }
+
+        _rows = [.. rows];
+        _close.At((_client.Canvas.Width - _close.Width) / 2, Math.Min(Y + Height + 10, _client.Canvas.Height - SoftKeys.Height));
+    }
+
+    public void Close() => IsOpen = false;
+
+    public void UpdateKey()
+    {
+        if (_client.Input.Take(GameKey.Back) || _client.Input.Take(GameKey.Escape) || _close.IsClicked(_client.Input))
+        {
+            _close.Press(_client);
+            return;
+        }
+
+        foreach (var row in _rows)
+        {
+            if (row.PressIfClicked(_client))
+                return;
+        }
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_client.Images.Load("mainImage/bgqltk") is { } box)
+            g.DrawImageScaled(box, X, Y, Width, Height);
+        else
+            _client.Canvas.Frames.PaintFrame(g, X, Y, Width, Height);
+        if (_rows.Length == 0)
+            _client.Fonts.SmallBrown.DrawString(g, Texts.NoAccountYet, _client.Canvas.HalfWidth + 1, Y + Height / 2 - 6, TextAlign.Center);
+        foreach (var row in _rows)
+            row.Paint(g, _client);
+        _close.Paint(g, _client);
+    }
+
+    private void Choose(Account account)
+    {
+        _client.Accounts.SetCurrent(account);
+        _client.AutoSignIn.SetAccount(account);
+        _onChosen(account);
+        Close();
+    }
+
+    private void Forget(Account account)
+    {
+        _client.Accounts.Remove(account);
+        Open();
+    }
+}

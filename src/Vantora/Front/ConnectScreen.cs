@@ -1,0 +1,215 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>Between the start and the sign-in: keeps the client on its server, fetches the server's files, and lets the player in.</summary>
+internal sealed class ConnectScreen : FrontScreen
+{
+    private const int ButtonWidth = 160;
+    private const int HalfWidth = (ButtonWidth - 4) / 2;
+    private const int RowHeight = 30;
+    private const int LongestName = 23;
+    private const int DotSize = 7;
+
+    private readonly Reconnection _reconnection;
+    private readonly DownloadView _download;
+    private Button[] _buttons = [];
+
+    public ConnectScreen(GameClient client) : base(client)
+    {
+        _reconnection = new Reconnection(client);
+        _download = new DownloadView(client, CancelDownload);
+    }
+
+    /// <summary>While there is no connection, nobody knows whether files are missing.</summary>
+    private bool IsDownloading => Client.Download.IsNeeded && Client.MainConnection.IsConnected;
+
+    private Button Play => _buttons[0];
+    private Button Server => _buttons[2];
+
+    public override void Show()
+    {
+        MakeButtons();
+        CenterButton = new Button("", Enter);
+        if (!Client.MainConnection.IsConnected)
+            _reconnection.Start(afterPause: false);
+        if (Client.Download.IsNeeded)
+            Client.Canvas.Waiting.Hide();
+        Client.AutoSignIn.Rearm();
+        base.Show();
+    }
+
+    /// <summary>Leaves the old server for the one that the player has chosen.</summary>
+    public void ConnectAnew()
+    {
+        Client.Close();
+        Show();
+        _reconnection.Start(afterPause: true);
+    }
+
+    public override void Update()
+    {
+        _download.Update();
+        Client.AutoSignIn.Update();
+        _reconnection.Update();
+    }
+
+    public override void UpdateKey()
+    {
+        if (IsDownloading)
+            _download.UpdateKey();
+        else
+            PerformClicked();
+        base.UpdateKey();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        if (IsDownloading)
+        {
+            PaintBackdrop(g, "logo/bg-1");
+            PaintLogo(g, Canvas.HalfHeight - 45);
+            if (!Canvas.Dialogs.IsOpen)
+                _download.Paint(g);
+            return;
+        }
+
+        PaintBackdrop(g);
+        PaintLogo(g, Play.Y - LogoReach - 14);
+        if (!Canvas.Dialogs.IsOpen)
+        {
+            foreach (var button in _buttons)
+                button.Paint(g, Client);
+            PaintDot(g);
+        }
+
+        base.Paint(g);
+    }
+
+    private void MakeButtons()
+    {
+        bool hasPresets = Client.Profile.HasPresets;
+        var play = new Button(PlayCaption(), Enter);
+        var account = new Button(Texts.ChangeAccount, Client.Front.SignIn.Show);
+        var server = new Button(ServerCaption, Client.Front.Servers.Show);
+        var delete = new Button(Texts.DeleteData, AskDelete);
+        _buttons = hasPresets ? [play, account, server, new Button(Texts.Settings, OpenPresets), delete] : [play, account, server, delete];
+
+        int left = Canvas.HalfWidth - ButtonWidth / 2;
+        int top = Math.Min(Canvas.HalfHeight + (hasPresets ? -5 : 10), Canvas.Height - 4 * RowHeight);
+        for (int i = 0; i < _buttons.Length; i++)
+        {
+            bool isHalf = hasPresets && i >= 3;
+            _buttons[i].At(isHalf && i == 4 ? left + ButtonWidth - HalfWidth : left, Math.Max(1, top + Math.Min(i, 3) * RowHeight));
+            _buttons[i].Width = isHalf ? HalfWidth : ButtonWidth;
+        }
+    }
+
+    /// <summary>Names the account that is going to play, as far as the button has room.</summary>
+    private string PlayCaption()
+    {
+        if (Client.Accounts.Current is not { } account)
+            return Texts.PlayNew;
+        string name = account.UserName.Contains(',', StringComparison.Ordinal) ? "" : account.UserName;
+        int length = Math.Min(name.Length, LongestName);
+        while (length > 0 && Client.Fonts.SmallWhite.WidthOf(Caption(length)) > ButtonWidth - 12)
+            length--;
+        return Caption(length);
+
+        string Caption(int shown) => $"{Texts.PlayWithAccount}: {name[..shown]}{(shown < name.Length ? "..." : "")}";
+    }
+
+    private void PerformClicked()
+    {
+        foreach (var button in _buttons)
+        {
+            if (button.PressIfClicked(Client))
+                return;
+        }
+    }
+
+    /// <summary>Red without a connection, green with one, and blinking between.</summary>
+    private void PaintDot(DrawContext g)
+    {
+        var connection = Client.MainConnection;
+        if (connection.IsConnecting && Canvas.TickCount % 20 <= 10)
+            return;
+        int state = connection.IsConnected ? 1 : connection.IsConnecting ? 2 : 0;
+        int x = Canvas.HalfWidth - Client.Fonts.SmallWhite.WidthOf(Server.Caption) / 2 - DotSize - 4;
+        g.DrawRegion(Client.Images.Load("mainImage/stat"), 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Y + (Server.Height - DotSize) / 2, Anchor.TopLeft);
+    }
+
+    /// <summary>A guest whom the server refuses can try again, or give way to a new one.</summary>
+    private void Enter()
+    {
+        if (IsDownloading)
+            return;
+        if (Client.SignIn.IsGuestRefused)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Client.SignIn.StartAsGuest, SignIn);
+        else
+            SignIn();
+    }
+
+    /// <summary>Signs in with the remembered account; without one the server makes one for a guest.</summary>
+    private void SignIn()
+    {
+        switch (Client.SignIn.Start())
+        {
+            case SignInStart.NeedsAccount:
+                Client.SignIn.StartAsGuest();
+                break;
+            case SignInStart.NeedsPassword:
+                Client.Front.SignIn.Show();
+                break;
+        }
+    }
+
+    private void CancelDownload()
+    {
+        Client.SignIn.EndWaiting();
+        Client.Download.Cancel();
+        Client.Close();
+        Show();
+        _reconnection.Stop();
+    }
+
+    private void AskDelete() => Canvas.Dialogs.ShowYesNo(Texts.DeleteDataHint, () =>
+    {
+        DownloadedData.Delete(Client);
+        AskRestart();
+    });
+
+    private void OpenPresets()
+    {
+        Canvas.Menu.Open(
+        [
+            new Choice("Cấu hình, FPS thấp", () => SetGraphics(isLow: true)),
+            new Choice("Cấu hình, FPS cao", () => SetGraphics(isLow: false)),
+            new Choice("Cấu hình, Siêu thấp", () => SetWindow(isSmall: true)),
+            new Choice("Cấu hình, Thường", () => SetWindow(isSmall: false)),
+        ]);
+        Canvas.Menu.Selected = Client.App.Scale.Zoom < 2 ? 2 : 3;
+    }
+
+    private void SetGraphics(bool isLow)
+    {
+        Client.Options.SetLowGraphics(isLow);
+        Client.App.Settings.SetTargetFps(isLow ? "30" : "60");
+        Client.Settings.Save();
+        AskRestart();
+    }
+
+    /// <summary>Another window needs other pictures, which the next start fetches.</summary>
+    private void SetWindow(bool isSmall)
+    {
+        DownloadedData.Delete(Client);
+        Client.App.Records.SaveByte(BaseSettings.WindowRecord, isSmall ? 1 : 0);
+        SetGraphics(isSmall);
+    }
+
+    private void AskRestart() => Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
+}

@@ -1,0 +1,77 @@
+using Vantora.Client;
+using Vantora.Net;
+using Vantora.World;
+
+namespace Vantora.Front;
+
+/// <summary>What a client does when its lines come and go: a loss ends in a message and a way on.</summary>
+internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
+{
+    public void OnConnectionEvent(ConnectionEventKind kind, ServerConnection connection)
+    {
+        switch (kind)
+        {
+            case ConnectionEventKind.Connected when connection.IsMain:
+                client.SignIn.OnConnected();
+                break;
+            case ConnectionEventKind.Connected:
+                break;
+            case ConnectionEventKind.Disconnected when connection.IsMain:
+                OnLost();
+                break;
+            case ConnectionEventKind.ConnectFailed when connection.IsMain:
+                OnFailed();
+                break;
+            default:
+                OnAuxiliaryGone();
+                break;
+        }
+    }
+
+    private void OnLost()
+    {
+        DropRequests();
+        if (client.Messages.IsDownloading)
+            EndDownload();
+        else
+            ReturnToConnect();
+    }
+
+    /// <summary>Only somebody who waits for an answer, or whose screen is nothing without the server, has to be told; the connect screen tries again by itself.</summary>
+    private void OnFailed()
+    {
+        DropRequests();
+        if (client.Messages.IsDownloading)
+            EndDownload();
+        else if (client.Canvas.Waiting.IsShown || client.Canvas.CurrentScreen is WorldScreen or SelectCharScreen or CreateCharScreen)
+            ReturnToConnect();
+    }
+
+    /// <summary>From now on everything comes over the main line.</summary>
+    private void OnAuxiliaryGone()
+    {
+        client.ForgetRequests();
+        if (client.Requests.ResourcesOnMainSession)
+            return;
+        if (client.Download.IsRunning)
+            client.Download.Abort();
+        else if (client.Canvas.Waiting.IsShown && client.DataSets.IsAwaited)
+            ReturnToConnect();
+    }
+
+    /// <summary>What the game asked of the lost server must not be the first thing that the next connection says.</summary>
+    private void DropRequests()
+    {
+        client.MainConnection.ClearSendQueue();
+        client.AuxConnection.ClearSendQueue();
+    }
+
+    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? Texts.ServerUnreachable);
+
+    /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
+    private void EndDownload()
+    {
+        client.Close();
+        client.Canvas.Dialogs.ShowLastMessage(Texts.NetworkTrouble);
+    }
+}

@@ -1,0 +1,229 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+using Vantora.World.Characters;
+
+namespace Vantora.Front;
+
+/// <summary>Where a new character gets its name, its people and its hair, and is seen on its homeland at once.</summary>
+internal sealed class CreateCharScreen : FrontScreen
+{
+    private const int PanelWidth = 200;
+    private const int ShortestName = 5;
+    private const int LongestName = 15;
+    private const int DragonClient = 7;
+
+    /// <summary>From the panel's upper edge to the caption of the people and to the window on their homeland.</summary>
+    private const int RaceY = 54, WindowY = 74;
+
+    /// <summary>From the middle to an arrow, and how far around it a click counts.</summary>
+    private const int ArrowX = 66, ArrowReach = 14;
+
+    /// <summary>What somebody new wears, by people, and the heads to choose from.</summary>
+    private static readonly (int Leg, int Body, int[] Heads)[] Looks = [(158, 157, [127, 108, 110]), (154, 153, [128, 111, 113]), (152, 151, [126, 101, 103])];
+
+    private readonly TextField _name;
+    private readonly HomeMap _home;
+    private readonly Char _figure;
+    private string[] _races = Texts.Races;
+    private string _server = "";
+    private int _race, _hair;
+    private Row _row;
+
+    public CreateCharScreen(GameClient client) : base(client)
+    {
+        _home = new HomeMap(client);
+        _figure = new Char(client);
+        _name = new TextField(client) { Hint = Texts.CharacterName, HasWhiteText = true };
+        _name.Place(PanelX + 20, PanelY + 16, PanelWidth - 40);
+        LeftButton = new Button(Texts.Close, AskLeave);
+        CenterButton = new Button(Texts.Create, Create);
+        if (!HasRoomForButtons)
+            return;
+        LeftButton.At(Canvas.HalfWidth - Button.DefaultWidth - 4, PanelY + PanelHeight + 6);
+        CenterButton.At(Canvas.HalfWidth + 4, PanelY + PanelHeight + 6);
+    }
+
+    /// <summary>What Left and Right change.</summary>
+    private enum Row
+    {
+        Name,
+        Race,
+        Hair,
+        Count,
+    }
+
+    private int PanelHeight => Math.Min(220, Canvas.Height - SoftKeys.Height - 10);
+    private int PanelX => Canvas.HalfWidth - PanelWidth / 2;
+    private int PanelY => Math.Max(0, (Canvas.Height - SoftKeys.Height - 10 - PanelHeight) / 2);
+    private int FeetY => PanelY + PanelHeight - 46;
+    private int HairY => FeetY - 24;
+
+    public override void Show()
+    {
+        Canvas.Menu.Cancel();
+        Canvas.Dialogs.Close();
+        base.Show();
+        _server = ServerCaption;
+        _races = Client.Options.ClientType == DragonClient ? Texts.DragonRaces : Texts.Races;
+        (_race, _hair) = (Client.Random.Next(Looks.Length), Client.Random.Next(Looks[0].Heads.Length));
+        Dress();
+        _home.Load(_race, FeetY);
+        Focus(Row.Name);
+    }
+
+    public override void Hide() => _name.Unfocus();
+
+    public override void Update()
+    {
+        _name.Update();
+        _home.Update();
+    }
+
+    public override void UpdateKey()
+    {
+        if (Input.Take(GameKey.Up))
+            Focus((Row)(((int)_row + (int)Row.Count - 1) % (int)Row.Count));
+        else if (Input.Take(GameKey.Down) || Input.Take(GameKey.Tab))
+            Focus((Row)(((int)_row + 1) % (int)Row.Count));
+        int step = Input.Take(GameKey.Left) ? -1 : Input.Take(GameKey.Right) ? 1 : 0;
+        if (step != 0)
+            Change(_row, step);
+        UpdatePointer();
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        g.Reset();
+        _home.Paint(g);
+        if (!Canvas.Dialogs.IsOpen)
+            PaintPanel(g);
+        g.Reset();
+        Client.Fonts.SmallWhite.DrawStringOutline(g, _server, 6, 4, TextAlign.Left, Client.Fonts.PlainSlate);
+        if (!Canvas.Dialogs.IsOpen)
+            base.Paint(g);
+    }
+
+    protected override void GoBack() => AskLeave();
+
+    private void PaintPanel(DrawContext g)
+    {
+        int middle = Canvas.HalfWidth;
+        Canvas.Frames.PaintFrame(g, PanelX, PanelY, PanelWidth, PanelHeight);
+        _name.Paint(g);
+        var font = _row == Row.Race ? Client.Fonts.SmallBlue : Client.Fonts.SmallBrown;
+        font.DrawString(g, _races[_race], middle + 1, PanelY + RaceY - 6, TextAlign.Center);
+
+        int left = PanelX + 14, top = PanelY + WindowY, width = PanelWidth - 28, height = PanelHeight - WindowY - 14;
+        g.SetColor(0x5A2B36);
+        g.FillRect(left - 2, top - 2, width + 4, height + 4);
+        g.SetColor(0xF7C04A);
+        g.FillRect(left - 1, top - 1, width + 2, height + 2);
+        var clip = g.NarrowClip(left, top, width, height);
+        _home.Paint(g);
+        g.DrawImage(Client.Images.Load("mainImage/bong"), middle, FeetY, Anchor.Center);
+        _figure.Look.Paint(g, middle, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
+        g.RestoreClip(clip);
+
+        PaintArrows(g, PanelY + RaceY);
+        PaintArrows(g, HairY);
+    }
+
+    private void PaintArrows(DrawContext g, int y)
+    {
+        var arrow = Client.Images.Load("mainImage/arrow3");
+        g.DrawImage(arrow, Canvas.HalfWidth - ArrowX, y, Anchor.Center, Transform.Rot180);
+        g.DrawImage(arrow, Canvas.HalfWidth + ArrowX, y, Anchor.Center);
+    }
+
+    private void UpdatePointer()
+    {
+        _name.UpdatePointer();
+        if (_name.IsFocused)
+            _row = Row.Name;
+        for (var row = Row.Race; row < Row.Count; row++)
+        {
+            int y = row == Row.Race ? PanelY + RaceY : HairY;
+            if (IsClickAround(Canvas.HalfWidth - ArrowX, y))
+                Turn(row, -1);
+            else if (IsClickAround(Canvas.HalfWidth + ArrowX, y))
+                Turn(row, 1);
+            else if (Input.IsClickIn(Canvas.HalfWidth - ArrowX + ArrowReach, y - ArrowReach, 2 * (ArrowX - ArrowReach), 2 * ArrowReach))
+                Focus(row);
+        }
+    }
+
+    private bool IsClickAround(int x, int y) => Input.IsClickIn(x - ArrowReach, y - ArrowReach, 2 * ArrowReach, 2 * ArrowReach);
+
+    private void Turn(Row row, int step)
+    {
+        Input.ClearPointer();
+        Client.Sounds.Play(Cue.Click);
+        Focus(row);
+        Change(row, step);
+    }
+
+    private void Focus(Row row)
+    {
+        _row = row;
+        if (row == Row.Name)
+            _name.Focus();
+        else
+            _name.Unfocus();
+    }
+
+    private void Change(Row row, int step)
+    {
+        switch (row)
+        {
+            case Row.Race:
+                _race = (_race + step + Looks.Length) % Looks.Length;
+                _home.Load(_race, FeetY);
+                break;
+            case Row.Hair:
+                int count = Looks[_race].Heads.Length;
+                _hair = (_hair + step + count) % count;
+                break;
+        }
+
+        Dress();
+    }
+
+    private void Dress() => _figure.Look.SetParts(Looks[_race].Heads[_hair], Looks[_race].Body, Looks[_race].Leg, bag: -1);
+
+    private void Create()
+    {
+        Focus(Row.Name);
+        string name = _name.Text.Trim();
+        string? refusal = name.Length switch
+        {
+            0 => Texts.MissingName,
+            < ShortestName => Texts.NameTooShort,
+            > LongestName => Texts.NameTooLong,
+            _ => null,
+        };
+        if (refusal is not null)
+        {
+            Canvas.Dialogs.ShowMessage(refusal);
+            return;
+        }
+
+        if (Canvas.Notice.IsWaiting)
+            return;
+        Canvas.Notice.ShowWaiting();
+        Client.Requests.SendCreateChar(name, _race, Looks[_race].Heads[_hair]);
+    }
+
+    private void AskLeave()
+    {
+        if (Client.SignIn.IsGuest)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Leave);
+        else
+            Leave();
+    }
+
+    private void Leave() => Client.Reset(Client.Front.Connect);
+}

@@ -1,0 +1,54 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>A screen before the world: over a still landscape, with the game's sign.</summary>
+internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
+{
+    /// <summary>From the sign's middle to what stands below it.</summary>
+    protected const int LogoReach = 36;
+
+    private readonly string _version = $"v{App.Version} (x{client.App.Scale.Zoom})";
+
+    protected GameCanvas Canvas => Client.Canvas;
+
+    /// <summary>Room for buttons of their own above the lower edge; otherwise they sit in the soft keys' row.</summary>
+    protected bool HasRoomForButtons => Canvas.Height > 199;
+
+    /// <summary>Names the chosen server; some call themselves servers already.</summary>
+    protected string ServerCaption =>
+        Client.Servers.Current.Name is var name && name.StartsWith(Texts.Server, StringComparison.OrdinalIgnoreCase) ? name : $"{Texts.Server}: {name}";
+
+    public override void UpdateKey()
+    {
+        if (Input.Take(GameKey.Escape))
+            GoBack();
+        else
+            base.UpdateKey();
+    }
+
+    public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
+
+    /// <summary>Escape leads to where the player came from.</summary>
+    protected virtual void GoBack()
+    {
+    }
+
+    /// <summary>The landscape and the version of the game.</summary>
+    protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")
+    {
+        g.Reset();
+        Backdrop.Paint(g, Client.Images.LoadUnscaled(picture));
+        Client.Fonts.PlainPale.DrawStringOutline(g, _version, g.Width - 3, 3, TextAlign.Right, Client.Fonts.PlainSlate);
+    }
+
+    /// <summary>The game's sign, if there is room for it.</summary>
+    protected void PaintLogo(DrawContext g, int middleY, bool isSmall = false)
+    {
+        if (middleY >= (isSmall ? LogoReach * 2 / 3 : LogoReach) - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
+            Backdrop.PaintLogo(g, logo, Canvas.HalfWidth, middleY, isSmall ? 6 : 4);
+    }
+}

@@ -1,0 +1,31 @@
+using Vantora.Client;
+
+namespace Vantora.Front;
+
+/// <summary>The screens that come before the world. Each is made when it is first needed.</summary>
+internal sealed class FrontScreens(GameClient client)
+{
+    private SplashScreen? _splash;
+    private RegionSelectScreen? _servers;
+    private ConnectScreen? _connect;
+    private SignInScreen? _signIn;
+    private SelectCharScreen? _characters;
+    private CreateCharScreen? _creation;
+    private RegisterScreen? _registration;
+
+    public SplashScreen Splash => _splash ??= new SplashScreen(client);
+    public RegionSelectScreen Servers => _servers ??= new RegionSelectScreen(client);
+    public ConnectScreen Connect => _connect ??= new ConnectScreen(client);
+    public SignInScreen SignIn => _signIn ??= new SignInScreen(client);
+    public SelectCharScreen Characters => _characters ??= new SelectCharScreen(client);
+    public CreateCharScreen Creation => _creation ??= new CreateCharScreen(client);
+    public RegisterScreen Registration => _registration ??= new RegisterScreen(client);
+
+    /// <summary>Gives up whatever was awaited: back to the connect screen, with the reason.</summary>
+    public void Return(string reason)
+    {
+        client.SignIn.EndWaiting();
+        client.Reset(Connect);
+        client.Canvas.Dialogs.ShowMessage(reason);
+    }
+}

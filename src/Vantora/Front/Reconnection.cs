@@ -1,0 +1,85 @@
+using Vantora.Client;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>
+/// Keeps the client on its server while the player is on the connect screen. After a few attempts it tells him that the server
+/// can't be reached, and leaves the rest to him.
+/// </summary>
+internal sealed class Reconnection(GameClient client)
+{
+    private const int MostAttempts = 4;
+    private const int PauseTicks = 30;
+
+    /// <summary>With nobody at the keyboard the attempts never end, so they are rarer.</summary>
+    private const int PauseTicksAlone = 120;
+    private const int LongestAttempt = 10_000;
+
+    private int _attempts;
+    private int _pause;
+
+    /// <summary>When to give up the connect that is under way, whoever began it.</summary>
+    private long? _attemptEnd;
+    private bool _isStopped;
+
+    /// <summary>Begins anew, after a pause or at once.</summary>
+    public void Start(bool afterPause)
+    {
+        (_isStopped, _attempts, _pause, _attemptEnd) = (false, 0, 0, null);
+        if (afterPause)
+            Pause();
+    }
+
+    public void Stop()
+    {
+        _isStopped = true;
+        EndNotice();
+    }
+
+    /// <summary>Once a tick.</summary>
+    public void Update()
+    {
+        if (client.MainConnection.IsConnected)
+        {
+            EndNotice();
+            return;
+        }
+
+        bool isBusy = _isStopped || client.Canvas.Waiting.IsShown || client.Messages.IsDownloading || client.AutoSignIn.IsMaintenance;
+        if (isBusy || (_pause > 0 && --_pause > 0))
+            return;
+        if (client.MainConnection.IsConnecting)
+        {
+            _attemptEnd ??= client.Clock.Now + LongestAttempt;
+            if (client.Clock.Now >= _attemptEnd)
+                client.MainConnection.Close();
+            return;
+        }
+
+        if (_attempts == MostAttempts && !client.AutoSignIn.IsOn)
+        {
+            Stop();
+            client.Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
+            return;
+        }
+
+        _attempts++;
+        _attemptEnd = null;
+        Pause();
+        client.Servers.Connect();
+    }
+
+    private void Pause()
+    {
+        _pause = client.AutoSignIn.IsOn ? PauseTicksAlone : PauseTicks;
+        if (!client.Canvas.Dialogs.IsOpen)
+            client.Canvas.Dialogs.ShowWaitMessage(Texts.PleaseWait, Stop);
+    }
+
+    private void EndNotice()
+    {
+        if (client.Canvas.Dialogs.Current is MessageDialog { IsWaiting: true })
+            client.Canvas.Dialogs.Close();
+    }
+}

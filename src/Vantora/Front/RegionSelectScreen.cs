@@ -1,0 +1,118 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>The servers as a grid of buttons, those at home apart from those abroad.</summary>
+internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client)
+{
+    private const int Gap = 5;
+    private const int CellWidth = Button.DefaultWidth + Gap;
+    private const int CellHeight = SoftKeys.Height + Gap;
+    private const int UsualColumns = 3;
+
+    /// <summary>Above the grid: what is to be done, and the regions.</summary>
+    private const int HeadHeight = 24;
+
+    private Button[] _regions = [];
+    private Button[] _entries = [];
+    private int _columns, _focus;
+    private bool _usesKeys, _isAtHome;
+
+    private int Rows => (_entries.Length + _columns - 1) / _columns;
+    private int GridY => Math.Max(HeadHeight + 6, Canvas.HalfHeight - Rows * CellHeight / 2);
+
+    public override void Show()
+    {
+        Client.Sounds.Stop();
+        base.Show();
+        var servers = Client.Servers.List.Servers;
+        bool hasBoth = servers.Any(server => server.Region == 0) && servers.Any(server => server.Region != 0);
+        _regions = hasBoth ? [new Button("VIỆT NAM", () => List(isAtHome: true)), new Button("GLOBAL", () => List(isAtHome: false))] : [];
+        for (int i = 0; i < _regions.Length; i++)
+            _regions[i].At(6 + i * CellWidth, 6);
+        List(isAtHome: servers.Any(server => server.Region == 0));
+    }
+
+    public override void UpdateKey()
+    {
+        int column = _focus % _columns, row = _focus / _columns;
+        if (Input.Take(GameKey.Left))
+            Focus(column > 0 ? _focus - 1 : _focus);
+        else if (Input.Take(GameKey.Right))
+            Focus(column < _columns - 1 ? _focus + 1 : _focus);
+        else if (Input.Take(GameKey.Up))
+            Focus(row > 0 ? _focus - _columns : _focus);
+        else if (Input.Take(GameKey.Down))
+            Focus(row < Rows - 1 ? _focus + _columns : _focus);
+        if (Input.Take(GameKey.Fire))
+            _entries[_focus].Press(Client);
+        else
+            PerformClicked();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        PaintBackdrop(g);
+        PaintLogo(g, GridY - HeadHeight - LogoReach);
+        Client.Fonts.SmallWhite.DrawStringOutline(g, Texts.ChooseServer, Canvas.HalfWidth + 1, GridY - HeadHeight + 4, TextAlign.Center, Client.Fonts.PlainSlate);
+        foreach (var region in _regions)
+            region.Paint(g, Client);
+        foreach (var entry in _entries)
+            entry.Paint(g, Client);
+        base.Paint(g);
+    }
+
+    private void List(bool isAtHome)
+    {
+        _isAtHome = isAtHome;
+        var servers = Client.Servers.List.Servers;
+        int[] listed = [.. Enumerable.Range(0, servers.Count).Where(i => (servers[i].Region == 0) == isAtHome)];
+        _entries = [.. listed.Select(i => new Button(servers[i].Name, () => Choose(i)))];
+        _focus = Math.Max(0, Array.IndexOf(listed, Client.Servers.Selected));
+        _usesKeys = false;
+        Arrange();
+    }
+
+    /// <summary>Three columns, and more only when the rows don't fit. A lone server takes its whole row.</summary>
+    private void Arrange()
+    {
+        _columns = Canvas.Width > 243 && _entries.Length > 2 ? UsualColumns : 2;
+        while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * CellWidth < Canvas.Width)
+            _columns++;
+        for (int i = 0; i < _entries.Length; i++)
+            _entries[i].At(Canvas.HalfWidth + CellWidth * (i % _columns) - _columns * CellWidth / 2, GridY + CellHeight * (i / _columns));
+        if (_entries is [var only])
+            only.Width = _columns * CellWidth - Gap;
+    }
+
+    private void Focus(int index)
+    {
+        _entries[_focus].IsHeld = false;
+        _focus = Math.Min(index, _entries.Length - 1);
+        _usesKeys = true;
+    }
+
+    private void PerformClicked()
+    {
+        foreach (var command in (ReadOnlySpan<Button>)[.. _regions, .. _entries])
+        {
+            if (command.PressIfClicked(Client))
+                break;
+        }
+
+        _entries[_focus].IsHeld |= _usesKeys;
+        for (int i = 0; i < _regions.Length; i++)
+            _regions[i].IsHeld |= i == 0 == _isAtHome;
+    }
+
+    private void Choose(int server)
+    {
+        Client.MainConnection.ClearSendQueue();
+        Client.Servers.Choose(server);
+        Client.Front.Connect.ConnectAnew();
+    }
+}

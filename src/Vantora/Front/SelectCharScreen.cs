@@ -1,0 +1,139 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>The account's characters, of whom one enters the world.</summary>
+internal sealed class SelectCharScreen : FrontScreen
+{
+    private const int PanelWidth = 300;
+    private const int RowHeight = 60;
+    private const int Pitch = 70;
+    private const int Padding = 15;
+
+    /// <summary>The landscape behind each people.</summary>
+    private static readonly int[] Backgrounds = [2, 7, 11];
+    private static readonly string[] RacePictures = ["bg/0", "bg/1", "bg/2"];
+
+    private readonly HomeMap _home;
+    private Row[] _rows = [];
+    private int _selected, _first;
+
+    public SelectCharScreen(GameClient client) : base(client)
+    {
+        _home = new HomeMap(client);
+        LeftButton = new Button("Trở ra", Leave);
+    }
+
+    public IReadOnlyList<CharacterEntry> Characters { get; private set; } = [];
+
+    /// <summary>How many rows have room between the edges of the canvas.</summary>
+    private int ShownRows => Math.Clamp(_rows.Length, 1, Math.Max(1, (Canvas.Height - SoftKeys.Height - 2 * Padding) / Pitch));
+    private int PanelHeight => ShownRows * Pitch - (Pitch - RowHeight) + 2 * Padding;
+    private int PanelX => Canvas.HalfWidth - PanelWidth / 2;
+
+    /// <summary>The first row stands at the same height for one character as for three.</summary>
+    private int PanelY => Math.Max(0, Canvas.HalfHeight - 130);
+
+    public void Show(IReadOnlyList<CharacterEntry> characters)
+    {
+        Characters = characters;
+        _rows = [.. characters.Select(character => new Row(Client, character))];
+        CenterButton = null;
+        Canvas.Dialogs.Close();
+        Show();
+        Select(0);
+        LeftButton!.At(PanelX, PanelY + PanelHeight + 2);
+    }
+
+    public override void Update() => _home.Update();
+
+    public override void UpdateKey()
+    {
+        if (Input.Take(GameKey.Up) || Input.WheelDelta > 0)
+            Select(_selected - 1);
+        else if (Input.Take(GameKey.Down) || Input.WheelDelta < 0)
+            Select(_selected + 1);
+        for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
+        {
+            if (Input.IsPointerDown && i != _selected && Input.IsPointerIn(PanelX, RowY(i), PanelWidth, RowHeight))
+                Select(i);
+            if (_rows[i].Enter.PressIfClicked(Client))
+                return;
+        }
+
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        _home.Paint(g);
+        Canvas.Frames.PaintLacquerFrame(g, PanelX - 10, PanelY, PanelWidth + 20, PanelHeight);
+        for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
+            _rows[i].Paint(g, Client, PanelX, RowY(i), isSelected: i == _selected);
+        base.Paint(g);
+    }
+
+    protected override void GoBack() => Leave();
+
+    private int RowY(int row) => PanelY + Padding + (row - _first) * Pitch;
+
+    /// <summary>Beyond the last character comes the first again.</summary>
+    private void Select(int row)
+    {
+        if (_rows.Length == 0)
+            return;
+        _selected = (row + _rows.Length) % _rows.Length;
+        _first = Math.Clamp(_first, Math.Max(0, _selected - ShownRows + 1), _selected);
+        for (int i = 0; i < _rows.Length; i++)
+            _rows[i].Enter.At(PanelX + PanelWidth - Button.DefaultWidth - 8, RowY(i) + RowHeight - Button.DefaultHeight - 5);
+        CenterButton = new Button("", _rows[_selected].Enter.Action);
+        int race = Characters[_selected].Race;
+        if ((uint)race < (uint)Backgrounds.Length)
+            _home.Load(race, Canvas.Height * 2 / 3 + 20, Backgrounds[race]);
+    }
+
+    private void Leave() => Client.Reset(Client.Front.Connect);
+
+    /// <summary>One character as he stands in the list.</summary>
+    private sealed class Row
+    {
+        private const int BreathTicks = 10;
+
+        private readonly Char _figure;
+        private readonly string _name, _power;
+        private readonly string? _picture;
+
+        public Row(GameClient client, CharacterEntry character)
+        {
+            _figure = new Char(client);
+            _figure.Look.SetParts(character.HeadId, character.BodyId, character.LegId, bag: -1);
+            _name = character.Name;
+            _power = $"Điểm Linh khí {Texts.FormatNumber(character.Power)}";
+            _picture = (uint)character.Race < (uint)RacePictures.Length ? RacePictures[character.Race] : null;
+            Enter = new Button("Vào game", () =>
+            {
+                client.Canvas.Waiting.Show();
+                client.Requests.SelectCharacter(character.Id);
+            });
+        }
+
+        public Button Enter { get; }
+
+        public void Paint(DrawContext g, GameClient client, int x, int y, bool isSelected)
+        {
+            client.Canvas.Frames.PaintFrame(g, x, y, PanelWidth, RowHeight, isSelected);
+            if (_picture is not null && client.Images.Load(_picture) is { } picture)
+                g.DrawImage(picture, x + 2, y + RowHeight - 1 - picture.Height);
+            _figure.Look.Paint(g, x + 34, y + RowHeight - 8, 1, client.Canvas.TickCount % BreathTicks > 2 ? 1 : 0, withBag: false);
+            var font = isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown;
+            font.DrawString(g, _name, x + PanelWidth - 8, y + 6, TextAlign.Right);
+            font.DrawString(g, _power, x + PanelWidth - 8, y + 6 + font.Height, TextAlign.Right);
+            Enter.Paint(g, client);
+        }
+    }
+}

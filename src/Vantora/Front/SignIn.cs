@@ -1,0 +1,191 @@
+using Vantora.Client;
+using Vantora.Core;
+
+namespace Vantora.Front;
+
+/// <summary>The way from a connection to the account's characters: who signs in, and what the server made of it.</summary>
+internal sealed class SignIn(GameClient client)
+{
+    /// <summary>A server that hangs up so soon after an alert has said why.</summary>
+    private const int FarewellTime = 3000;
+
+    /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>
+    private const int LongestFileCheck = 3000;
+
+    private readonly SecondHand _second = new(client.Clock);
+
+    /// <summary>Whom the server is asked to let in, or to register.</summary>
+    private Account? _account;
+
+    /// <summary>Waits until the server knows the client and the client has the server's files.</summary>
+    private Action? _whenReady;
+    private bool _isServerReady;
+    private long _fileCheckEnd;
+    private int _secondsLeft;
+
+    private (string Text, long Time)? _alert;
+    private bool _isAccepted;
+    private string? _refusedGuest;
+
+    /// <summary>Why the server hangs up, if it has just said so.</summary>
+    public string? Farewell => _alert is { } alert && client.Clock.Now - alert.Time < FarewellTime ? alert.Text : null;
+
+    /// <summary>The player is a guest: an account that the server made, without a password of his own.</summary>
+    public bool IsGuest { get; private set; }
+
+    /// <summary>The server has refused the guest who would sign in now. It may have forgotten him, so that only another one can play.</summary>
+    public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && client.Accounts.GuestOf(client.Servers.Selected) == _refusedGuest;
+
+    /// <summary>Signs in with the remembered account, or else as the chosen server's guest.</summary>
+    public SignInStart Start()
+    {
+        if (client.Accounts.Current is { } account)
+        {
+            if (account.Password.Length == 0)
+                return SignInStart.NeedsPassword;
+            Start(account, isGuest: false);
+            return SignInStart.Started;
+        }
+
+        if (client.Accounts.GuestOf(client.Servers.Selected) is not { } guest)
+            return SignInStart.NeedsAccount;
+        Start(new Account(guest, client.App.Settings.GuestPassword), isGuest: true);
+        return SignInStart.Started;
+    }
+
+    public void Start(Account account, bool isGuest)
+    {
+        (_account, IsGuest, _isAccepted) = (account, isGuest, false);
+        AskServer(() => client.Requests.SendLogin(account.UserName, account.Password, isGuest));
+    }
+
+    /// <summary>Asks the server for an account without registration; its answer signs in with it.</summary>
+    public void StartAsGuest() => AskServer(() => client.Requests.RequestGuestAccount(""));
+
+    /// <summary>Makes a new account. What the guest on this server has reached becomes its own.</summary>
+    public void Register(Account account)
+    {
+        _account = account;
+        AskServer(() => client.Requests.SendRegister(account.UserName, account.Password, client.Accounts.GuestOf(client.Servers.Selected)));
+    }
+
+    /// <summary>Makes a new account with the form that the server asked for.</summary>
+    /// <param name="account">The new account.</param>
+    /// <param name="referralCode">Names who brought the player here; empty for nobody.</param>
+    public void RegisterWithForm(Account account, string referralCode)
+    {
+        _account = account;
+        AskServer(() => client.Requests.SendRegisterForm("1", "1", "1", "1", "1", "1", referralCode.Length == 0 ? "-1" : referralCode, account.UserName, account.Password));
+    }
+
+    /// <summary>Another connection begins.</summary>
+    public void OnConnecting() => (_isServerReady, _fileCheckEnd) = (false, long.MaxValue);
+
+    /// <summary>The server is about to say which files it needs.</summary>
+    public void OnConnected() => _fileCheckEnd = client.Clock.Now + LongestFileCheck;
+
+    /// <summary>The client has all files that the server needs: what had to wait for that is sent.</summary>
+    public void OnServerReady()
+    {
+        _isServerReady = true;
+        if (_whenReady is not { } ask)
+            return;
+        _whenReady = null;
+        client.Canvas.Waiting.Show();
+        ask();
+    }
+
+    /// <summary>The new account exists, so the player signs in with it.</summary>
+    public void OnRegistered()
+    {
+        client.Accounts.SetGuest(client.Servers.Selected, null);
+        if (_account is { } account)
+            Start(account, isGuest: false);
+    }
+
+    /// <summary>The server has made a guest account for this player.</summary>
+    public void OnGuestCreated(string name)
+    {
+        client.Accounts.SetGuest(client.Servers.Selected, name);
+        client.Requests.SendClientType();
+        Start(new Account(name, ""), isGuest: true);
+    }
+
+    /// <summary>The pair that was sent is right, so it is worth remembering. A guest takes the place of an account, and an account that of a guest.</summary>
+    public void OnAccepted()
+    {
+        (_isAccepted, _refusedGuest) = (true, null);
+        if (_account is null)
+            return;
+        if (!IsGuest)
+            client.Accounts.SetGuest(client.Servers.Selected, null);
+        client.Accounts.SetCurrent(IsGuest || !client.Accounts.IsRemembering ? null : _account);
+    }
+
+    /// <summary>The server has refused something, perhaps to let the player in.</summary>
+    public void OnAlert(string text)
+    {
+        _alert = (text, client.Clock.Now);
+        if (IsGuest && !_isAccepted)
+            _refusedGuest = _account?.UserName;
+        EndWaiting();
+    }
+
+    /// <summary>The server has refused, or the player sees his characters: nothing is awaited any more.</summary>
+    public void EndWaiting()
+    {
+        _whenReady = null;
+        _secondsLeft = 0;
+        client.Canvas.Waiting.Hide();
+    }
+
+    /// <summary>The server wants to be asked again only after a while.</summary>
+    public void RetryAfter(int seconds)
+    {
+        _whenReady = null;
+        _secondsLeft = seconds;
+        _second.Restart();
+        if (seconds <= 0)
+            return;
+        client.Canvas.Waiting.Show();
+        client.Canvas.Waiting.SetSecondsLeft(seconds);
+    }
+
+    /// <summary>Once a tick: counts down to the next attempt.</summary>
+    public void Update()
+    {
+        if (_whenReady is not null)
+            AwaitServer();
+        if (_secondsLeft <= 0 || !_second.Advance())
+            return;
+        client.Canvas.Waiting.SetSecondsLeft(--_secondsLeft);
+        if (_secondsLeft > 0)
+            return;
+        if (_account is { } account)
+            Start(account, IsGuest);
+        else
+            Start();
+    }
+
+    private void AskServer(Action ask)
+    {
+        client.Canvas.Waiting.Show();
+        _whenReady = ask;
+        AwaitServer();
+    }
+
+    private void AwaitServer()
+    {
+        if (!client.MainConnection.IsConnected)
+            client.Servers.Connect();
+        else if (_isServerReady || (!client.Download.IsNeeded && client.Clock.Now >= _fileCheckEnd))
+            OnServerReady();
+    }
+}
+
+internal enum SignInStart
+{
+    Started,
+    NeedsAccount,
+    NeedsPassword,
+}

@@ -1,0 +1,250 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Front;
+
+/// <summary>Where the player writes his name and password: to sign in with them, or to make a new account.</summary>
+internal sealed class SignInScreen : FrontScreen
+{
+    private const int FormWidth = 180;
+    private const int FormHeight = 105;
+    private const int ShortestName = 5;
+
+    /// <summary>A player who has done nothing for so long learns that the server is gone.</summary>
+    private const int IdleTime = 20_000;
+
+    /// <summary>Players of this region register with a mail address only.</summary>
+    private const int MailRegion = 2;
+
+    private readonly TextField _account, _password;
+    private readonly TextFields _fields;
+    private readonly AccountList _saved;
+    private readonly Button _ok, _openList, _newAccount, _register, _cancel;
+    private readonly List<string> _hint;
+    private bool _isRegistering, _comesFromGame;
+
+    public SignInScreen(GameClient client) : base(client)
+    {
+        _account = new TextField(client) { Hint = Texts.Account, HasWhiteText = true };
+        _password = new TextField(client) { Hint = Texts.Password, HasWhiteText = true, IsSecret = true };
+        _fields = new TextFields(client, _account, _password);
+        _saved = new AccountList(client, Fill);
+        _ok = new Button(Texts.Ok, Confirm);
+        _openList = new Button("Q.L.T.K", _saved.Open);
+        _newAccount = new Button(Texts.RegisterButton.Replace('\n', ' '), EnterRegistration);
+        _register = new Button(Texts.Register, CheckRegistration);
+        _cancel = new Button(Texts.Cancel, LeaveRegistration);
+        _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
+        _account.Place(FormX + 10, FormY + 30, FormWidth - 20);
+        _password.Place(FormX + 10, FormY + 65, FormWidth - 20);
+        PlaceButtons();
+        Fill(client.Accounts.Current);
+        SetRegistering(false);
+    }
+
+    /// <summary>What the player has written; null without a name.</summary>
+    public Account? Typed => _account.Text.Trim() is { Length: > 0 } name ? new Account(name, _password.Text.Trim()) : null;
+
+    private int FormX => Canvas.HalfWidth - FormWidth / 2;
+    private int FormY => HasRoomForButtons ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2);
+
+    public override void Show()
+    {
+        base.Show();
+        Fill(Client.Accounts.Current);
+        _saved.Close();
+        Client.AutoSignIn.Rearm();
+        (_account.Text.Length > 0 && _password.Text.Length == 0 ? _password : _account).Focus();
+    }
+
+    /// <summary>Leaves the game, or another screen, to make an account. What a guest has reached becomes the new account's.</summary>
+    public void ShowRegistration()
+    {
+        _comesFromGame = Canvas.CurrentScreen == Client.WorldScreen;
+        Canvas.Dialogs.Close();
+        Show();
+        EnterRegistration();
+    }
+
+    /// <summary>Leaves the game for another account. A guest is warned, because nobody else can bring him back.</summary>
+    public void ChangeAccount()
+    {
+        if (Client.SignIn.IsGuest)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Leave);
+        else
+            Leave();
+
+        void Leave()
+        {
+            SetRegistering(false);
+            Client.Reset(this);
+        }
+    }
+
+    public override void Hide()
+    {
+        _fields.Unfocus();
+        SetRegistering(false);
+    }
+
+    public override void Update()
+    {
+        _fields.Update();
+        Client.AutoSignIn.Update();
+        if (Canvas.TickCount == 0 && !Client.MainConnection.IsConnected && Client.Clock.Now - Input.LastInputTime > IdleTime)
+            Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
+    }
+
+    public override void UpdateKey()
+    {
+        if (_saved.IsOpen)
+        {
+            _saved.UpdateKey();
+            Input.ClearKeyPress();
+            return;
+        }
+
+        _fields.UpdateKey();
+        base.UpdateKey();
+        Input.ClearKeyPress();
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        PaintBackdrop(g);
+        if (_saved.IsOpen)
+        {
+            PaintLogo(g, _saved.Y - 26, isSmall: true);
+            _saved.Paint(g);
+            return;
+        }
+
+        PaintLogo(g, FormY - LogoReach - 6);
+        if (Canvas.Dialogs.IsOpen)
+            return;
+        if (Client.Images.Load("mainImage/bgtkmk") is { } form)
+            g.DrawImageScaled(form, FormX, FormY, FormWidth, FormHeight);
+        else
+            Canvas.Frames.PaintFrame(g, FormX, FormY, FormWidth, FormHeight);
+        _fields.Paint(g);
+        if (_isRegistering && HasRoomForButtons)
+            PaintHint(g);
+        base.Paint(g);
+    }
+
+    protected override void GoBack()
+    {
+        if (_isRegistering)
+            LeaveRegistration();
+        else
+            Client.Front.Connect.Show();
+    }
+
+    private void PaintHint(DrawContext g)
+    {
+        const int width = 230, lineHeight = 12;
+        int y = FormY + FormHeight + 40;
+        Canvas.Frames.PaintBubble(g, Canvas.HalfWidth - width / 2, y, width, _hint.Count * lineHeight + 12);
+        for (int i = 0; i < _hint.Count; i++)
+            Client.Fonts.SmallWhite.DrawString(g, _hint[i], Canvas.HalfWidth + 1, y + 5 + i * lineHeight, TextAlign.Center);
+    }
+
+    private void PlaceButtons()
+    {
+        if (!HasRoomForButtons)
+            return;
+        const int half = (FormWidth - 4) / 2;
+        int y = FormY + FormHeight + 10;
+        _ok.At(FormX, y).Width = _register.At(FormX, y).Width = half;
+        _openList.At(FormX + half + 4, y).Width = _cancel.At(FormX + half + 4, y).Width = half;
+        _newAccount.At(FormX, y + 30).Width = FormWidth;
+    }
+
+    private void SetRegistering(bool isOn)
+    {
+        _isRegistering = isOn;
+        CenterButton = isOn ? _register : _ok;
+        LeftButton = isOn ? _cancel : _openList;
+        RightButton = isOn ? null : _newAccount;
+    }
+
+    private void Fill(Account? account)
+    {
+        _account.SetText(account?.UserName ?? "");
+        _password.SetText(account?.Password ?? "");
+    }
+
+    /// <summary>Keeps the pair for the connect screen, which signs in with it.</summary>
+    private void Confirm()
+    {
+        if (Typed is { Password: "" })
+        {
+            Canvas.Dialogs.ShowMessage(Texts.MissingPassword, _password.Focus);
+            return;
+        }
+
+        bool losesGuest = Typed is not null && Client.Accounts.Current is null && Client.Accounts.GuestOf(Client.Servers.Selected) is not null;
+        if (losesGuest)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Take);
+        else
+            Take();
+
+        void Take()
+        {
+            if (Typed is { } account)
+                Client.Accounts.Add(account);
+            Client.Accounts.SetCurrent(Typed);
+            Client.Front.Connect.Show();
+        }
+    }
+
+    private void CheckRegistration()
+    {
+        var account = new Account(_account.Text.Trim(), _password.Text.Trim());
+        bool isPhone = Client.Servers.Current.Region != MailRegion && long.TryParse(account.UserName, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        if (Refusal(account, isPhone) is { } refusal)
+        {
+            Canvas.Dialogs.ShowMessage(refusal, (account.UserName.Length > 0 && account.Password.Length == 0 ? _password : _account).Focus);
+            return;
+        }
+
+        string question = $"{Texts.CheckForRecovery}{(isPhone ? Texts.Account : Texts.MailAddress)}: {account.UserName}\n{Texts.Password}: {account.Password}";
+        Canvas.Dialogs.ShowYesNo(question, new Choice(Texts.Agree, () => Client.SignIn.Register(account)), new Choice(Texts.No, _account.Focus));
+    }
+
+    private static string? Refusal(Account account, bool isPhone)
+    {
+        if (account.UserName.Length == 0)
+            return Texts.MissingMailOrPhone;
+        if (account.Password.Length == 0)
+            return Texts.MissingPassword;
+        if (account.UserName.Length < ShortestName)
+            return Texts.AccountNameTooShort;
+        if (isPhone)
+        {
+            bool isValid = account.UserName.Length is >= 8 and <= 12 && (account.UserName[0] == '0' || account.UserName.StartsWith("84", StringComparison.Ordinal));
+            return isValid ? null : Texts.InvalidPhone;
+        }
+
+        return account.UserName.Contains('@', StringComparison.Ordinal) && account.UserName.Contains('.', StringComparison.Ordinal) ? null : Texts.InvalidMail;
+    }
+
+    private void EnterRegistration()
+    {
+        SetRegistering(true);
+        _account.Focus();
+    }
+
+    /// <summary>A guest who came from the game goes back there.</summary>
+    private void LeaveRegistration()
+    {
+        SetRegistering(false);
+        _account.Focus();
+        if (_comesFromGame && Client.SignIn.IsGuest)
+            Client.SignIn.Start();
+        _comesFromGame = false;
+    }
+}

@@ -1,0 +1,35 @@
+using Vantora.Client;
+using Vantora.Draw;
+
+namespace Vantora.Front;
+
+/// <summary>The first thing a player sees: the game's sign, while the client looks for his server.</summary>
+internal sealed class SplashScreen(GameClient client) : FrontScreen(client)
+{
+    private const int LogoTicks = 30;
+    private const int LastTick = 150;
+
+    private int _ticks;
+
+    public override void Update()
+    {
+        if (_ticks == LogoTicks && !Client.Servers.HasChoice)
+            Client.Front.Servers.Show();
+        else if (_ticks >= LastTick)
+            Client.Front.Connect.Show();
+        else if (_ticks > 0 && _ticks % LogoTicks == 0)
+            Client.Servers.Connect();
+        _ticks++;
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        g.Reset();
+        g.SetColor(0x000000);
+        g.FillRect(0, 0, g.Width, g.Height);
+        if (_ticks < LogoTicks)
+            PaintLogo(g, Canvas.HalfHeight);
+        else
+            Canvas.Frames.PaintSpinner(g, Canvas.HalfWidth, Canvas.HalfHeight);
+    }
+}

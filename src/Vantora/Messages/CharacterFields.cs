@@ -1,0 +1,65 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.World.Characters;
+
+namespace Vantora.Messages;
+
+/// <summary>The fields in which the server describes somebody on the map.</summary>
+internal static class CharacterFields
+{
+    /// <summary>Lower than this, a character stands at the map's foot.</summary>
+    private const int FootHeight = 100;
+
+    /// <summary>Reads how a character looks, how it is and where. A message that ends early leaves the rest as it was.</summary>
+    /// <returns>False when it ended early.</returns>
+    public static bool TryReadCharacter(this DataReader message, GameClient client, Char character)
+    {
+        try
+        {
+            Read(message, client, character);
+            return true;
+        }
+        catch (EndOfDataException)
+        {
+            return false;
+        }
+    }
+
+    private static void Read(DataReader message, GameClient client, Char character)
+    {
+        character.LevelIndex = message.ReadByte();
+        character.Look.IsStoneState = message.ReadBoolean();
+        character.PkType = (PkType)message.ReadByte();
+        int classIndex = message.ReadByte();
+        character.CharClass = (uint)classIndex < (uint)client.Data.CharClasses.Length ? client.Data.CharClasses[classIndex] : null;
+        character.Race = message.ReadByte();
+        character.Look.HeadId = message.ReadShort();
+        string name = message.ReadUTF();
+        character.NameHidden |= name == "$";
+        character.Name = name == "$" ? "" : character.Adornments.ReadName(name);
+        character.Vitals.Hp = character.Vitals.HpShown = message.ReadNumber();
+        if (character.Vitals.Hp == 0)
+            character.Status = CharStatus.DieMe;
+        character.Vitals.HpMax = message.ReadNumber();
+        character.Motion.IsBelowMap |= client.World.Map.PixelHeight > 0 && character.Y >= client.World.Map.PixelHeight - FootHeight;
+        character.Look.BodyId = message.ReadShort();
+        character.Look.LegId = message.ReadShort();
+        character.Look.BagId = message.ReadUnsignedByte();
+        character.Motion.HasShadow = true;
+        message.ReadByte();
+        if (character.Look.HairId == -1)
+            character.Look.ResetHair();
+        if (character.Look.BodyId == -1)
+            character.Look.SetDefaultBody();
+        if (character.Look.LegId == -1)
+            character.Look.SetDefaultLeg();
+        character.X = character.Motion.ShadowX = message.ReadShort();
+        character.Y = character.Motion.ShadowY = message.ReadShort();
+        character.Vitals.HpRegen = message.ReadShort();
+        character.Vitals.MpRegen = message.ReadShort();
+
+        // Lasting effects: the client has no pictures for them.
+        const int EffectLength = 11;
+        message.ReadBytes(message.ReadByte() * EffectLength);
+    }
+}

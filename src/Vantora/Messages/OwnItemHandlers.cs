@@ -1,0 +1,76 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Messages;
+
+/// <summary>What the player wears, carries and keeps in his chest.</summary>
+internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
+{
+    public void Register(MessageTable table)
+    {
+        table.On(Command.BodyItems, 0, OnBody);
+        table.On(Command.BagItems, 0, message => client.MyChar.Items.Carry(message.ReadItems(client)));
+        table.On(Command.BagItems, 2, message => SetQuantity(message, client.MyChar.Items.Bag));
+        table.On(Command.BoxItems, 0, message => client.MyChar.Items.Box = message.ReadItems(client));
+        table.On(Command.BoxItems, 2, message => SetQuantity(message, client.MyChar.Items.Box));
+        table.On(Command.ItemUpdate, OnItem);
+        table.On(Command.ItemOptions, OnItemOptions);
+    }
+
+    private void OnBody(DataReader message)
+    {
+        int head = message.ReadShort();
+        var items = message.ReadItems(client);
+        client.MyChar.Look.HeadId = head;
+        client.MyChar.Wear(items);
+    }
+
+    private static void SetQuantity(DataReader message, Item?[] items)
+    {
+        int slot = message.ReadUnsignedByte(), quantity = message.ReadInt();
+        if (slot >= items.Length || items[slot] is not { } item)
+            return;
+        item.Quantity = quantity;
+        if (quantity == 0)
+            items[slot] = null;
+    }
+
+    /// <summary>One thing has changed. When no attributes are named, it keeps those that it had.</summary>
+    private void OnItem(DataReader message)
+    {
+        var own = client.MyChar.Items;
+        var items = message.ReadByte() switch
+        {
+            0 => own.Body,
+            1 => own.Bag,
+            _ => [],
+        };
+        int slot = message.ReadUnsignedByte();
+        if (slot >= items.Length || message.ReadItem(client) is not { } item)
+            return;
+        item.Slot = slot;
+        if (item.Attributes.Count == 0)
+            item.Attributes = items[slot]?.Attributes ?? [];
+        if (item.Attributes.Count > 0)
+            item.CompareValue = own.CompareWithWorn(item);
+        items[slot] = item;
+    }
+
+    /// <summary>All that a worn item can do, for its description. The pairs go on to the end of the message.</summary>
+    private void OnItemOptions(DataReader message)
+    {
+        int slot = message.ReadUnsignedByte();
+        if (slot >= client.MyChar.Items.Body.Length || client.MyChar.Items.Body[slot] is not { } item)
+            return;
+        message.ReadInt();
+        message.ReadByte();
+        item.DetailAttributes = [];
+        while (message.Available >= 3)
+        {
+            if (ItemAttribute.Create(client.Data.ItemAttributes, message.ReadUnsignedByte(), message.ReadUnsignedShort()) is { } attribute)
+                item.DetailAttributes.Add(attribute);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+namespace Vantora;
+
+/// <summary>Titles, tabs and lists of the large panel; settings.</summary>
+internal static partial class Texts
+{
+    public const string Collection = "Sổ sưu tầm";
+    public const string AutoFunctions = "Chức năng auto";
+    public const string Messages = "Tin nhắn";
+    public static readonly string[] MessagesTab = ["Tin", "nhắn"];
+    public const string NoMessages = "Không có tin nhắn";
+    public static readonly string[] InventoryPages = ["Hành trang", "Kỹ năng", "linh lực", "Thông tin", "Trang bị"];
+    public static readonly string[][] MainTabs = [["Nhiệm", "Vụ"], ["Hành", "Trang"], ["Kỹ", "Năng"], ["Chức", "Năng"]];
+    public static readonly string[][] MainTabsWithClan = [["Nhiệm", "Vụ"], ["Hành", "Trang"], ["Kỹ", "Năng"], ["Gia", "Tộc"], ["Chức", "Năng"]];
+    public static readonly string[][] CompanionTabs = [["Hành", "Trang"], ["Thông", "Tin"], ["Trạng", "Thái"]];
+    public static readonly string[] MapPages = ["Bản đồ", "Nhiệm vụ", "Gia tộc"];
+    public const string Revenge = "Trả thù";
+    public const string Rank = "Hạng";
+    public const string Activity = "Năng động";
+    public const string Friends = "Bạn bè";
+    public const string Enemies = "Kẻ thù";
+    public const string NoFriends = "Không có bạn bè";
+    public const string NoEnemies = "Không có kẻ thù";
+    public const string WorldChat = "Chat thế giới";
+    public const string ChangeFlag = "Đổi cờ";
+    public const string ChatCommands = "Lệnh chat";
+    public const string SilkCave = "Động Bàn Tơ";
+    public const string Settings = "Cài Đặt";
+    public const string Chest = "Rương đồ";
+    public static readonly string[] ChestTab = ["Rương", "Đồ"];
+    public static readonly string[] BagTab = ["Hành", "Trang"];
+    public static readonly string[] CombineTab = ["Kết", "hợp"];
+    public static readonly string[] MapTab = ["Bản", "đồ"];
+    public static readonly string[] GivenItemsTab = ["Item", "cho"];
+    public static readonly string[] ReceivedItemsTab = ["Item", "nhận"];
+    public static readonly string[] ZoneTab = ["Khu", "Vực"];
+    public const string Zone = "Khu vực";
+    public const string Map = "Bản đồ";
+    public const string ReceivedItem = "Item nhận";
+    public const string Item = "Item";
+    public const string Give = "Cho";
+    public const string Receive = "Nhận";
+    public const string ReceiveAll = "Nhận tất";
+    public const string NoMapHere = "Chưa có bản đồ cho khu vực này";
+    public const string AutoRevive = "Tự động hồi sinh";
+    public const string GameSound = "Âm thanh Game";
+    public const string High = "Cao";
+    public const string Medium = "Vừa";
+    public const string Low = "Thấp";
+    public const string MoreGraphics = "Tăng đồ họa (cho máy mạnh)";
+    public const string LessGraphics = "Giảm đồ họa (cho máy yếu)";
+    public const string ServerNotices = "Thông báo từ máy chủ";
+    public const string LargeScreen = "Màn hình lớn";
+    public const string SmallScreen = "Màn hình nhỏ";
+    public const string AskQuitToResize = "Bạn có muốn thoát game để thay đổi cỡ màn hình không ?";
+    public const string SoulEffect = "Hiệu ứng nguyên hồn";
+    public const string SpiritHalo = "Hào quang linh khí";
+    public const string HitEffectPlayers = "Hiệu ứng Đánh Người & Boss";
+    public const string HitEffectMonsters = "Hiệu ứng Đánh Quái";
+    public const string StartSound = "Âm Thanh Khởi Động";
+    public const string Accessories = "Phụ kiện";
+    public const string ShowAccessories = "Hiện phụ kiện";
+    public const string PressHashToChat = "Nhấn phím # để chat";
+    public const string PressCToChat = "Nhấn phím c để chat";
+    public const string HideWorldChat = "Chọn để ẩn chat thế giới";
+    public const string ShowWorldChat = "Chọn để hiện chat thế giới";
+}

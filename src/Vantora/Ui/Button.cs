@@ -1,0 +1,68 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>Something to press, by the pointer or as a soft key.</summary>
+internal sealed class Button(string caption, Action? action)
+{
+    public const int DefaultWidth = 76;
+    public const int DefaultHeight = 24;
+
+    public Button(Choice choice) : this(choice.Caption, choice.Action)
+    {
+    }
+
+    public string Caption { get; set; } = caption;
+    public Action? Action { get; } = action;
+
+    /// <summary>Upper left corner. A button without a place sits in the soft keys' row at the bottom.</summary>
+    public int X { get; set; }
+    public int Y { get; set; }
+    public int Width { get; set; } = DefaultWidth;
+    public int Height { get; set; } = DefaultHeight;
+
+    /// <summary>The pointer is held on it.</summary>
+    public bool IsHeld { get; set; }
+
+    public bool HasPlace => X >= 0 && Y > 0;
+
+    public Button At(int x, int y)
+    {
+        (X, Y) = (x, y);
+        return this;
+    }
+
+    /// <summary>Does what the button is for. The click or key that led here is used up.</summary>
+    public void Press(GameClient client)
+    {
+        IsHeld = false;
+        client.Input.ClearPointer();
+        if (Caption is not ("" or Texts.Talk))
+            client.Sounds.Play(Cue.Click);
+        Action?.Invoke();
+    }
+
+    /// <summary>Whether the pointer has just clicked it, at its own place.</summary>
+    public bool IsClicked(GameInput input)
+    {
+        IsHeld = input.IsPointerDown && input.IsPointerIn(X, Y, Width, Height);
+        return input.IsClickIn(X, Y, Width, Height);
+    }
+
+    /// <summary>Does what the button is for if the pointer has just clicked it.</summary>
+    public bool PressIfClicked(GameClient client)
+    {
+        if (!IsClicked(client.Input))
+            return false;
+        Press(client);
+        return true;
+    }
+
+    public void Paint(DrawContext g, GameClient client)
+    {
+        if (Caption.Length > 0)
+            client.Canvas.Frames.PaintButton(g, X, Y, Width, Height, Caption, IsHeld);
+    }
+}

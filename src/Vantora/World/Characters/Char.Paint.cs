@@ -1,0 +1,81 @@
+using Vantora.Draw;
+using Vantora.World.Effects;
+using Vantora.World.Villagers;
+
+namespace Vantora.World.Characters;
+
+/// <summary>Draws a character from back to front.</summary>
+internal partial class Char
+{
+    private const int StatueImage = 1195, BlinkingStatueImage = 1196;
+
+    /// <summary>Can be seen now; names and effects count on it, too.</summary>
+    public bool IsInView
+    {
+        get
+        {
+            var camera = Client.World.Camera;
+            return X >= camera.X && X <= camera.X + camera.ViewWidth && Y >= camera.Y && Y <= camera.Y + camera.ViewHeight + 30
+                && !States.IsTeleportPending && !States.IsFusing;
+        }
+    }
+
+    /// <summary>The pose of the running skill, or the character's own.</summary>
+    public int ShownPose => Cast.Step?.BodyFrame ?? Pose;
+
+    public virtual void Paint(DrawContext g)
+    {
+        if (Look.IsHidden || Look.IsInvisible || States.IsSwallowed)
+            return;
+        if (States.IsHeldAtPoint)
+        {
+            Look.Paint(g, States.HeldX, States.HeldY, Direction, Pose, withBag: false);
+            return;
+        }
+
+        if (!IsInView || (!IsMe && !Client.Settings.ShowCharsInMap && this is not Npc))
+            return;
+        Mount.PaintBack(g);
+        if (Flags.IsArriving || (Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48))
+            return;
+        Adornments.PaintEffects(g, EffectLayer.Landscape);
+        if (!IsMe)
+            Adornments.PaintSetEffect(g, isFront: false);
+        Adornments.PaintFootLight(g);
+        Adornments.PaintBagEffect(g);
+        if (Adornments.GhostPose is { } ghost)
+            Look.Paint(g, Adornments.GhostX, Adornments.GhostY, Direction, ghost);
+        if (Status == CharStatus.Hidden || States.IsHopping)
+            return;
+
+        PaintBody(g);
+        Cast.Projectile?.Paint(g);
+        Cast.TrailEffect?.Paint(g);
+        Cast.PaintMarks(g);
+        Mount.PaintFront(g);
+        NamePlate.Paint(g);   // hats would hide it
+        Adornments.PaintPowerLight(g);
+        Adornments.PaintSetEffect(g, isFront: true);
+        Adornments.PaintAura(g, isFront: true);
+        Adornments.PaintEffects(g, EffectLayer.Back);
+        NamePlate.PaintMarkerArrow(g);
+        SwordHit.Paint(g);
+    }
+
+    private void PaintBody(DrawContext g)
+    {
+        if (Look.IsStoneState)
+        {
+            if (IsMe)
+                Client.SmallImages.Draw(g, Client.Canvas.TickCount % 50 == 48 ? BlinkingStatueImage : StatueImage, X, Y - 18, Transform.None, Anchor.Center);
+            return;
+        }
+
+        Adornments.PaintAura(g, isFront: false);
+        Icon?.Paint(g);
+        Look.Paint(g, X, Y + Motion.FlyBob, Direction, ShownPose);
+        Cast.PaintLayers(g);
+        Adornments.PaintStackedEffects(g);
+        NamePlate.PaintFlag(g);
+    }
+}

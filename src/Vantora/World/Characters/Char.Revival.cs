@@ -1,0 +1,31 @@
+namespace Vantora.World.Characters;
+
+/// <summary>Returns to life, and the flag under which a character fights.</summary>
+internal partial class Char
+{
+    public void Revive()
+    {
+        Status = CharStatus.Stand;
+        StateTick = 0;
+        States.Busy = false;
+        Flags.ReviveOffered = false;
+        (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
+        Motion.RestartRest();
+        Client.World.Effects.AddOn(Animations.Revival, this, 1);
+        if (!IsMe)
+            return;
+        Client.World.Locks.MapChangeRequested = Client.World.Locks.InputLocked = false;
+        Client.WorldScreen.CenterButton = null;
+        Client.WorldScreen.ResetHudState();
+    }
+
+    /// <summary>Puts a flag over its head; a picture that is missing is asked for.</summary>
+    public void SetTeamFlag(int flag)
+    {
+        TeamFlag = flag;
+        if (Client.Data.FlagImages.TryGetValue(flag, out int image))
+            FlagImageId = image;
+        else
+            Client.Requests.SendFlagAction(2, flag);
+    }
+}

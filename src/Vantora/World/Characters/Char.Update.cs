@@ -1,0 +1,125 @@
+using Vantora.Core;
+using Vantora.World.Villagers;
+
+namespace Vantora.World.Characters;
+
+/// <summary>One tick of a character. Whatever holds it comes first and takes the place of the rest.</summary>
+internal partial class Char
+{
+    public virtual void Update()
+    {
+        if (States.UpdateHoldAtPoint() || Look.IsHidden)
+            return;
+        if (Look.IsInvisible)
+        {
+            FollowWithCamera();
+            return;
+        }
+
+        Icon?.Update(this);
+        if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != GiantClan && !IsDead && !IsImmortal)
+            Motion.StartDeath(X, Y);
+        Vitals.UpdateShown();
+        Flags.TimedLabel?.Update();
+        Look.Update();
+        SwordHit.Update();
+        if (SpecialSkill.Update())
+        {
+            UpdateShadow();
+            return;
+        }
+
+        States.Visuals.Update();
+        Adornments.UpdateAttached();
+        if (Focus.Char is { Y: < 0 })
+            Focus.Char = null;
+        if (Flags.PeriodicEffectOn)
+            Client.World.Effects.Glow(Characters.Animations.Sparks, this);
+        if (States.UpdateTeleport())
+            return;
+        SoundFlight();
+        if (States.Visuals.IsLocked)
+            return;
+        if (States.IsDazed)
+            States.UpdateDaze();
+        else if (!Charge.Update())
+            UpdateFreely();
+    }
+
+    /// <summary>The view follows the player's character.</summary>
+    public void FollowWithCamera()
+    {
+        if (IsMe && !Client.World.Camera.IsDragged)
+            Client.World.Camera.Follow(X, Y);
+    }
+
+    private void UpdateFreely()
+    {
+        UpdateShadow();
+        if (Flags.IsArriving)
+            return;
+        Speech?.Update();
+        Cast.UpdateAnimation();
+        Focus.UpdatePet();
+        Cast.Projectile?.Update();
+        Cast.TrailEffect?.Update();
+        Cast.UpdateMarks();
+        if (States.Visuals.IsBound)
+        {
+            States.Visuals.UpdateBound();
+            return;
+        }
+
+        if (States.Visuals.StopsMotion)
+            return;
+        if (Vitals.Hp > 0)
+            Vitals.Regenerate(Client.Canvas.CachedTime);
+        FollowWithCamera();
+        if (IsMe)
+        {
+            if (Focus.Char is { } chosen && !Client.World.Characters.Contains(chosen))
+                Focus.Char = null;
+            if (!Motion.Steer())
+                return;
+            Focus.Search();
+        }
+        else
+        {
+            Adornments.UpdateShowName();
+            Motion.FollowPath();
+        }
+
+        Motion.Step();
+        if (States.HurtTicks > 0)
+        {
+            States.HurtTicks--;
+            Pose = Characters.Pose.Hurt;
+        }
+
+        Motion.UpdatePendingDeath();
+        States.UpdateHop();
+        if (Status != CharStatus.Fly)
+            Motion.FlyBob = 0;
+        if (States.IsCharging)
+            States.UpdateRecovering();
+        if (Motion.IsBelowMap)
+            Motion.ClimbOut();
+        Mount.Update();
+        Adornments.Update();
+    }
+
+    private void UpdateShadow()
+    {
+        if (Motion.HasShadow)
+            Motion.UpdateShadowPoint();
+    }
+
+    private void SoundFlight()
+    {
+        int tick = Client.Canvas.TickCount;
+        if (IsMe && Status == CharStatus.Fly && Pose == Characters.Pose.LevelFlight && Motion.MoveTicks > 20 && tick % 20 == 0)
+            Client.Sounds.Play(Cue.Charge);
+        if (tick % 5 == 0 && Cast.IsBlow && (IsMe || Client.World.Camera.Sees(X, Y)))
+            Client.Sounds.PlayStep(alternate: Pose is 9 or 10 or 11);
+    }
+}

@@ -1,0 +1,200 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.Net;
+using Vantora.World.Speech;
+
+namespace Vantora.World.Characters;
+
+/// <summary>
+/// Somebody on the map: the player, other players, companions, villagers and the server's own figures. Who it is stands here;
+/// what it can do, wears and suffers is in its parts.
+/// </summary>
+internal partial class Char : IWorldObject, IMoving
+{
+    /// <summary>No character has this id.</summary>
+    public const int Nobody = -9999;
+
+    /// <summary>No clans, but marks on figures of the server's: those of a task, and giants, who fight and die by its orders alone.</summary>
+    public const int QuestClan = -2, GiantClan = -100;
+
+    public Char(GameClient client)
+    {
+        Client = client;
+        Motion = new Motion(client, this);
+        Focus = new Focus(client, this);
+        Skills = new SkillBook(client, this);
+        Cast = new Cast(client, this);
+        Charge = new Charge(client, this);
+        SpecialSkill = new SpecialSkill(client, this);
+        SwordHit = new SwordHit(client, this);
+        Look = new Look(client, this);
+        Mount = new Mount(client, this);
+        Adornments = new Adornments(client, this);
+        DamageShown = new DamageShown(client, this);
+        States = new TimedStates(client, this);
+        NamePlate = new NamePlate(client, this);
+    }
+
+    protected GameClient Client { get; }
+
+    public int CharId { get; set; }
+    public string Name { get; set; } = "";
+
+    /// <summary>The server keeps the name secret; the character can't be chosen.</summary>
+    public bool NameHidden { get; set; }
+
+    /// <summary>The player's own character.</summary>
+    public bool IsMe { get; init; }
+
+    /// <summary>The people that it belongs to, 0 to 2.</summary>
+    public int Race { get; set; }
+    public CharClass? CharClass { get; set; }
+    public PkType PkType { get; set; }
+    public int PkPoints { get; set; }
+
+    /// <summary>0 for none; 8 fights all others.</summary>
+    public int TeamFlag { get; set; }
+
+    /// <summary>Small image of the flag.</summary>
+    public int FlagImageId { get; set; }
+
+    /// <summary>Clan of another character; -1 for none.</summary>
+    public int ClanId { get; set; }
+
+    /// <summary>The player's own clan.</summary>
+    public ClanInfo? Clan { get; set; }
+
+    /// <summary>0 leader, 1 deputy, 2 member.</summary>
+    public int ClanRole { get; set; }
+    public int TopRank { get; set; }
+    public long ActivityPoints { get; set; }
+    public long Power { get; set; }
+    public long Potential { get; set; }
+    public int LevelIndex { get; set; }
+
+    /// <summary>Way to the next level, 0 to 10,000.</summary>
+    public int LevelProgress { get; set; }
+
+    /// <summary>The rank as the server words it.</summary>
+    public string LevelText { get; set; } = "";
+
+    /// <summary>What a companion was last told to do.</summary>
+    public int PetMode { get; set; }
+
+    /// <summary>Portrait of a villager; the others' follows from their heads.</summary>
+    public int AvatarImageId { get; set; }
+
+    /// <summary>The middle of its feet.</summary>
+    public int X { get; set; } = 24;
+    public int Y { get; set; } = 24;
+    public int Vx { get; set; }
+    public int Vy { get; set; }
+
+    /// <summary>1 to the right, -1 to the left.</summary>
+    public int Direction { get; set; } = 1;
+    public CharStatus Status { get; set; } = CharStatus.Hurt;
+
+    /// <summary>Ticks in the current status.</summary>
+    public int StateTick { get; set; }
+
+    /// <summary>Number of a <see cref="Characters.Pose"/>.</summary>
+    public int Pose { get; set; }
+    public int Width { get; set; } = 22;
+    public int Height { get; set; } = 32;
+
+    /// <summary>The place on the map that the head reaches up to.</summary>
+    public int HeadTopY { get; set; }
+
+    public Vitals Vitals { get; } = new();
+    public Stats Stats { get; } = new();
+    public Purse Purse { get; } = new();
+    public Motion Motion { get; }
+    public Focus Focus { get; }
+    public SkillBook Skills { get; }
+    public Cast Cast { get; }
+    public Charge Charge { get; }
+    public SpecialSkill SpecialSkill { get; }
+    public SwordHit SwordHit { get; }
+    public CharItems Items { get; } = new();
+    public Look Look { get; }
+    public Mount Mount { get; }
+    public Adornments Adornments { get; }
+    public DamageShown DamageShown { get; }
+    public TimedStates States { get; }
+    public ServerFlags Flags { get; } = new();
+    public NamePlate NamePlate { get; }
+
+    /// <summary>An icon that floats beside it.</summary>
+    public IconEffect? Icon { get; set; }
+
+    /// <summary>What it says; null until it has said something.</summary>
+    public SpeechBubble? Speech { get; private set; }
+
+    /// <summary>Task that the server named at sign-in; it counts until <see cref="Task"/> arrives.</summary>
+    public int TaskId { get; set; }
+    public GameTask? Task { get; set; }
+    public List<HuntEntry> Hunts { get; } = [];
+
+    /// <summary>Lies on the ground or is about to.</summary>
+    public bool IsDead => Status is CharStatus.Die or CharStatus.DieMe;
+
+    /// <summary>A figure of the server's on which players try their strength: it never dies, and shows what a blow was worth.</summary>
+    public bool IsImmortal => CharId < -899999 || Name == "Người Yêu Cũ";
+
+    /// <summary>Where texts about this character begin to rise.</summary>
+    public int TextTop => HeadTopY is 0 || HeadTopY >= Y ? Y - Height - 10 : HeadTopY - 2;
+
+    /// <summary>The player has come far enough to fly and to choose between skills.</summary>
+    public bool CanFly => Task is null or { TaskId: > 2 };
+
+    public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
+
+    /// <summary>Clothes take the place of the people's usual body and legs; the last of a kind is seen.</summary>
+    public void Wear(Item?[] items)
+    {
+        Items.Body = items;
+        Look.SetDefaultParts();
+        foreach (var item in items)
+        {
+            if (item?.Definition is { DefType: ItemType.Top } top)
+                Look.BodyId = top.PartId;
+            else if (item?.Definition is { DefType: ItemType.Legs } legs)
+                Look.LegId = legs.PartId;
+        }
+    }
+
+    /// <summary>Uses, takes off or throws away an item. Whoever lies on the ground can't.</summary>
+    public void UseItem(ItemUse kind, ItemPlace place, int slot, int templateId = -1)
+    {
+        if (Status != CharStatus.DieMe)
+            Client.Requests.SendUseItem(kind, place, slot, templateId);
+    }
+
+    /// <summary>Eats a bean from the bag; false when there is none.</summary>
+    public bool UseBean()
+    {
+        if (Items.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
+            return false;
+        UseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
+        return true;
+    }
+
+    /// <summary>Shows a text over its head.</summary>
+    public void Say(string text) => (Speech ??= new SpeechBubble(Client)).AddLine(text);
+
+    public void Shift(int dx, int dy)
+    {
+        (X, Y) = (X + dx, Y + dy);
+        Motion.ShadowX += dx;
+    }
+
+    /// <summary>A copy that stays as the character is now, for effects that show it later.</summary>
+    public Char Snapshot() => new(Client)
+    {
+        CharId = CharId,
+        X = X,
+        Y = Y,
+        Direction = Direction,
+        Items = { Body = [.. Items.Body.Select(static item => item?.Clone())] },
+    };
+}

@@ -1,0 +1,31 @@
+using Vantora.Client;
+using Vantora.Core;
+
+namespace Vantora.World.Hands;
+
+/// <summary>Eats a bean from the bag. The next one has to wait.</summary>
+internal sealed class BeanKey(GameClient client)
+{
+    public const int CooldownMs = 10_000;
+
+    private long _lastUse = long.MinValue / 2;
+
+    public long CooldownLeft => CooldownMs - (client.Clock.Now - _lastUse);
+
+    public void Use()
+    {
+        var me = client.MyChar;
+        if (CooldownLeft > 0 || me.States.Visuals is { StopsMotion: true } or { IsLocked: true })
+            return;
+        if (!me.UseBean())
+        {
+            if (!me.IsDead)
+                client.Canvas.NoticeTicker.AddNotice(Texts.NoPillsLeft);
+            return;
+        }
+
+        _lastUse = client.Clock.Now;
+        client.World.Effects.ShowRefreshment(me);
+        client.Sounds.Play(Cue.Refreshment);
+    }
+}

@@ -1,0 +1,307 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.World.Characters;
+using Vantora.World.Map;
+using Vantora.World.Mobs;
+using Vantora.World.Villagers;
+
+namespace Vantora.World.Hands;
+
+/// <summary>
+/// What the player does to whom or what he has chosen: strike, talk, pick up. Whatever is out of reach is approached first, and
+/// then it happens.
+/// </summary>
+internal sealed class Interaction(GameClient client)
+{
+    private const int ItemReachX = 40, ItemReachY = 39;
+    private const int TalkReach = 60, TalkHeight = 40;
+    private const int PersonReachX = 59, PersonReachY = 39;
+
+    /// <summary>A villager isn't asked again so soon.</summary>
+    private const int TalkPause = 50;
+
+    /// <summary>So long a character hangs in the air after a blow from there.</summary>
+    private const int HangTicks = 20;
+
+    private const int RepeatTicks = 10;
+
+    /// <summary>This thing is only taken after a question.</summary>
+    private const int GuardedItem = 673;
+
+    private int _talkPause;
+    private int _markPause;
+
+    private Char Me => client.MyChar;
+    private Focus Focus => client.MyChar.Focus;
+    private Fight Fight => client.WorldScreen.Fight;
+
+    public void Update()
+    {
+        _talkPause = Math.Max(0, _talkPause - 1);
+        _markPause = Math.Max(0, _markPause - 1);
+    }
+
+    /// <summary>Does the obvious thing with what is in focus, with the skill in hand.</summary>
+    /// <param name="isByPlayer">He pressed a key for it; some skills come only then.</param>
+    /// <param name="ignoresDoors">Standing in a door doesn't mean to go through it.</param>
+    public void Start(bool isByPlayer, bool ignoresDoors)
+    {
+        if (!ignoresDoors && Focus.Mob is null or { TemplateId: 0 } && Me.Motion.DoorAtFeet()?.Label is { } door)
+        {
+            door.Act();
+            return;
+        }
+
+        if ((client.World.Map.HasWatchingVillagers && Focus.Npc is not null) || Me.Status == CharStatus.DieMe || Me.SpecialSkill.IsActive)
+            return;
+        Me.Vx = Me.Vy = 0;
+        if (Me.Skills.IsSelfCast && Focus.HasAttackTarget)
+        {
+            if (Fight.CanPay())
+                Me.Cast.CastFromKeys();
+        }
+        else if (Me.Skills is { IsSpecial: true, Current: { Template: { } template } skill })
+        {
+            if (isByPlayer && Fight.RepeatAttack == 0 && !Fight.IsBusy)
+                Fight.UseSpecial(skill, template);
+        }
+        else if (Approach())
+        {
+            Strike();
+        }
+
+        if (Me.Skills.IsAllyCast)
+            Fight.RepeatAttack = 0;
+    }
+
+    /// <summary>The player has chosen something once more: it is marked, and the fight or talk begins.</summary>
+    public void ActOn(IWorldObject target)
+    {
+        if ((target != Focus.Npc && client.WorldScreen.Captcha.IsOpen) || IsBlockedOverhead(target))
+            return;
+        Mark(target);
+        (target as Mob)?.StopMoving();
+        Me.Motion.Halt();
+        Fight.RepeatAttack = RepeatTicks;
+        Start(isByPlayer: false, ignoresDoors: true);
+    }
+
+    /// <summary>Whether something above the character is behind a ceiling; then nobody goes there.</summary>
+    public bool IsBlockedOverhead(IWorldObject? target)
+    {
+        for (int y = Me.Y; target is not null && target.Y < y;)
+        {
+            y -= 5;
+            if (!client.World.Map.HasTileType(Me.X, y, TileType.Ceiling))
+                continue;
+            Fight.RepeatAttack = 0;
+            Me.Motion.StopWalking();
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Leaves everything else for the nearest thing on the ground.</summary>
+    public void PickUpNearest()
+    {
+        Focus.PickNearestItem();
+        if (Focus.Item is not { } item)
+            return;
+        Fight.StopRepeat();
+        Focus.Set(item);
+        PickUp();
+    }
+
+    /// <summary>Takes the chosen thing from the ground, or goes there.</summary>
+    private void PickUp()
+    {
+        if (Focus.Item is not { } item)
+            return;
+        if (item.IsTaken)
+        {
+            Focus.Item = null;
+            return;
+        }
+
+        Face(item.X);
+        if (Math.Abs(Me.X - item.X) > ItemReachX || Math.Abs(Me.Y - item.Y) > ItemReachY)
+        {
+            GoTo(item.X, item.Y);
+            return;
+        }
+
+        ClearKeys();
+        int kind = item.Definition?.DefId ?? 0;
+        if (kind == GuardedItem || (client.Profile.AsksForBlockedItems && client.Settings.BlockPickItemIds.Contains(kind)))
+            client.Canvas.Talk.AskPickUp(item.ItemMapId);
+        else
+            client.Requests.SendPickUp(item.ItemMapId);
+    }
+
+    private void Strike()
+    {
+        if (Me.Skills.NeedsCharge && Focus.HasAttackTarget)
+        {
+            if (Fight.CanPay())
+                Me.Charge.Use();
+            else
+                Me.Charge.Stop();
+            return;
+        }
+
+        bool isInAir = !Me.Motion.IsOnGround;
+        if (client.Data.SkillAnim(Me.Skills.Current) is { } anim)
+            Me.Cast.CastSkill(anim, isInAir);
+        if (isInAir)
+            Me.Motion.FlyTicks = HangTicks;
+    }
+
+    /// <summary>Whether a blow can begin now. If something is too far away for it, the character goes there and tries again.</summary>
+    private bool Approach()
+    {
+        if (IsBlockedOverhead(Focus.Char) || IsBlockedOverhead(Focus.Mob) || IsBlockedOverhead(Focus.Npc)
+            || client.Canvas.ChatLine.IsOpen || client.Canvas.Notice.IsWaiting || client.World.Locks.InputLocked)
+            return false;
+        var template = Me.Skills.CurrentTemplate;
+        if (template is { IsAllyCast: true, TemplateId: not SkillTemplate.Blinding } && Focus.Npc is null)
+            return Fight.CanPay();
+        if (Me.Cast.SkillFrames is not null)
+            return false;
+        if (Focus.Mob is { IsOutOfReach: true })
+            Focus.Mob = null;
+        if (Focus.Mob is { } mob)
+            return ApproachMob(mob);
+        if (Focus.Npc is { } npc)
+            ApproachVillager(npc);
+        else if (Focus.Char is { } character)
+            return ApproachCharacter(character);
+        else
+            PickUp();
+        return false;
+    }
+
+    private bool ApproachMob(Mob mob)
+    {
+        client.WorldScreen.AutoFight.IsOn = true;
+        return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(Focus.Char is { } character ? character : mob)
+            && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
+    }
+
+    private bool ApproachCharacter(Char character)
+    {
+        Face(character.X);
+        if (client.WorldScreen.Captcha.IsOpen)
+            return false;
+        if (Focus.CanAttack(character) || Me.Skills.IsAllyCast)
+            return Me.Skills.Current is not null && Fight.CanPay() && Approach(character.X, character.Y, girth: 20, isLevel: true);
+        if (Math.Abs(Me.X - character.X) <= PersonReachX && Math.Abs(Me.Y - character.Y) <= PersonReachY)
+            client.WorldScreen.Hud.CharMenu.Open(character);
+        else
+            GoTo(character.X + Beside(character), character.Y);
+        return false;
+    }
+
+    private void ApproachVillager(Npc npc)
+    {
+        Face(npc.X);
+        npc.Direction = -Me.Direction;
+        if (Math.Abs(Me.Y - npc.Y) > TalkHeight)
+            Me.Y = npc.Y - TalkHeight;
+        if (Math.Abs(Me.X - npc.X) >= TalkReach)
+        {
+            GoTo(npc.X + Beside(npc), Me.Y);
+            return;
+        }
+
+        ClearKeys();
+        if (_talkPause > 0 || !IsReadyToTalk(npc))
+            return;
+        _talkPause = TalkPause;
+        client.Canvas.Notice.ShowWaiting();
+        Me.Motion.SendMove();
+        client.Requests.SendOpenNpc(npc.TemplateId);
+    }
+
+    /// <summary>In the first lesson the chest and the tree come last.</summary>
+    private bool IsReadyToTalk(Npc npc) => Me.Task is not { TaskId: 0, CurrentStep: var step } || npc.TemplateId switch
+    {
+        Npc.BeanTree => step > 3,
+        Npc.Chest => step > 2,
+        _ => true,
+    };
+
+    private bool MayAttack(IWorldObject target)
+    {
+        // Whatever is farther away than the edge of the view is left alone.
+        bool isNear = Math.Abs(Me.X - target.X) <= Math.Abs(Me.X - client.World.Camera.X);
+        return isNear && !client.WorldScreen.Captcha.IsOpen && Me.Skills.Current is not null && !Me.Skills.IsSelfCast && Fight.CanPay();
+    }
+
+    /// <summary>Brings the skill in hand into its range, and not into the target itself.</summary>
+    /// <param name="x">The feet of whom it is for.</param>
+    /// <param name="y">The feet of whom it is for.</param>
+    /// <param name="girth">How near the character may stand.</param>
+    /// <param name="isLevel">It stands on the ground: otherwise the character first comes under or over it.</param>
+    private bool Approach(int x, int y, int girth, bool isLevel)
+    {
+        var skill = Me.Skills.Current!;
+        Face(x);
+        Me.Vx = 0;
+        int gapX = Math.Abs(Me.X - x), gapY = Math.Abs(Me.Y - y), side = Me.X < x ? -1 : 1;
+        if (skill.RangeX < gapX || skill.RangeY < gapY)
+        {
+            GoTo(x + (skill.RangeX < gapX ? side * (skill.RangeX - girth) : 0), y);
+            return false;
+        }
+
+        if (skill.Template is { TemplateId: SkillTemplate.Leap })   // it carries the character to its target by itself
+            return true;
+        if (!isLevel && gapX < gapY && gapY > 30)
+        {
+            GoTo(Me.X + Me.Direction, y);
+            return false;
+        }
+
+        var map = client.World.Map;
+        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(x + side * 20, Me.Y + 3, TileType.Ground);
+        ClearKeys();
+        if (gapX > 20 || leavesGround)
+            return true;
+        Me.X = x + side * girth;
+        Me.Motion.SendMove();
+        return true;
+    }
+
+    /// <summary>A place beside somebody, on the character's side of him.</summary>
+    private int Beside(IWorldObject target) => (client.Random.Next(20) + 20) * (target.X < Me.X ? 1 : -1);
+
+    private void Face(int x) => Me.Direction = x < Me.X ? -1 : 1;
+
+    private void GoTo(int x, int y)
+    {
+        Me.Motion.WalkTo(x, y, () =>
+        {
+            Start(isByPlayer: false, ignoresDoors: true);
+            ClearKeys();
+        });
+        ClearKeys();
+    }
+
+    private void ClearKeys()
+    {
+        client.Input.ClearKeyHold();
+        client.Input.ClearKeyPress();
+    }
+
+    /// <summary>A sign at the feet of what was chosen: red for an enemy.</summary>
+    private void Mark(IWorldObject target)
+    {
+        if (_markPause > 0)
+            return;
+        _markPause = 10;
+        bool isEnemy = target == Focus.Mob || (target is Char character && target == Focus.Char && Focus.CanAttack(character));
+        int plays = Math.Abs(Me.X - target.X) switch { <= 80 => 1, <= 200 => 2, <= 400 => 3, _ => 4 };
+        client.World.Effects.AddAt(isEnemy ? Animations.EnemyMark : Animations.TargetMark, target.X, target.Y + client.World.Background.GroundOffsetY, plays);
+    }
+}

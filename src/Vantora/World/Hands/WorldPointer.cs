@@ -1,0 +1,249 @@
+using Vantora.Client;
+using Vantora.World.Characters;
+using Vantora.World.Map;
+using Vantora.World.Mobs;
+
+namespace Vantora.World.Hands;
+
+/// <summary>
+/// The pointer on the map. A tap chooses what is under it, and a tap on what is chosen begins to deal with it; on the ground it
+/// leads the character there. A drag moves the view.
+/// </summary>
+internal sealed class WorldPointer(GameClient client)
+{
+    private const int DragReach = 15, TapReach = 30;
+    private const int DoubleTapMs = 299;
+
+    /// <summary>A tap so near to the map's side means to leave by it.</summary>
+    private const int SideWidth = 47;
+
+    /// <summary>How far ground is looked for above and below a tap: by those who fly, and by those who have to walk.</summary>
+    private const int FlyingReach = 60, WalkingReach = 1060;
+
+    private int _lastX, _lastY;
+    private bool _isDragging;
+
+    /// <summary>The walk to a tapped place begins one tick later, so that a tap on something can take its place.</summary>
+    private (int X, int Y)? _pendingWalk;
+    private long _walkedAt = long.MinValue / 2;
+
+    /// <summary>The sign at the goal waits until it is clear that nothing stands there.</summary>
+    private (int X, int Y)? _pendingMark;
+
+    private Char Me => client.MyChar;
+    private Camera Camera => client.World.Camera;
+    private Interaction Interaction => client.WorldScreen.Interaction;
+
+    /// <summary>Acts on a pointer that no control has taken.</summary>
+    public void Update()
+    {
+        Drag();
+        if (client.WorldScreen.Fight.IsBusy)
+            return;
+        var input = client.Input;
+        if (_pendingWalk is { } goal)
+        {
+            _pendingWalk = null;
+            _walkedAt = client.Clock.Now;
+            if (!PressLabel(goal.X, goal.Y))
+                WalkTo(goal.X, goal.Y);
+        }
+
+        if (!input.IsPointerReleased)
+            return;
+        var (x, y) = ToMap(input.PointerX, input.PointerY);
+        bool isDouble = client.Clock.Now - _walkedAt <= DoubleTapMs;
+        input.ClearPointer();
+        if (isDouble)
+        {
+            _walkedAt = long.MinValue / 2;
+            TapTwice(x, y);
+        }
+        else if (!Tap(x, y))
+        {
+            _pendingWalk = (x, y);
+        }
+    }
+
+    /// <summary>One tick of the world: the sign at the goal appears.</summary>
+    public void UpdateMark()
+    {
+        if (_pendingMark is not { } mark)
+            return;
+        _pendingMark = null;
+        if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingVillagers))
+            client.World.Effects.AddAt(Animations.GoalMark, mark.X, mark.Y + client.World.Background.GroundOffsetY, 3);
+    }
+
+    /// <summary>What a tap on the map means; the nearest of what lies under it, people before things.</summary>
+    public IWorldObject? ObjectAt(int x, int y)
+    {
+        IWorldObject? nearest = null;
+        int best = int.MaxValue;
+        foreach (var mob in client.World.Mobs)
+        {
+            if (mob.IsAlive && mob != Me.Focus.PetMob)
+                Offer(mob);
+        }
+
+        bool hasMob = nearest is not null;
+        foreach (var npc in client.World.Npcs)
+        {
+            if (npc.Status != CharStatus.Hidden && Offer(npc) && !hasMob)
+                return npc;
+        }
+
+        foreach (var item in client.World.GroundItems)
+            Offer(item);
+        foreach (var character in client.World.Characters)
+        {
+            if (!character.NameHidden && !character.Look.IsHidden && character.Status != CharStatus.Hidden)
+                Offer(character);
+        }
+
+        return nearest;
+
+        bool Offer(IWorldObject candidate)
+        {
+            int left = candidate.X - candidate.Width / 2;
+            if (x < left - TapReach || x > left + candidate.Width + TapReach || y < candidate.Y - candidate.Height - TapReach || y > candidate.Y + TapReach)
+                return false;
+            int way = Math.Abs(x - candidate.X) + Math.Abs(y - candidate.Y);
+            if (way < best)
+                (nearest, best) = (candidate, way);
+            return true;
+        }
+    }
+
+    /// <summary>Sends the character to the ground at a tapped place.</summary>
+    public void WalkTo(int x, int y)
+    {
+        var map = client.World.Map;
+        if (Me.SpecialSkill.IsActive)
+            return;
+        if (x is >= 1 and <= SideWidth || (x > map.PixelWidth - SideWidth - 1 && x < map.PixelWidth))
+        {
+            Me.Motion.WalkTo(x <= SideWidth ? 0 : map.PixelWidth, y);
+            return;
+        }
+
+        if (y > Me.Y && Math.Abs(x - Me.X) < 12)
+            return;
+        int goal = FindGround(x, y);
+        Me.Motion.FlyTicks = goal < Me.Y - 50 && !map.HasTileType(x, goal, TileType.Ground) ? 20 : 0;
+        client.WorldScreen.Fight.StopRepeat();
+        Me.Motion.WalkTo(x, goal);
+        Me.Direction = Me.X <= x ? 1 : -1;
+        _pendingMark = (x, goal);
+    }
+
+    private void Drag()
+    {
+        var input = client.Input;
+        var (x, y) = ((int)(input.PointerX / Camera.Zoom), (int)(input.PointerY / Camera.Zoom));
+        if (input.IsPointerTouched && !_isDragging)
+        {
+            int startX = (int)(input.PointerDownX / Camera.Zoom), startY = (int)(input.PointerDownY / Camera.Zoom);
+            _isDragging = Math.Abs(x - startX) > DragReach || Math.Abs(y - startY) > DragReach;
+            (_lastX, _lastY) = (startX, startY);
+        }
+
+        if (!_isDragging)
+            return;
+        Camera.Drag(x - _lastX, y - _lastY);
+        (_lastX, _lastY) = (x, y);
+        if (input.IsPointerDown)
+            return;
+        _isDragging = false;
+        Camera.LetGo();
+        input.ClearPointer();
+    }
+
+    /// <summary>Chooses something, or deals with what is chosen; false when the character is to walk.</summary>
+    private bool Tap(int x, int y)
+    {
+        var focus = Me.Focus;
+        if (ObjectAt(x, y) is not { } target || IsNoEnemy(target))
+            return false;
+        if (target == focus.Mob || target == focus.Item || (target == focus.Npc && !client.World.Map.HasWatchingVillagers))
+        {
+            Interaction.ActOn(target);
+            return true;
+        }
+
+        if (!Me.Cast.IsInFlight)
+        {
+            focus.Set(target);
+            (target as Mob)?.StopMoving();
+        }
+
+        return false;
+    }
+
+    private void TapTwice(int x, int y)
+    {
+        var target = ObjectAt(x, y);
+        if (target is null)
+        {
+            PressLabel(x, y);
+            return;
+        }
+
+        bool isWatchingVillager = client.World.Map.HasWatchingVillagers && target == Me.Focus.Npc;
+        if (Interaction.IsBlockedOverhead(target) || (target != Me.Focus.Npc && client.WorldScreen.Captcha.IsOpen))
+            return;
+        if (IsNoEnemy(target) || isWatchingVillager || (target is Mob mob && !Me.Focus.CanAttack(mob)))
+        {
+            WalkTo(x, y);
+            return;
+        }
+
+        if (!Me.Cast.IsInFlight)
+            Me.Focus.Set(target);
+        Interaction.ActOn(target);
+    }
+
+    /// <summary>In an open fight a tap on a bystander doesn't take the eyes off the enemy.</summary>
+    private bool IsNoEnemy(IWorldObject target) => Me.IsFightPkType && Me.Focus.Char is not null
+        && target is Char { PkType: not (PkType.Boss or PkType.Red or PkType.Orange) } && target != Me.Focus.Char;
+
+    private bool PressLabel(int x, int y)
+    {
+        var map = client.World.Map;
+        foreach (var label in client.World.Labels)
+        {
+            if (!label.Contains(x, y))
+                continue;
+            if (label.Y <= TileMap.TileSize && map.IsBottomExitMap && Me.PkType != PkType.None)
+                return false;
+            if (!label.IsInView)
+                continue;
+            label.Press();
+            return true;
+        }
+
+        return false;
+    }
+
+    private int FindGround(int x, int y)
+    {
+        var map = client.World.Map;
+        bool flies = Me.CanFly && Me.Vitals.Mp > 0;
+        int reach = flies ? FlyingReach : WalkingReach;
+        for (int way = 0; way < reach && y + way < map.PixelHeight - TileMap.TileSize; way += TileMap.TileSize)
+        {
+            if (map.HasTileType(x, y + way, TileType.Ground))
+                return TileMap.AlignToTile(y + way);
+        }
+
+        for (int way = 0; way < reach - 20 && y - way > 0; way += TileMap.TileSize)
+        {
+            if (map.HasTileType(x, y - way, TileType.Ground))
+                return TileMap.AlignToTile(y - way);
+        }
+
+        return y;
+    }
+
+    private (int X, int Y) ToMap(int x, int y) => (Camera.X + (int)(x / Camera.Zoom), Camera.Y + (int)(y / Camera.Zoom));
+}

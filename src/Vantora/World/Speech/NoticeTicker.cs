@@ -1,0 +1,156 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Speech;
+
+/// <summary>
+/// The game's way to tell the player something: a translucent box above the lower edge with the newest notice, or with the last
+/// ten when its arrow was clicked.
+/// </summary>
+internal sealed class NoticeTicker(GameClient client)
+{
+    private const int HistoryLength = 10;
+    private const int LineHeight = 14;
+
+    /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
+    private const int LinesOfOne = 3;
+    private const int ArrowSize = 16;
+    private const string System = "Hệ thống";
+
+    private readonly List<string> _history = [];
+    private readonly List<(string Name, string Text, int NameWidth)> _lines = [];
+    private bool _isExpanded;
+    private Area _panel;
+
+    /// <summary>Every notice as it arrives, for those who react to what the server says. What they return is shown instead; null shows nothing.</summary>
+    public Func<string, string?>? Listener { get; set; }
+
+    /// <summary>The notices that are still new; a repetition of the last of them is dropped.</summary>
+    public SpeechBubble Bubble { get; } = new(client);
+
+    /// <summary>Hidden while a conversation holds the screen.</summary>
+    public bool IsVisible { get; set; } = true;
+
+    /// <summary>All of the last notices are shown.</summary>
+    public bool IsExpanded
+    {
+        get => _isExpanded;
+        set
+        {
+            _isExpanded = value;
+            Layout();
+        }
+    }
+
+    private bool IsShown => IsVisible && _lines.Count > 0 && !client.Canvas.HasWidgetOnTop;
+    private int X => client.WorldScreen.Hud.Layout.SkillsEnd;
+    private int Width => Math.Max(120, client.Canvas.Width - X - 52);
+
+    public void AddNotice(string text, BubbleStyle style = BubbleStyle.Ordinary)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            return;
+        string? shown = Listener is null ? text : Listener(text);
+        if (shown is null || (Bubble.Queue.Count > 0 && Bubble.Queue[^1].Text == shown))
+            return;
+        Bubble.AddLine(shown, style);
+        if (_history.Count > 0 && _history[^1] == shown)
+            return;
+        _history.Add(shown);
+        if (_history.Count > HistoryLength)
+            _history.RemoveAt(0);
+        Layout();
+    }
+
+    public void Update() => Bubble.Update();
+
+    /// <summary>Whether the box is there: the world below it takes no touches.</summary>
+    public bool IsPointerOnPanel(int x, int y) =>
+        IsShown && GameMath.IsInRect((int)_panel.Left, (int)_panel.Top, (int)_panel.Width, (int)_panel.Height, x, y);
+
+    /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
+    /// <returns>True when the touch was the box's.</returns>
+    public bool UpdatePointer()
+    {
+        var input = client.Input;
+        if (!(input.IsPointerDown || input.IsPointerReleased) || !IsPointerOnPanel(input.PointerDownX, input.PointerDownY))
+            return false;
+        if (!input.IsPointerReleased)
+            return true;
+        if (input.IsPointerClick && input.PointerX >= _panel.Right - ArrowSize - 6 && input.PointerY <= _panel.Top + ArrowSize + 6)
+            IsExpanded = !IsExpanded;
+        input.ClearPointer();
+        return true;
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (!IsShown)
+            return;
+        int x = (int)_panel.Left, y = (int)_panel.Top;
+        g.Reset();
+        g.SetColor(0x000000, 0.7f);
+        g.FillRoundRect(x, y, Width, (int)_panel.Height, 8);
+        g.DrawImage(client.Images.Load(IsExpanded ? "mainImage/arrowdownnoti" : "mainImage/arrowupnoti"), x + Width - ArrowSize - 4, y + 4);
+        for (int i = 0; i < _lines.Count; i++)
+        {
+            var (name, text, nameWidth) = _lines[i];
+            client.Fonts.SmallWhite.DrawString(g, name, x + 7, y + 5 + i * LineHeight, TextAlign.Left);
+            client.Fonts.SmallYellow.DrawString(g, text, x + 7 + nameWidth, y + 5 + i * LineHeight, TextAlign.Left);
+        }
+    }
+
+    /// <summary>A notice as the box shows it: who speaks in brackets, then what. Empty when there is nothing to show.</summary>
+    internal static string FormatNotice(string text)
+    {
+        if (text.StartsWith('|'))
+        {
+            string[] parts = text.Split('|');
+            text = parts.Length > 3 ? parts[3] : parts.Length == 3 ? parts[2] : text;
+        }
+
+        if (string.IsNullOrWhiteSpace(text))
+            return "";
+        if (text.StartsWith('[') && text.Contains("]:", StringComparison.Ordinal))
+            return text.StartsWith("[]:", StringComparison.Ordinal) || text.StartsWith("[ ]:", StringComparison.Ordinal) ? Said("", text[(text.IndexOf(':', StringComparison.Ordinal) + 1)..]) : text;
+        int colon = text.IndexOf(':', StringComparison.Ordinal);
+        return colon < 0 ? Said("", text) : Said(text[..colon], text[(colon + 1)..]);
+    }
+
+    private static string Said(string name, string text)
+    {
+        name = name.Trim();
+        text = text.Trim();
+        return text.Length == 0 ? "" : $"[{(name.Length == 0 ? System : name)}]: {text}";
+    }
+
+    /// <summary>Breaks the shown notices into lines; the oldest give way when the canvas is too low.</summary>
+    private void Layout()
+    {
+        _lines.Clear();
+        for (int i = IsExpanded ? 0 : Math.Max(0, _history.Count - 1); i < _history.Count; i++)
+        {
+            foreach (string line in client.Fonts.SmallYellow.SplitToLines(FormatNotice(_history[i]), Width - 28))
+            {
+                int end = line.StartsWith('[') ? line.IndexOf("]:", StringComparison.Ordinal) + 2 : 1;
+                string name = end > 1 ? line[..end] + " " : "";
+                string text = end > 1 ? line[end..].TrimStart() : line;
+                if (!string.IsNullOrWhiteSpace(line))
+                    _lines.Add((name, text, client.Fonts.SmallWhite.WidthOf(name)));
+            }
+        }
+
+        if (!IsExpanded && _lines.Count > LinesOfOne)
+        {
+            _lines.RemoveRange(LinesOfOne, _lines.Count - LinesOfOne);
+            _lines[^1] = _lines[^1] with { Text = _lines[^1].Text + "…" };
+        }
+
+        int room = Math.Max(1, (client.Canvas.Height - 35) / LineHeight);
+        if (_lines.Count > room)
+            _lines.RemoveRange(0, _lines.Count - room);
+        int height = Math.Max(24, _lines.Count * LineHeight + 10);
+        _panel = Area.At(X, client.Canvas.Height - height - 15, Width, height);
+    }
+}

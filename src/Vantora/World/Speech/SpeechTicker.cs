@@ -1,0 +1,69 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Speech;
+
+/// <summary>What other players say to everybody: a box that comes in at the upper right, line by line, and leaves again.</summary>
+internal sealed class SpeechTicker(GameClient client)
+{
+    private const int Hidden = -40;
+    private const int KeptLines = 20;
+
+    private readonly SpeechBubble _bubble = new(client);
+    private readonly EasedValue _bottom = new() { Value = Hidden, Target = Hidden };
+    private readonly List<BubbleLine> _history = [];
+
+    /// <summary>The last lines, newest first, whether they were shown or not.</summary>
+    public IReadOnlyList<BubbleLine> History => _history;
+
+    /// <summary>The player wants to see the chat come in.</summary>
+    public bool IsViewChat { get; set; } = true;
+
+    /// <summary>Id of the character that spoke last; an answer goes there.</summary>
+    public int SpeakerId { get; private set; } = Char.Nobody;
+
+    public bool IsShown => _bubble.Current is not null && _bottom.Value > 0;
+
+    /// <summary>Lower edge of what the box covers; 0 while it is away.</summary>
+    public int Bottom => IsShown ? _bottom.Value : 0;
+
+    private int Middle => client.Canvas.Width - _bubble.Width / 2 - (_bubble.Width + 155 < client.Canvas.Width - 50 ? 60 : 20);
+
+    public void ShowSpeech(string text, Char speaker, bool isYellowName)
+    {
+        SpeakerId = speaker.CharId;
+        _history.Insert(0, new BubbleLine(text, 0, speaker, isYellowName));
+        if (_history.Count > KeptLines)
+            _history.RemoveAt(KeptLines);
+        if (IsViewChat)
+            _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
+    }
+
+    public void Clear()
+    {
+        _bubble.Clear();
+        _bottom.Jump(Hidden);
+    }
+
+    public void Update()
+    {
+        if (_bubble.Current is not { } line)
+            return;
+        bool isLast = _bubble.Queue.Count == 1;
+        bool isLeaving = isLast && line.CountdownLeft <= 1;
+        _bottom.Target = isLeaving ? Hidden : _bubble.Height + 10;
+        _bottom.Update();
+        if (!isLeaving)
+            _bubble.Update();
+        else if (_bottom.Value <= 0)
+            Clear();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        g.Reset();
+        if (IsShown)
+            _bubble.Paint(g, Middle, _bottom.Value, 1);
+    }
+}

@@ -1,0 +1,181 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.World.Speech;
+
+/// <summary>
+/// Conversations with the people of the world. What they say stands over the answers that the player can choose; longer stories
+/// are read page by page, and nothing else is done meanwhile.
+/// </summary>
+internal sealed class Talk : ILayer
+{
+    /// <summary>Key presses meant for what was there before don't turn the first page.</summary>
+    private const int TicksUntilReady = 10;
+    private const int ItemPicture = 5820;
+
+    private readonly GameClient _client;
+    private readonly SoftKeys _keys;
+    private readonly Queue<string> _pages = [];
+    private (string Text, int Portrait)? _next;
+    private int _portrait = -1;
+    private int _delay;
+
+    /// <summary>Said over the answers in the menu.</summary>
+    private TalkBox? _question;
+
+    /// <summary>Read before anything else goes on.</summary>
+    private TalkBox? _story;
+
+    public Talk(GameClient client, Menu answers)
+    {
+        _client = client;
+        _keys = new SoftKeys(client);
+        answers.Closed += () => _question = null;
+    }
+
+    public bool IsOpen => _story is not null;
+
+    private GameCanvas Canvas => _client.Canvas;
+
+    /// <summary>Somebody says something, and the player chooses an answer.</summary>
+    /// <param name="text">What is said.</param>
+    /// <param name="portrait">Small image of the speaker.</param>
+    /// <param name="answers">Without any, only the text is shown until the player goes on.</param>
+    /// <param name="picture">Small image of what it is about.</param>
+    public void Ask(string text, int portrait, IReadOnlyList<Choice> answers, int picture = 0)
+    {
+        if (answers.Count == 0)
+        {
+            Tell(text, portrait);
+            return;
+        }
+
+        Canvas.Menu.Cancel();
+        Canvas.Menu.Open(answers);
+        _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
+        _question.Place(Canvas.Menu.Top - 4);
+    }
+
+    /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end.</summary>
+    public void Tell(string text, int portrait)
+    {
+        if (IsOpen)
+        {
+            _next = (text, portrait);
+            return;
+        }
+
+        _portrait = portrait;
+        foreach (string page in text.Split('\n'))
+            _pages.Enqueue(page);
+        _keys.Left = _keys.Right = null;
+        _keys.Center = new Button(_pages.Count > 1 ? Texts.Continue : Texts.Close, TurnPage);
+        Show(_pages.Dequeue());
+    }
+
+    /// <summary>A text of the server's that the player closes when he has read it; it may offer a link.</summary>
+    public void Inform(string text, int portrait, string? link = null, string caption = "")
+    {
+        _pages.Clear();
+        _portrait = portrait;
+        _keys.Center = null;
+        _keys.Left = new Button(Texts.Close, Close);
+        _keys.Right = link is null ? null : new Button(caption, () => OpenLink(link));
+        Show(text);
+    }
+
+    /// <summary>Asks before something is taken from the ground.</summary>
+    public void AskPickUp(int itemMapId) => Ask(
+        Texts.AskPickUp,
+        GuidePortrait,
+        [new Choice(Texts.Yes, () => _client.Requests.SendPickUp(itemMapId)), new Choice(Texts.No, null)],
+        ItemPicture);
+
+    /// <summary>Portrait of speakers who aren't on the map.</summary>
+    public int GuidePortrait => _client.Data.SpeakerPortraits is { Length: > 2 } portraits ? portraits[2] : -1;
+
+    /// <summary>Forgets everything that was said.</summary>
+    public void Clear()
+    {
+        (_question, _story, _next) = (null, null, null);
+        _pages.Clear();
+    }
+
+    public void Update()
+    {
+        _story?.Update();
+        if (_delay > 0)
+            _delay--;
+    }
+
+    /// <summary>While the player looks for an answer, the question goes on counting.</summary>
+    public void UpdateQuestion() => _question?.Update();
+
+    public void UpdateKey()
+    {
+        _story?.UpdateScroll();
+        if (_delay == 0 && _story is not { IsDragged: true })
+            ChooseKey();
+        _client.Input.ClearKeyPress();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_client.World.Screen.IsFlashPending)
+            return;
+        _question?.Paint(g);
+        if (_story is null)
+            return;
+        _story.Paint(g);
+        g.Reset();
+        _keys.Paint(g);
+    }
+
+    /// <summary>Enter goes on, whatever the button for that is called.</summary>
+    private void ChooseKey()
+    {
+        if (_keys.Center is null && _client.Input.Take(GameKey.Fire))
+            _keys.Left?.Press(_client);
+        else
+            _keys.Update();
+    }
+
+    private void Show(string text)
+    {
+        _story = new TalkBox(_client, text, _portrait, Canvas.Width - 30);
+        _story.Place(Canvas.Height - 20);
+        _delay = TicksUntilReady;
+        Canvas.NoticeTicker.IsVisible = false;
+        _client.Sounds.Play(Cue.NpcTalk);
+        int bottom = Canvas.Height - 32;
+        _keys.Center?.At(Canvas.HalfWidth - Button.DefaultWidth / 2, bottom);
+        _keys.Left?.At(_keys.Right is null ? Canvas.HalfWidth - Button.DefaultWidth / 2 : Canvas.HalfWidth + 4, bottom);
+        _keys.Right?.At(Canvas.HalfWidth - Button.DefaultWidth - 4, bottom);
+    }
+
+    private void TurnPage()
+    {
+        if (_pages.TryDequeue(out string? page))
+            Show(page);
+        else
+            Close();
+    }
+
+    private void Close()
+    {
+        _story = null;
+        Canvas.NoticeTicker.IsVisible = true;
+        if (_next is not { } next)
+            return;
+        _next = null;
+        Tell(next.Text, next.Portrait);
+    }
+
+    private void OpenLink(string link)
+    {
+        _client.App.OpenUrl(link);
+        Close();
+    }
+}

@@ -1,0 +1,241 @@
+using Vantora.Client;
+using Vantora.Front;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Front;
+
+/// <summary>From the logo into the game, with clicks and keys, against the local server.</summary>
+public sealed class FrontScreenTests : IDisposable
+{
+    private const string Mail = "Lam.Phong@example.com", Password = "Sen$1|x";
+
+    private readonly LocalGame _game = new();
+
+    private GameClient Client => _game.Client;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_gets_into_the_game_with_a_few_clicks_and_back_with_fewer()
+    {
+        Begin();
+        _game.Press("Chơi mới");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Assert.Equal("Bạn chưa nhập tên nhân vật", Create(""));
+        Assert.Equal("Tên nhân vật quá ngắn", Create("HoaS"));
+        Assert.Equal("Tên nhân vật không được quá 15 kí tự", Create("HoaSenHoaSenHoaS"));
+        Create("HoaSen", isAccepted: true);
+        Assert.Equal("HoaSen", Client.MyChar.Name);
+
+        _game.Restart();
+        _game.Press("Chơi mới");
+        _game.Press("Vào game");
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen);
+        Assert.Equal("HoaSen", Client.MyChar.Name);
+    }
+
+    [Fact]
+    public void An_account_is_registered_and_its_button_signs_in_later()
+    {
+        Begin();
+        Register(Mail);
+        Create("HoaSen", isAccepted: true);
+
+        _game.Restart();
+        _game.Press($"Chơi TK: {Mail}");
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        Assert.DoesNotContain(_game.Machine.Log, line => line.Contains(Password, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_form_with_a_mistake_says_what_is_wrong()
+    {
+        Begin();
+        _game.Press("Đổi tài khoản");
+        foreach (var (name, password, message) in ((string, string, string)[])
+        [
+            ("", Password, "Bạn chưa nhập email hoặc số di động."),
+            (Mail, "", "Bạn chưa nhập mật khẩu"),
+            ("a@.b", Password, "Tên tài khoản phải nhiều hơn 5 ký tự"),
+            ("12345", Password, "Số di động không hợp lệ. Xin nhập theo mẫu 0912345678 hoặc 84918765432"),
+            ("lamphong", Password, Texts.InvalidMail),
+        ])
+        {
+            _game.Press("Đăng ký tài khoản mới");
+            FillIn(name, password);
+            _game.Press("Đăng ký");
+            Assert.Equal(message, _game.ReadMessage());
+            _game.Press("Hủy");
+        }
+    }
+
+    [Fact]
+    public void A_wrong_password_and_a_used_name_are_refused_and_the_next_try_succeeds()
+    {
+        Begin();
+        Register("0912345678");
+        Create("HoaSen", isAccepted: true);
+        _game.Restart();
+
+        SignIn("0912345678", "sai");
+        Assert.Equal("Sai tên tài khoản hoặc mật khẩu", _game.ReadMessage());
+        SignIn("0912345678", Password);
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        _game.Press("Trở ra");
+
+        Register(Mail);
+        Assert.Equal("Tên nhân vật đã có người dùng", Create("HoaSen"));
+        Create("TrucXanh", isAccepted: true);
+
+        _game.Restart();
+        _game.Press("Đổi tài khoản");
+        _game.Press("Q.L.T.K");
+        _game.Press("0912345678");
+        _game.Press("OK");
+        _game.Press("Chơi TK: 0912345678");
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        Assert.Equal("HoaSen", Assert.Single(Client.Front.Characters.Characters).Name);
+    }
+
+    [Theory]
+    [InlineData("connect")]
+    [InlineData("sign in")]
+    [InlineData("choose")]
+    [InlineData("create")]
+    [InlineData("play")]
+    public async Task A_lost_line_is_told_and_the_way_back_is_one_click(string state)
+    {
+        Begin();
+        if (state is "choose" or "play")
+        {
+            _game.Press("Chơi mới");
+            Create("HoaSen", isAccepted: true);
+        }
+
+        if (state == "choose")
+        {
+            Client.Reset(Client.Front.Connect);
+            _game.Press("Chơi mới");
+            _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        }
+        else if (state is "create" or "sign in")
+        {
+            await _game.Server.Do(() => _game.Server.AnswersRequests = state == "create");
+            _game.Press("Chơi mới");
+            _game.Await(() => state == "create" ? Client.Canvas.CurrentScreen is CreateCharScreen : Client.Canvas.Waiting.IsShown);
+        }
+
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.DropAll();
+        Assert.Equal("Máy chủ tắt hoặc mất sóng", _game.ReadMessage());
+        Assert.Same(Client.Front.Connect, Client.Canvas.CurrentScreen);
+
+        await _game.Server.Do(() => _game.Server.AnswersRequests = true);
+        _game.Press("Chơi mới");
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen or CreateCharScreen);
+    }
+
+    [Fact]
+    public void A_guest_whom_the_server_has_forgotten_gives_way_to_another()
+    {
+        Begin();
+        Client.Accounts.SetGuest(0, "khach");
+        _game.Press("Chơi mới");
+        Assert.Equal("Sai tên tài khoản hoặc mật khẩu", _game.ReadMessage());
+        _game.Press("Chơi mới");
+        _game.Press("Có");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
+    [Fact]
+    public async Task A_server_that_never_answers_is_given_up()
+    {
+        Begin();
+        await _game.Server.Do(() => _game.Server.AnswersRequests = false);
+        _game.Press("Chơi mới");
+        _game.Await(() => Client.Canvas.Waiting.IsShown);
+        _game.Machine.Milliseconds += 30_000;
+        Assert.Equal("Máy chủ tắt hoặc mất sóng", _game.ReadMessage());
+    }
+
+    [Fact]
+    public async Task Switched_on_the_sign_in_repeats_itself_after_every_loss()
+    {
+        Begin();
+        Register(Mail);
+        Create("HoaSen", isAccepted: true);
+        Client.AutoSignIn.Toggle();
+        for (int loss = 0; loss < 2; loss++)
+        {
+            _game.Machine.Milliseconds += 1000;
+            await _game.Server.DropAll();
+            _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+            _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        }
+    }
+
+    [Fact]
+    public async Task A_cancelled_download_leaves_the_settings_and_is_offered_again()
+    {
+        _game.Press("Thử");
+        _game.Await(() => Client.Download.IsNeeded);
+        await _game.Server.Do(() => _game.Server.AnswersRequests = false);
+        _game.Press("Tải dữ liệu");
+        _game.Press("Hủy");
+        Assert.False(Client.MainConnection.IsConnected);
+        Assert.Equal(0, Client.Records.LoadByte("svselect"));
+
+        await _game.Server.Do(() => _game.Server.AnswersRequests = true);
+        _game.Press("Chơi mới");
+        _game.Await(() => Client.Download.IsNeeded);
+        _game.Press("Tải dữ liệu");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
+    /// <summary>Chooses the only server and fetches its files.</summary>
+    private void Begin()
+    {
+        _game.Press("Thử");
+        _game.Await(() => Client.Download.IsNeeded);
+        _game.Press("Tải dữ liệu");
+        _game.Await(() => !Client.Download.IsNeeded);
+    }
+
+    private void FillIn(string name, string password)
+    {
+        _game.Write(name);
+        _game.Machine.PressKey(Key.Tab);
+        _game.Write(password);
+    }
+
+    private void Register(string name)
+    {
+        _game.Press("Đổi tài khoản");
+        _game.Press("Đăng ký tài khoản mới");
+        FillIn(name, Password);
+        _game.Press("Đăng ký");
+        _game.Press("Đồng ý");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
+    private void SignIn(string name, string password)
+    {
+        _game.Press("Đổi tài khoản");
+        FillIn(name, password);
+        _game.Press("OK");
+        _game.Press($"Chơi TK: {name}");
+    }
+
+    /// <summary>Asks for a character; the answer is a message, or the game itself.</summary>
+    private string Create(string name, bool isAccepted = false)
+    {
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        _game.Write(name);
+        _game.Press("Tạo mới");
+        if (!isAccepted)
+            return _game.ReadMessage();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen);
+        return "";
+    }
+}

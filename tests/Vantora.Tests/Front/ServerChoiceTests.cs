@@ -1,0 +1,102 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Front;
+using Vantora.Net;
+using Vantora.Tests.Net;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Front;
+
+/// <summary>Which servers a player can choose, and what he learns when his server isn't there.</summary>
+public sealed class ServerChoiceTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+
+    public void Dispose() => _machine.Dispose();
+
+    [Theory]
+    [InlineData("A:x:1:0,0,0", "A", "A")]
+    [InlineData("A:x:1:2,0,0", "A", "A")]
+    [InlineData("A:x:1:0,B:x:1:1,C:x:1:0,0,0", "C", "C")]
+    [InlineData("A:x:1:0,B:x:1:1,C:x:1:0,0,0", "GLOBAL B", "B")]
+    public void Every_server_of_a_list_can_be_chosen(string list, string clicks, string chosen)
+    {
+        var client = Start(list);
+        foreach (string caption in clicks.Split(' '))
+        {
+            Assert.True(VisibleButtons.TryPress(_machine, client, caption));
+            Pass(client, 40);
+        }
+
+        Assert.Equal(chosen, client.Servers.Current.Name);
+        Assert.True(client.Servers.HasChoice);
+        Assert.IsType<ConnectScreen>(client.Canvas.CurrentScreen);
+        client.Close();
+    }
+
+    [Fact]
+    public void Forty_servers_find_room()
+    {
+        var client = Start(string.Concat(Enumerable.Range(0, 40).Select(i => $"S{i}:x:1:0,")) + "0,0");
+        var places = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(command => command.Caption.StartsWith('S')).Select(command => (command.X, command.Y)).ToList();
+        Assert.Equal(40, places.Distinct().Count());
+        Assert.All(places, place => Assert.True(place.X >= 0 && place.X + 76 <= client.Canvas.Width && place.Y > 0 && place.Y + 24 <= client.Canvas.Height));
+    }
+
+    [Theory]
+    [InlineData("no hexadecimal")]
+    [InlineData("41-3A")]
+    [InlineData("")]
+    public void A_stored_list_that_is_broken_gives_way_to_the_program_s_own(string stored)
+    {
+        var first = new App(_machine).First;
+        first.Records.SaveText("VTlink2", stored);
+        first.Records.SaveByte("svselect", 200);
+
+        var client = new App(_machine).First;
+        Assert.Equal(ServerList.BuiltIn, client.Servers.List);
+        Assert.Equal(0, client.Servers.Selected);
+    }
+
+    [Fact]
+    public void A_server_that_is_not_there_is_tried_four_times_and_then_named_so()
+    {
+        var client = Start("A:127.0.0.1:1:0,0,0");
+        Assert.True(VisibleButtons.TryPress(_machine, client, "A"));
+        RawPeer.Await(() =>
+        {
+            Pass(client, 20);
+            return client.Canvas.Dialogs.Current is Vantora.Ui.MessageDialog { IsWaiting: false };
+        });
+        Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
+        Pass(client, 5000);
+        Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
+    }
+
+    [Theory]
+    [InlineData("04:46:59", false)]
+    [InlineData("04:47:00", true)]
+    [InlineData("05:02:59", true)]
+    [InlineData("05:03:00", false)]
+    public void Nobody_knocks_while_the_servers_rest(string inVietnam, bool isResting) =>
+        Assert.Equal(isResting, AutoSignIn.IsMaintenanceAt(DateTimeOffset.Parse($"2026-03-01T{inVietnam}+07:00", CultureInfo.InvariantCulture).ToUniversalTime()));
+
+    /// <summary>Up to the choice of a server.</summary>
+    private GameClient Start(string list)
+    {
+        var client = new App(_machine, list).First;
+        while (client.Canvas.CurrentScreen is not RegionSelectScreen)
+            Pass(client, 20);
+        Pass(client, 20);
+        return client;
+    }
+
+    private void Pass(GameClient client, int milliseconds)
+    {
+        for (int i = 0; i < milliseconds; i += 20)
+        {
+            _machine.Milliseconds += 20;
+            client.App.RunFrame();
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Front;
+using Vantora.Net;
+using Vantora.Tests.Net;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Front;
+
+/// <summary>The whole way from the first connection into the game, played against the local server.</summary>
+public sealed class SignInRoadTests : IDisposable
+{
+    private readonly LocalGame _game = new();
+
+    private GameClient Client => _game.Client;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_new_player_fetches_the_files_registers_and_makes_a_character_and_is_back_at_once_later()
+    {
+        Register(Client, "hoasen");
+        Assert.Equal(3, Client.Data.CharClasses.Length);
+        Client.Requests.SendCreateChar("HoaSen", 0, 127);
+        _game.Await(() => Client.WorldScreen.KeySlots[0] is not null);
+        Assert.Equal("HoaSen", Client.MyChar.Name);
+        Assert.True(Client.MyChar.Vitals.Hp > 0);
+        Assert.Equal("Áo vải trúc", Client.MyChar.Items.Body[0]?.Definition?.Name);
+        Assert.Equal(157, Client.MyChar.Look.BodyId);
+        Assert.Equal(10, Client.MyChar.Items.BeanCount);
+        Assert.Equal(Client.MyChar.Skills.Current, Client.WorldScreen.KeySlots[0]);
+
+        _game.Restart();
+        Assert.Equal(SignInStart.Started, Client.SignIn.Start());
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+        Assert.Equal("HoaSen", Assert.Single(Client.Front.Characters.Characters).Name);
+        Assert.False(Client.Download.IsNeeded);
+        Assert.NotEmpty(Client.Data.Parts);
+    }
+
+    [Fact]
+    public void Two_clients_sign_in_with_two_accounts_and_share_one_download()
+    {
+        Register(Client, "hoasen");
+        _game.App.ShowSecond();
+        var second = _game.App.Second!;
+        second.Servers.Connect();
+        _game.Await(() => second.Canvas.CurrentScreen == second.Front.Connect);
+        Assert.False(second.Download.IsNeeded);
+        Register(second, "trucxanh");
+        Assert.Equal(("hoasen", "trucxanh"), (Client.Accounts.Current?.UserName, second.Accounts.Current?.UserName));
+        Assert.True(Client.MainConnection.IsConnected);
+        Assert.NotEmpty(second.Data.Parts);
+    }
+
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(0)]
+    public async Task A_lost_line_leads_back_to_the_connect_screen_and_from_there_into_the_game(int playedFor)
+    {
+        Register(Client, "hoasen");
+        _game.Machine.Milliseconds += playedFor;
+        await _game.Server.DropAll();
+        RawPeer.Await(() => Client.MainConnection.IsLost);
+        Client.Requests.SendGoHome();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Assert.True(Client.Canvas.Dialogs.IsOpen);
+        Assert.False(Client.Canvas.Waiting.IsShown);
+
+        Client.SignIn.Start();
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Assert.False(_game.Server.NextRequest(Command.GoHome).IsCompleted);
+    }
+
+    [Fact]
+    public async Task A_server_that_hangs_up_after_a_word_is_quoted()
+    {
+        Register(Client, "hoasen");
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.SendToAll(Command.Alert, m => m.WriteUTF("Tài khoản bị khóa"));
+        _game.Await(() => Client.Canvas.Dialogs.IsOpen);   // what is still on its way may be lost with the line
+        await _game.Server.DropAll();
+        _game.AwaitAtOnce(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        Assert.Equal("Tài khoản bị khóa", Assert.IsType<Vantora.Ui.MessageDialog>(Client.Canvas.Dialogs.Current).Text);
+    }
+
+    [Fact]
+    public async Task A_download_that_loses_its_line_ends_the_program_and_the_next_start_repeats_it()
+    {
+        Client.Servers.Connect();
+        _game.Await(() => Client.Download.IsNeeded);
+        await _game.Server.Do(() => _game.Server.AnswersRequests = false);
+        Client.Download.Start();
+        await _game.Server.SendToAll(Command.Resources, m => m.Write([1, 0, 2]));
+        await _game.Server.SendToAll(Command.Resources, m => m.Write([2, 0, 1, (byte)'a', 0, 0, 0, 1, 7]));
+        _game.Await(() => Client.Download.FilesDone == 1);
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.DropAll();
+        _game.Await(() => Client.Canvas.Dialogs.IsOpen);
+        Client.Canvas.Dialogs.Current!.CenterButton!.Action!();
+        Assert.True(_game.Machine.HasQuit);
+
+        _game.Restart();
+        await _game.Server.Do(() => _game.Server.AnswersRequests = true);
+        Register(Client, "hoasen");
+    }
+
+    /// <summary>From nothing to the screen where a first character is made.</summary>
+    private void Register(GameClient client, string name)
+    {
+        client.Servers.Connect();
+        _game.Await(() => client.Canvas.CurrentScreen == client.Front.Connect);
+        if (client.Download.IsNeeded)
+            client.Download.Start();
+        _game.Await(() => !client.Download.IsNeeded);
+        client.SignIn.Register(new Account(name, "Sen$Hồng|1"));
+        _game.Await(() => client.Canvas.CurrentScreen is CreateCharScreen);
+    }
+}

@@ -1,0 +1,111 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Front;
+using Vantora.Net;
+using Vantora.Tests.Net;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Messages;
+
+public sealed class AccountTests : MessageTest
+{
+    private const string List = "A:127.0.0.1:1:0,B:b.example:65535:1,0,1";
+
+    [Theory]
+    [InlineData("00 00", "")]
+    [InlineData("00 02 00000007 0001 41 0001 0002 0003 0000000000000009 02 00000008 0001 42 0001 0002 0003 0000000000000009", "A2 B0")]
+    public void The_list_of_characters_may_lack_its_last_byte(string message, string expected)
+    {
+        Receive(message);
+        Assert.Equal(expected, string.Join(' ', Client.Front.Characters.Characters.Select(c => $"{c.Name}{c.Race}")));
+        Assert.IsType<SelectCharScreen>(Client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
+    public void Only_the_pair_that_was_let_in_is_remembered()
+    {
+        var old = new Account("cu", "x");
+        Client.Accounts.SetCurrent(old);
+        Client.SignIn.Start(new Account("moi", "Sai"), isGuest: false);
+        Assert.True(Client.Canvas.Waiting.IsShown);
+        Receive("E6" + Text("Sai mật khẩu"));
+        Assert.False(Client.Canvas.Waiting.IsShown);
+        Assert.True(Client.Canvas.Dialogs.IsOpen);
+        Assert.Equal(old, Client.Accounts.Current);
+
+        Client.SignIn.Register(new Account("MOI", "Dung$1"));
+        Receive("01 00" + Text("Đã có người dùng"));
+        Assert.Equal(old, Client.Accounts.Current);
+        Receive("01 01");
+        Receive("E4 04 01 01 01 01");   // some servers say no more
+        Assert.Equal(new Account("MOI", "Dung$1"), Client.Accounts.Current);
+    }
+
+    [Fact]
+    public void A_guest_and_an_account_take_each_others_place()
+    {
+        Client.Accounts.SetCurrent(new Account("ai", "x"));
+        Receive("9B" + Text("khach1"));
+        Receive("E4 04 01 01 01 01 00 00");
+        Assert.Null(Client.Accounts.Current);
+        Assert.True(Client.SignIn.IsGuest);
+        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+
+        Client.SignIn.Start(new Account("ai", "x"), isGuest: false);
+        Receive("E4 04 01 01 01 01 00 00");
+        Assert.Null(Client.Accounts.GuestOf(0));
+    }
+
+    [Fact]
+    public void A_list_of_servers_is_kept_until_a_server_locks_it()
+    {
+        Receive("E3 02" + Text("B:::,0,0") + "00 00");
+        Assert.Equal("Nobody", Client.Servers.Current.Name);
+        Receive("E3 02" + Text("B:::,A:127.0.0.1:1:0:thêm,0,1") + "00 00");
+        Assert.Equal((1, "A"), (Client.Servers.List.Servers.Count, Client.Servers.Current.Name));
+        Receive("E3 02" + Text(List) + "00 01");
+        Receive("E3 02" + Text("C:c.example:1:0,0,0") + "00 00");
+        Assert.Equal(["A", "B"], Client.Servers.List.Servers.Select(server => server.Name));
+
+        var next = new Servers(Client);
+        Assert.Equal((65535, "B"), (next.List.Servers[1].Port, next.Current.Name));
+        Assert.False(next.HasChoice);
+        next.Choose(0);
+        Assert.Equal("A", new Servers(Client).Current.Name);
+        Client.Records.SaveByte("svselect", 200);
+        Assert.Equal("B", new Servers(Client).Current.Name);
+        Assert.Equal(1, Client.Records.LoadByte("svselect"));
+    }
+
+    [Fact]
+    public void A_server_that_asks_for_patience_is_asked_again_after_it()
+    {
+        Client.Accounts.SetCurrent(new Account("ai", "x"));
+        Client.SignIn.Start();
+        RawPeer.Await(() =>
+        {
+            Client.HandleMessages();
+            return !Client.MainConnection.IsConnecting;
+        });
+        int before = Attempts();
+        Receive("7A 0002");
+        Pass(1900);
+        Assert.Equal(before, Attempts());
+        Pass(200);
+        Assert.True(Attempts() > before);
+
+        int Attempts() => Machine.Log.Count(line => line.Contains("host: ", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(null, 1)]
+    [InlineData("Máy chủ nội bộ:127.0.0.1:14445:0,0,0", 0)]
+    public void The_program_starts_its_own_server_and_takes_nobody_elses_place(string? list, int started)
+    {
+        using var machine = new HeadlessMachine();
+        var client = new App(machine, list).First;
+        client.Servers.Connect();
+        client.Close();
+        Assert.Equal(started, machine.LocalServerPorts.Count);
+    }
+}

@@ -1,0 +1,88 @@
+using Vantora.Data;
+using Vantora.World.Mobs;
+
+namespace Vantora.Tests.Messages;
+
+/// <summary>What other characters do and suffer, as the server tells it. The player is 1, another one 7.</summary>
+public sealed class CharacterTests : MessageTest
+{
+    private readonly Char _other;
+
+    public CharacterTests()
+    {
+        Me.CharId = 1;
+        _other = new Char(Client) { CharId = 7, Name = "Tí", X = 100, Y = 50 };
+        _other.Vitals.HpMax = 500;
+        Client.World.Characters.Add(_other);
+    }
+
+    private Char Me => Client.MyChar;
+
+    [Theory]
+    [InlineData("0029", false)]
+    [InlineData("002A", true)]
+    [InlineData("0030", true)]
+    [InlineData("0031", false)]
+    public void Only_the_levels_of_one_skill_blind(string skill, bool blinds)
+    {
+        var mob = new Mob(Client, 0, 0, 0, 0);
+        Client.World.Mobs.Add(mob);
+        Receive("D3 00 00000007" + skill + "01 00 05  02 00000001 03 00000063 03");
+        Assert.Equal((blinds, blinds ? 5 : 0), (mob.Holds.IsStunned, mob.Holds.StunSecondsLeft));
+        Assert.Equal((blinds, blinds), (Me.States.IsDazed, Me.States.Busy));
+    }
+
+    [Fact]
+    public void A_cooldown_goes_on_where_the_server_has_it()
+    {
+        var skill = new Skill { SkillId = 5, CooldownMs = 10000, Template = new SkillTemplate { TemplateId = 2 } };
+        Me.Skills.Learned.Add(skill);
+        Receive("A2 0005 00000BB8 0063 00000001");
+        Assert.Equal(3000, skill.CooldownLeft(Client.Clock.Now));
+        Receive("A2 0005 00002710");
+        Assert.Equal(3000, skill.CooldownLeft(Client.Clock.Now));
+    }
+
+    [Fact]
+    public void Feuds_begin_and_end_on_both_sides()
+    {
+        Receive("3E 00000007");
+        Assert.Equal((1, _other), (_other.Focus.KillTargetId, Me.Focus.Char));
+        Receive("3F 00000007");
+        Receive("40 00000007");
+        Assert.Equal((Char.Nobody, 7), (_other.Focus.KillTargetId, Me.Focus.KillTargetId));
+        Receive("40");
+        Assert.Equal(Char.Nobody, Me.Focus.KillTargetId);
+    }
+
+    [Fact]
+    public void Holds_last_until_they_are_taken_away()
+    {
+        Receive("84 01 00 20 00000007 00000001");
+        Receive("84 01 00 28 00000007");
+        Assert.Equal((true, true), (_other.States.Visuals.IsBound, _other.States.Visuals.Has(40)));
+        Receive("84 00 00 28 00000007");
+        Assert.Equal((true, false), (_other.States.Visuals.IsBound, _other.States.Visuals.Has(40)));
+        Receive("84 02 00 00000007");
+        Assert.False(_other.States.Visuals.IsBound);
+    }
+
+    [Fact]
+    public void Another_shape_keeps_the_parts_that_it_has_none_for()
+    {
+        (_other.Look.HeadId, _other.Look.LegId) = (3, 4);
+        Receive("A6 01 00000007 FFFF 000C FFFF 01");
+        Assert.Equal((3, 12, 4, 1), (_other.Look.HeadId, _other.Look.BodyId, _other.Look.LegId, _other.States.TransformKind));
+        Receive("A6 FF 00000007");
+        Assert.Equal(0, _other.States.TransformKind);
+    }
+
+    [Fact]
+    public void An_icon_needs_no_frames_of_its_own()
+    {
+        Receive("1F 00000007 01 0005");
+        Assert.Equal(5, _other.Icon?.ImageId);
+        Receive("1F 00000007 00");
+        Assert.Null(_other.Icon);
+    }
+}

@@ -1,0 +1,67 @@
+using Vantora.Data;
+
+namespace Vantora.Tests.Messages;
+
+/// <summary>Who comes to the map, and what the player is told there.</summary>
+public sealed class MapLifeTests : MessageTest
+{
+    private static readonly string Newcomer = "FB 00000007 FFFFFFFF  03 00 00 00 01 0005" + Text("#Mai") +
+        "4059000000000000 4069000000000000 FFFF 0012 00 00 0064 0078 0001 0001  01 0B 00000000 00000000 0000  00 00 015E 02 01  0009 FF FFFF  01 00 0000000000000063";
+
+    /// <summary>Older servers end the message somewhere after the arrival.</summary>
+    [Theory]
+    [InlineData(0, true, 99)]
+    [InlineData(10, true, 0)]
+    [InlineData(19, true, 0)]
+    [InlineData(24, false, 0)]
+    public void Somebody_comes_with_whatever_a_server_tells_of_him(int missingBytes, bool comes, long points)
+    {
+        Receive(Newcomer.Replace(" ", "", StringComparison.Ordinal)[..^(2 * missingBytes)]);
+        Assert.Equal(comes, Client.World.Characters.Count == 1);
+        if (!comes)
+            return;
+        var character = Client.World.Characters[0];
+        Assert.Equal(("Mai", true, 100.0, 200.0), (character.Name, character.Adornments.NameStyleB, character.Vitals.Hp, character.Vitals.HpMax));
+        Assert.Equal((59, 18, 100, 120, points), (character.Look.BodyId, character.Look.LegId, character.X, character.Y, character.ActivityPoints));
+    }
+
+    [Theory]
+    [InlineData("0003 0005 000A", 3, 10)]
+    [InlineData("0003", 3, -1)]
+    [InlineData("", -1, -1)]
+    public void A_task_goes_on_step_by_step(string counts, int progress, int goal)
+    {
+        Receive("28 0008 00" + Text("Săn quái") + Text("Giúp dân làng") + "02" + Text("Gặp trưởng làng") + "05 0001" + Text("Đi đi") + Text("Diệt quái") + "06 FFFF" + Text("Đánh đi") + counts);
+        var task = Client.MyChar.Task!;
+        Assert.Equal((8, progress, 5), (task.TaskId, task.Progress, task.Step!.NpcId));
+        Receive("29");
+        Assert.Equal(new TaskStep("Diệt quái", "Đánh đi", goal, 6, -1), task.Step);
+        Assert.Equal("Đánh đi", Client.Canvas.NoticeTicker.Bubble.Current!.Text);
+        Receive("2B 0004 0100 0080");
+        Assert.Equal((4, 256, 128), (task.Progress, Client.MyChar.Motion.MarkX, Client.MyChar.Motion.MarkY));
+        Receive("29");
+        Assert.Equal("Diệt quái", task.Step!.Name);
+    }
+
+    [Fact]
+    public void Lists_for_the_panel_are_kept()
+    {
+        Receive("A5 02" + Text("Làng Sen") + Text("Trái đất") + Text("Rừng Tre") + Text(""));
+        Assert.Equal([new Destination("Làng Sen", "Trái đất"), new Destination("Rừng Tre", "")], Client.PanelData.Destinations);
+
+        Receive("70 01 02" + Text("Nội\ntại") + "01 0007" + Text("Mạnh hơn") + Text("Khác") + "00");
+        Assert.Equal([("Nội", "tại", 1), ("Khác", "", 0)], Client.PanelData.InfoTabs.Select(tab => (tab.Title, tab.Subtitle, tab.Rows.Length)));
+
+        Receive("B4 00 02" + Text("Luyện tập") + Text("Đánh mộc nhân") + "0005 01 00" + Text("Kết bạn") + "0000 0001 00 00");
+        Receive("B4 01 00");
+        Receive("B4 01 09");
+        Assert.Equal([("1. Luyện tập", 5, true), ("2. Kết bạn", 1, false)], Client.MyChar.Items.Achievements.Select(entry => (entry.Title, entry.Reward, entry.IsClaimed)));
+
+        string gem = "000005DC 0000000000000000 0000000A 00000002 00000003";
+        Receive("8E 00000001" + gem + gem + gem + gem + gem);
+        Assert.Equal(new CaveGem(1500, 10, 2, 3), Client.PanelData.GemCave!.Gems[^1]);
+
+        Receive("A0 01" + Text("Cao thủ") + "01 00000002 00000063 007F FFFF 009E 009D" + Text("HoaSen") + Text("online") + Text("Cấp 3"));
+        Assert.Equal(new PanelListEntry(2, 99, 127, -1, 158, 157, "HoaSen", "online", "Cấp 3"), Assert.Single(Client.PanelData.Ranking!.Entries));
+    }
+}

@@ -1,0 +1,273 @@
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Tests.World;
+using Vantora.World.Mobs;
+
+namespace Vantora.Tests.Messages;
+
+/// <summary>Monsters and what they leave behind, as the server tells it. One monster is on the map, at 300, 120; the player at 200.</summary>
+public sealed class MobMessageTests : IDisposable
+{
+    private readonly ServerMap _map = new();
+    private readonly Mob _mob;
+
+    public MobMessageTests()
+    {
+        _map.Client.Data.MobTemplates = [.. Enumerable.Range(0, 80).Select(id => new MobTemplate { Kind = id == 0 ? MobKind.Still : MobKind.Walk, Hp = 50 })];
+        _map.Enter();
+        Me.CharId = 1;
+        Me.Vitals.Hp = Me.Vitals.HpMax = Me.Vitals.Mp = Me.Vitals.MpMax = 100;
+        _mob = new Mob(_map.Client, 0, 0, 300, 120) { Hp = 50, MaxHp = 50 };
+        _map.World.Mobs.Add(_mob);
+    }
+
+    private Char Me => _map.Client.MyChar;
+
+    public void Dispose()
+    {
+        Assert.DoesNotContain(_map.Machine.Log, line => line.Contains("Message ", StringComparison.Ordinal));
+        _map.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0, false, typeof(Mob))]
+    [InlineData(70, false, typeof(BigBossMob))]
+    [InlineData(71, false, typeof(SpecialMobA))]
+    [InlineData(72, false, typeof(SpecialMobB))]
+    [InlineData(71, true, typeof(BigMob))]
+    [InlineData(-3, false, typeof(Mob))]
+    public void A_map_brings_each_monster_in_its_own_way(int template, bool isBig, Type kind)
+    {
+        _map.Enter(11, map =>
+        {
+            map.WriteShort(200);
+            map.WriteShort(120);
+            map.WriteByte(0);
+            map.WriteByte(1);
+            for (int flag = 0; flag < 5; flag++)
+                map.WriteBoolean(flag == 1);
+            map.WriteByte(template);
+            map.WriteByte(2);
+            map.WriteDouble(30);
+            map.WriteByte(9);
+            map.WriteDouble(60);
+            map.WriteShort(400);
+            map.WriteShort(120);
+            map.WriteByte((int)MobStatus.Move);
+            map.WriteByte(1);
+            map.WriteBoolean(isBig);
+        });
+        var mob = Assert.Single(_map.World.Mobs);
+        Assert.IsType(kind, mob);
+        Assert.Equal((30, 60, 120, true, 1), (mob.Hp, mob.MaxHp, mob.Y, mob.IsRooted, mob.BossLevel));
+        _map.Tick(5);
+    }
+
+    [Theory]
+    [InlineData(1, false, 300, false)]   // a silent change, after which the message ends
+    [InlineData(20, true, 300, true)]
+    [InlineData(0, false, 300, true)]
+    public void A_hit_may_hurt_miss_or_only_tell_the_life_that_is_left(double damage, bool isInjured, int x, bool hasText)
+    {
+        _mob.X = 280;
+        _map.Send(Command.MobHit, m =>
+        {
+            m.WriteByte(0);
+            m.WriteDouble(30);
+            m.WriteDouble(damage);
+            if (damage == 0)
+                m.Write([0, 255]);
+        });
+        Assert.Equal((30, isInjured), (_mob.Hp, _mob.Status == MobStatus.Injured));
+        Assert.Equal(damage == 0 ? x : 280, _mob.X);
+        Assert.Equal(hasText, IsTextShown());
+    }
+
+    [Fact]
+    public void A_death_leaves_its_spoils_once_and_picking_them_up_pays()
+    {
+        _map.Client.Data.Items = new(new() { DefId = 0, DefType = ItemType.Gold }, new() { DefId = 1, DefType = ItemType.Bean, Name = "Đan" });
+        Send();
+        Send();
+        Assert.False(_mob.IsAlive);
+        Assert.Equal([5, 6], _map.World.GroundItems.Select(item => item.ItemMapId));
+
+        var gold = _map.World.GroundItems[0];
+        Assert.True(_map.Tick(30, () => (gold.X, gold.Y) == (310, 130)));
+        Me.Focus.Item = gold;
+        _map.Send(Command.PickUp, m =>
+        {
+            m.WriteShort(5);
+            m.WriteUTF("");
+            m.WriteShort(40);
+        });
+        Assert.Equal(40, Me.Purse.Gold);
+        Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 1));
+        Assert.Null(Me.Focus.Item);
+
+        _map.Send(Command.PickUp, m =>
+        {
+            m.WriteShort(6);
+            m.WriteUTF("");
+        });
+        _map.Send(Command.CharacterPickedUp, m =>
+        {
+            m.WriteShort(6);
+            m.WriteInt(99);
+        });
+        Assert.Empty(_map.World.GroundItems);
+
+        void Send() => _map.Send(Command.MobDied, m =>
+        {
+            m.WriteByte(0);
+            m.WriteDouble(50);
+            m.WriteBoolean(true);
+            m.WriteByte(2);
+            for (int i = 0; i < 2; i++)
+            {
+                m.WriteShort(5 + i);
+                m.WriteShort(i);
+                m.WriteShort(310);
+                m.WriteShort(130);
+                m.WriteInt(1);
+            }
+        });
+    }
+
+    [Fact]
+    public void Only_the_dead_come_back()
+    {
+        Revive(70);
+        Assert.Equal(50, _mob.MaxHp);
+        _mob.Status = MobStatus.Gone;
+        Revive(70);
+        Assert.Equal((70, 70, MobStatus.Move), (_mob.Hp, _mob.MaxHp, _mob.Status));
+
+        void Revive(double hp) => _map.Send(Command.MobRevived, m =>
+        {
+            m.Write([0, 0, 2]);
+            m.WriteDouble(hp);
+        });
+    }
+
+    /// <summary>Some servers don't tell how much KI a blow costs.</summary>
+    [Theory]
+    [InlineData(true, 93)]
+    [InlineData(false, 100)]
+    public void A_monster_strikes_the_player(bool isWhole, int kiLeft)
+    {
+        SetFigure();
+        Me.X = 290;
+        _map.Send(Command.MobAttacksMe, m =>
+        {
+            m.WriteByte(0);
+            m.WriteDouble(15);
+            if (isWhole)
+                m.WriteInt(7);
+        });
+        Assert.Equal((MobStatus.Attack, 100), (_mob.Status, Me.Vitals.Hp));
+        Assert.True(_map.Tick(30, () => Me.Vitals.Hp == 85));
+        Assert.Equal(kiLeft, Me.Vitals.Mp);
+    }
+
+    [Fact]
+    public void Skills_hold_monsters_until_the_server_ends_them()
+    {
+        Hold(1, 32);
+        Hold(1, 41);
+        Assert.True(_mob.Holds.IsBound);
+        Hold(0, 32);
+        Assert.Equal((false, true), (_mob.Holds.IsBound, _mob.IsHeld));
+        Hold(2, 0);
+        Assert.False(_mob.IsHeld);
+
+        void Hold(int mode, int skill) => _map.Send(Command.SkillHold, m =>
+        {
+            m.Write([(byte)mode, 1, (byte)skill, 0]);
+            if (mode == 1 && skill == 32)
+                m.WriteInt(1);
+        });
+    }
+
+    [Fact]
+    public void A_pet_comes_fights_and_goes_with_its_keeper()
+    {
+        SetFigure();
+        Me.Direction = -1;
+        Pet(0, m =>
+        {
+            m.WriteShort(3);
+            m.WriteDouble(10);
+        });
+        var pet = Me.Focus.PetMob;
+        Assert.Equal((Me.X - 40, true), (pet!.X, pet.IsPet));
+
+        Pet(3, m =>
+        {
+            m.WriteInt(0);
+            m.WriteDouble(44);
+            m.WriteDouble(6);
+        });
+        Assert.Equal((44, MobStatus.Attack), (_mob.Hp, pet.Status));
+
+        Pet(0, static m =>
+        {
+            m.WriteShort(3);
+            m.WriteDouble(10);
+        });
+        Pet(7, static _ => { });
+        Assert.Same(_mob, Assert.Single(_map.World.Mobs));
+        Assert.Null(Me.Focus.PetMob);
+
+        void Pet(int member, Action<DataWriter> write) => _map.Send(Command.PetMob, m =>
+        {
+            m.WriteByte(member);
+            m.WriteInt(1);
+            write(m);
+        });
+    }
+
+    /// <summary>Whom a boss names but nobody sees takes no damage, and orders without a boss are lost.</summary>
+    [Fact]
+    public void Orders_reach_the_first_boss_of_their_kind()
+    {
+        Attack();
+        var boss = new BigBossMob(_map.Client, 1, 70, 320, 120, form: 1);
+        _map.World.Mobs.Add(boss);
+        _map.World.Mobs.Add(new BigBossMob(_map.Client, 2, 70, 500, 120, form: 1));
+        Attack();
+        Assert.Equal(75, Me.Vitals.Hp);
+        _map.Send(Command.BigBoss, m => m.WriteByte(9));
+        Assert.Equal((-1000, -1000), (boss.X, boss.Y));
+        _map.Send(Command.BigBoss, m => m.WriteByte(255));
+
+        void Attack() => _map.Send(Command.BigBoss, m =>
+        {
+            m.Write([4, 2]);
+            foreach (int id in (int[])[99, 1])
+            {
+                m.WriteInt(id);
+                m.WriteInt(25);
+            }
+        });
+    }
+
+    private void SetFigure()
+    {
+        foreach (int template in (int[])[0, 3])
+        {
+            var figure = new DataEffectTemplate(template);
+            figure.Read(new DataReader(Convert.FromHexString("0100000020200001" + "01FFF0FFE000" + "0000")), hasStates: false);
+            _map.Client.Data.MobFigures.Receive(template, figure, 0, []);
+        }
+    }
+
+    private bool IsTextShown()
+    {
+        _map.Machine.Graphics.Quads.Clear();
+        _map.World.Effects.Texts.Paint(new DrawContext(_map.Machine.Graphics, _map.Client.App.Scale));
+        return _map.Machine.Graphics.Quads.Count > 0;
+    }
+}

@@ -1,0 +1,137 @@
+using Vantora.Data;
+using Vantora.World.Characters;
+
+namespace Vantora.Tests.Messages;
+
+public sealed class OwnCharacterTests : MessageTest
+{
+    /// <summary>An item of kind 1 with two pieces and the attribute 0 of 7; one that nobody knows; an empty place.</summary>
+    private const string Known = "0001 00000002 0000 0001 69 01 00 0007", Unknown = "0063 00000001 0000 0000 02 00 0001 C8 0001", None = "FFFF";
+
+    private static readonly string Record =
+        "E2 00 00000065 0E 01 007F " + Text("Bé Na") + " 07 01 00000000000000C8 0003 0004" +
+        "00 03 0005 0006 0063" +                                     // class, skills, of which one is unknown
+        "0000000000000BB8 00000002 00000003 00000004" +
+        "03" + Known + Unknown + None + "02" + Known + Known + "01" + None +
+        "0002 007F 0009 0080 000A  0001 0002 0003  01 00000010 01";
+
+    public OwnCharacterTests()
+    {
+        Client.Data.LevelPowers = [0, 100, 300];
+        Client.Data.ItemAttributes = [new(0, "+#", 0)];
+        Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1, DefType = ItemType.Top, PartId = 160 }, new ItemDefinition { DefId = 2, DefType = ItemType.Bean });
+        Client.Data.CharClasses = [new CharClass { Name = "Người" }];
+        AddSkill(5, templateId: 9, level: 1);
+        AddSkill(6, templateId: 2, level: 0);
+    }
+
+    private Char Me => Client.MyChar;
+
+    [Fact]
+    public void The_whole_record_is_taken_with_whatever_of_its_end_a_server_sends()
+    {
+        Me.Adornments.HatId = 5;
+        Receive(Record + "0007 08");
+        Assert.Equal((101, 1, 127, "Bé Na", 7, PkType.Arena), (Me.CharId, Me.Race, Me.Look.HeadId, Me.Name, Me.PkPoints, Me.PkType));
+        Assert.Equal((1, 5000), (Me.LevelIndex, Me.LevelProgress));
+        Assert.Equal("Người", Me.CharClass?.Name);
+        Assert.Equal((2, 1), (Me.Skills.Learned.Count, Me.Skills.FightSkills.Count));
+        Assert.Equal(("3k", 2, 3, 4), (Me.Purse.GoldText, Me.Purse.Ruby, Me.Purse.Gems, Me.Purse.ExtraCurrency));
+        Assert.Equal((3, "+7", 160, 60), (Me.Items.Body.Length, Me.Items.Body[0]!.Attributes[0].Describe(), Me.Look.BodyId, Me.Look.LegId));
+        Assert.Null(Me.Items.Body[1]);
+        Assert.Equal((1, 0), (Me.Items.Bag[1]!.Slot, Me.Items.Bag[1]!.CompareValue));
+        Assert.Equal(9, Me.Look.AvatarId);
+        Assert.Equal([1, 2, 3], Client.Data.SpeakerPortraits);
+        Assert.Equal((7, 8, 5, true), (Me.Adornments.AuraId, Me.Adornments.SetEffectId, Me.Adornments.HatId, Me.Adornments.ShowTitleA));
+        Assert.Equal(CharStatus.Fall, Me.Status);
+    }
+
+    [Fact]
+    public void A_disciple_comes_with_its_clothes_and_what_it_has_still_to_learn()
+    {
+        Client.PetChar.Race = 1;
+        Receive("95 01");
+        Receive("95 02 007F 02" + Known + None + "4059000000000000 4069000000000000 4049000000000000 4059000000000000 4024000000000000" +
+            Text("Đệ tử") + Text("Tân thủ") + "00000000000003E8 0000000000000010 02 0032 0064 05 0007 02 0005 FFFF" + Text("Cần 150 triệu sức mạnh"));
+        Receive("93 4059000000000000 4049000000000000 4024000000000000 00000003 00000002");
+        var disciple = Client.PetChar;
+        Assert.Equal((true, 127, 160, 60), (Me.Flags.HasPet, disciple.Look.HeadId, disciple.Look.BodyId, disciple.Look.LegId));
+        Assert.Equal((100.0, 200.0, 50.0, 10.0, 1000L, 2, 7), (disciple.Vitals.Hp, disciple.Vitals.HpMax, disciple.Vitals.Mp, disciple.Vitals.Damage, disciple.Power, disciple.PetMode, disciple.Vitals.Defense));
+        Assert.Equal([(9, ""), (null, "Cần 150 triệu sức mạnh")], disciple.Skills.Rows.Select(row => (row.Template?.TemplateId, row.Info)));
+        Assert.Equal((100.0, 3, 2), (disciple.Stats.HpBase, disciple.Stats.DefenseBase, disciple.Stats.CriticalBase));
+    }
+
+    [Fact]
+    public void Slots_beyond_127_are_slots_and_the_beans_are_counted_from_the_bag()
+    {
+        string bean = "0002 00000005 0000 0000 00";
+        Receive("DC 00 C8" + string.Concat(Enumerable.Repeat(None, 198)) + bean + bean);
+        Assert.Equal(10, Me.Items.BeanCount);
+        Receive("DC 02 C7 00000008");
+        Assert.Equal(13, Me.Items.BeanCount);
+        Receive("DC 02 C7 00000000");
+        Assert.Null(Me.Items.Bag[199]);
+        Receive("DC 02 C9 00000001");
+        Assert.Equal(5, Me.Items.BeanCount);
+
+        Receive("DC 00 02" + Known);   // ends early: the bag stays as it was
+        Assert.Equal(200, Me.Items.Bag.Length);
+    }
+
+    [Fact]
+    public void One_thing_in_the_bag_changes_and_keeps_what_the_server_doesn_t_name()
+    {
+        Receive("DC 00 02" + Known + None);
+        Receive("64 01 00 0002 00000009 0000 0000 00");
+        Receive("64 01 01" + Known);
+        Receive("64 01 01" + None);
+        Assert.Equal([("+7", 9), ("+7", 2)], Me.Items.Bag.Select(item => (item!.Attributes[0].Describe(), item.Quantity)));
+    }
+
+    [Fact]
+    public void Equal_piles_in_the_chest_are_put_together()
+    {
+        Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1, IsStackable = true }, new ItemDefinition { DefId = 2 });
+        string single = "0002 00000001 0000 0000 00";
+        Receive("DD 00 06" + None + Known + single + None + Known + single);
+        Receive("E2 13");
+        Assert.Equal([4, 1, 1], Me.Items.Box.OfType<Item>().Select(item => item.Quantity));
+        Assert.Equal([0, 1, 2], Me.Items.Box.OfType<Item>().Select(item => item.Slot));
+        Assert.Null(Me.Items.Box[3]);
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("00000001 00000002 00000003 00000004 00000005 00000006 00000007 01 01 01 01", true)]
+    [InlineData(null, false)]
+    public void Values_come_with_and_without_their_newer_end(string? end, bool isWhole)
+    {
+        Client.Canvas.Notice.ShowWaiting();
+        string number = "4059000000000000";   // 100
+        string start = "D6" + string.Concat(Enumerable.Repeat(number, 7)) + "08 14 14 01" + number + "00000005 03 0000000000000009";
+        string rest = "0064 0002 01" + string.Concat(Enumerable.Repeat("0000000000000007", 4)) + string.Concat(Enumerable.Repeat("00000001", 13)) + "00000002 00000001";
+        Receive(start + (end is null ? "" : rest + end));
+        Assert.Equal((100.0, 8, 9L), (Me.Vitals.Hp, Me.Motion.Speed, Me.Potential));
+        Assert.Equal((isWhole, isWhole, false), (Me.Stats.HasTeleport, Me.Stats.HasSwordFusion, Me.Stats.HasDivineWeapon));
+        Assert.Equal(!isWhole, Client.Canvas.Notice.IsShown);
+    }
+
+    [Fact]
+    public void A_better_skill_takes_the_place_of_the_old_one_everywhere()
+    {
+        Receive("E2 02 01 0005");
+        Receive("E2 3D " + Text("KSkill") + " 00000002 FF 09");
+        AddSkill(7, templateId: 9, level: 2);
+        Receive("E2 3E 0007");
+        Assert.Equal([7, 7, 7, 7], new[] { Me.Skills.Learned[0], Me.Skills.FightSkills[0], Me.Skills.Current, Client.WorldScreen.KeySlots[1] }.Select(skill => skill!.SkillId));
+        Receive("E2 3E 0007 00 007D");
+        Assert.Equal("12.5%", Me.Skills.Current!.MasteryText);
+    }
+
+    private void AddSkill(int id, int templateId, int level) => Client.Data.Skills.Register(new Skill
+    {
+        SkillId = id,
+        Level = level,
+        Template = new SkillTemplate { TemplateId = templateId, MaxLevel = 7, Kind = SkillKind.Attack },
+    });
+}

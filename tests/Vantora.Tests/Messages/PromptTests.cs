@@ -1,0 +1,42 @@
+using Vantora.Front;
+using Vantora.Tests.Net;
+
+namespace Vantora.Tests.Messages;
+
+public sealed class PromptTests : MessageTest
+{
+    [Fact]
+    public void A_notice_stays_read_and_shares_no_record_with_what_servers_leave_here()
+    {
+        string list = "32 02 0003" + Text("Luật") + Text("Vui là chính") + "0003" + Text("Tin") + Text("Hội làng");
+        Client.Records.SaveByte("5", 7);
+        Receive(list);
+        Assert.All(Client.Data.Notices.Entries, entry => Assert.False(entry.IsRead));
+        Client.Data.Notices.MarkRead(Client.Data.Notices.Entries[0]);
+        Receive(list);
+        Assert.Equal([true, false], Client.Data.Notices.Entries.Select(entry => entry.IsRead));
+        Assert.Equal(7, Client.Records.LoadByte("5"));
+    }
+
+    [Fact]
+    public void The_player_answers_what_the_server_asks()
+    {
+        using var server = new RawPeer();
+        Client.MainConnection.Connect("127.0.0.1", server.Port);
+        server.Greet();
+
+        Receive("D5 00 01 05" + Text("Dùng?"));
+        Answer();
+        Receive("D5 01 00 02" + Text("Vứt?"));
+        Answer();
+        Receive("07 01 0102" + Text("Bán?"));
+        Answer();
+        Assert.Equal(RawPeer.Bytes("D5 0003 03 01 05  D5 0003 02 00 02  07 0004 01 01 0102"), server.Read(19));
+        Assert.False(Client.Canvas.Dialogs.IsOpen);
+
+        Receive("83" + Text("Đổi mật khẩu") + "02" + Text("Cũ") + "02" + Text("Mã") + "00");
+        Assert.IsType<InputDialogScreen>(Client.Canvas.CurrentScreen);
+
+        void Answer() => Client.Canvas.Dialogs.Current!.LeftButton!.Action!();
+    }
+}

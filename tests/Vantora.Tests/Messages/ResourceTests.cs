@@ -1,0 +1,114 @@
+using Vantora.Core;
+using Vantora.Net;
+using Vantora.Tests.Net;
+
+namespace Vantora.Tests.Messages;
+
+public sealed class ResourceTests : MessageTest
+{
+    [Fact]
+    public void Files_count_only_when_all_of_them_have_come()
+    {
+        Receive("B6 00 00000005");
+        Assert.True(Client.Download.IsNeeded);
+        Client.Download.Start();
+        Receive("B6 01 0002 00000010");
+        Receive("B6 02" + Text("/x2/img/Big0") + "00000003 010203");
+        Receive("B6 02" + Text("/x2/..\\..\\key") + "00000003 010203");
+        Assert.Equal((100, 6, 16), (Client.Download.TargetPercent, Client.Download.ReceivedBytes, Client.Download.TotalBytes));
+        Assert.Equal([1, 2, 3], Client.Records.LoadRecord("x2Big0"));
+        Assert.Single(Directory.GetFiles(Machine.DataFolder, "x2*"));
+        Assert.Equal("", Client.Records.LoadText("ResVersion"));
+
+        Receive("B6 03 00000005");
+        Assert.False(Client.Download.IsNeeded);
+        Receive("B6 00 00000005");
+        Assert.False(Client.Download.IsNeeded);
+        Receive("B6 00 00000006");
+        Assert.True(Client.Download.IsNeeded);
+    }
+
+    [Fact]
+    public void A_download_that_proves_needless_never_takes_the_player_out_of_the_game()
+    {
+        Client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, "5");
+        Client.Download.Offer();
+        Client.Download.Start();
+        Receive("B6 00 00000005");
+        Client.WorldScreen.Show();
+        Receive("B6 03 00000005");
+        Assert.Same(Client.WorldScreen, Client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
+    public void Giving_up_deletes_what_was_fetched_and_nothing_else()
+    {
+        string[] kept = ["acc", "pass", "svselect", "VTlink2", "ModSettings", "7"];
+        string[] fetched = ["x2Big0", "VT_part", "VTmap", "VTmapVersion", "2Small17", "2bgItem3", "2ImgByName_a"];
+        foreach (string name in kept.Concat(fetched))
+            Client.Records.SaveByte(name, 1);
+        Client.Download.Start();
+        Client.Download.Cancel();
+        Receive("B6 02" + Text("/late") + "00000001 01");   // was on its way
+        Assert.All(kept, name => Assert.NotNull(Client.Records.LoadRecord(name)));
+        Assert.All([.. fetched, "x2late"], name => Assert.Null(Client.Records.LoadRecord(name)));
+        Receive("B6 00 00000005");
+        Assert.True(Client.Download.IsNeeded);
+    }
+
+    [Fact]
+    public void The_progress_tells_speed_and_time_left_and_warns_when_nothing_comes()
+    {
+        Client.Download.Offer();
+        Client.Front.Connect.Show();
+        Assert.Equal("Dung lượng cần tải: 231MB [1361 Tài Nguyên]", Client.Download.OfferLine);
+        Client.Download.Start();
+        Receive("B6 01 0004 00400000");
+        Pass(100);
+        Client.Download.Receive("a", new byte[1 << 20]);
+        Pass(400);
+        Assert.Equal("1.0 MB (1/4)", Client.Download.StatusLine);
+        Assert.StartsWith("Tốc độ: 2.", Client.Download.SpeedLine, StringComparison.Ordinal);
+        Assert.EndsWith("/s - Còn lại: 00:01", Client.Download.SpeedLine, StringComparison.Ordinal);
+        Assert.InRange(Client.Download.ShownPercent, 1, 24);
+        Pass(4000);
+        Assert.Equal(25, Client.Download.ShownPercent);
+        Assert.True(Client.Download.HasTrouble);
+    }
+
+    [Theory]
+    [InlineData(0, "0 B")]
+    [InlineData(1023, "1023 B")]
+    [InlineData(1536, "1.5 KB")]
+    [InlineData(5 << 20, "5.0 MB")]
+    public void Sizes_read_well(long count, string expected) => Assert.Equal(expected, ResourceDownload.FormatBytes(count));
+
+    [Theory]
+    [InlineData(0, "00:00")]
+    [InlineData(3599, "59:59")]
+    [InlineData(3660, "1h 01m")]
+    public void Times_left_read_well(long seconds, string expected) => Assert.Equal(expected, ResourceDownload.FormatDuration(seconds));
+
+    [Theory]
+    [InlineData("nhac.mp3", true)]
+    [InlineData("../nhac.mp3", false)]
+    [InlineData("a\\nhac.mp3", false)]
+    [InlineData("c:nhac.mp3", false)]
+    [InlineData("nhac.exe", false)]
+    public void Only_music_with_a_plain_name_is_kept(string name, bool isKept)
+    {
+        Receive("B6 04" + Text(name) + "00000002 0102");
+        Receive("B6 05");
+        Assert.Equal(isKept ? 1 : 0, Client.App.Music.Tracks.Count);
+        Assert.Equal(isKept ? 1 : 0, Directory.GetFiles(Machine.DataFolder, "*nhac*", SearchOption.AllDirectories).Length);
+    }
+
+    [Fact]
+    public void What_a_server_leaves_here_is_given_back()
+    {
+        Receive("92 00 FFFFFFFB 0002 0A0B");
+        Assert.Equal([10, 11], Client.Records.LoadRecord("-5"));
+        Receive("91 0001 0002 6131 03 FF");
+        Assert.Equal(RawPeer.Bytes("0001 0002 6131 03"), Client.Records.LoadRecord("ImageSource"));
+    }
+}
