@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Front;
 using Vantora.Ui;
@@ -55,7 +56,7 @@ internal sealed class FontsScene(GameClient client) : Scene(client)
         var fonts = Client.Fonts;
         int left = g.Width - 130;
         g.SetColor(0xF4EBD6);
-        g.FillRoundRect(left - 6, 150, 126, 140, 6);
+        g.FillRoundRect(new Box(left - 6, 150, 126, 140), 6);
         fonts.SmallWhite.DrawStringOutline(g, "Lâm Phong", left, 4, TextAlign.Left, fonts.PlainBlack);
         fonts.SmallYellow.DrawStringOutline(g, "Ốc Núi Ngũ Sắc", left, 18, TextAlign.Left, fonts.SmallBrown);
         fonts.SmallWhite.DrawStringShadow(g, "Sử dụng", left, 32, TextAlign.Left, fonts.SmallBrown);
@@ -89,7 +90,7 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
         {
             int x = 10 + i * 62;
             g.DrawImage(picture, x, 26, Anchor.TopLeft, (Transform)i);
-            var clip = g.NarrowClip(x + 8, 90, 38, 22);
+            var clip = g.NarrowClip(new Box(x + 8, 90, 38, 22));
             g.DrawImage(picture, x, 86, Anchor.TopLeft, (Transform)i);
             g.RestoreClip(clip);
         }
@@ -99,9 +100,9 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
             g.SetColor(0xF7C04A, 0.8f);
             g.FillPie(10 + i * 40, 130, 34, 34, i * 20 + 3);
             g.SetColor(0x2B3556, 0.7f);
-            g.FillRoundRect(260 + i * 40, 130, 34, 34, i * 3);
+            g.FillRoundRect(new Box(260 + i * 40, 130, 34, 34), i * 3);
             g.SetColor(0xFFFFFF);
-            g.DrawRoundRect(260 + i * 40, 130, 34, 34, i + 1, i * 3);
+            g.DrawRoundRect(new Box(260 + i * 40, 130, 34, 34), i + 1, i * 3);
         }
 
         for (int i = 0; i < 12; i++)
@@ -112,9 +113,9 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
             g.DrawLine(140, 215, 140 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35), 5);
         }
 
-        var whole = g.NarrowClip(200, 200, 40, 20);
+        var whole = g.NarrowClip(new Box(200, 200, 40, 20));
         g.FillPie(190, 185, 60, 60, 100);
-        g.FillRoundRect(190, 216, 60, 20, 8);
+        g.FillRoundRect(new Box(190, 216, 60, 20), 8);
         g.RestoreClip(whole);
         g.DrawRect(260, 180, 40, 60);
         g.PushScale(1.25f, 330, 180);
@@ -132,22 +133,22 @@ internal sealed class FramesScene(GameClient client) : Scene(client)
     protected override void PaintScene(DrawContext g)
     {
         var frames = Client.Canvas.Frames;
-        frames.PaintFrame(g, 10, 10, 123, 67);
-        frames.PaintFrame(g, 140, 10, 45, 45, isChosen: true);
-        frames.PaintLacquerFrame(g, 195, 10, 200, 70);
-        frames.PaintShadeBox(g, 400, 10, 70, 30, isChosen: false);
-        frames.PaintShadeBox(g, 400, 45, 70, 30, isChosen: true);
-        frames.PaintBorderBox(g, 475, 10, 30, 30);
-        frames.PaintButton(g, 10, 90, 76, 24, "Đồng ý", isPressed: false);
-        frames.PaintButton(g, 92, 90, 76, 24, "Đồng ý", isPressed: true);
-        frames.PaintButton(g, 174, 90, 160, 24, "Nhân vật cần đổi tên", isPressed: false);
-        frames.PaintButton(g, 340, 90, 50, 24, "Xóa", isPressed: false);
+        frames.PaintFrame(g, new Box(10, 10, 123, 67));
+        frames.PaintFrame(g, new Box(140, 10, 45, 45), isChosen: true);
+        frames.PaintLacquerFrame(g, new Box(195, 10, 200, 70));
+        frames.PaintShadeBox(g, new Box(400, 10, 70, 30), isChosen: false);
+        frames.PaintShadeBox(g, new Box(400, 45, 70, 30), isChosen: true);
+        frames.PaintBorderBox(g, new Box(475, 10, 30, 30));
+        frames.PaintButton(g, new Box(10, 90, 76, 24), "Đồng ý", isPressed: false);
+        frames.PaintButton(g, new Box(92, 90, 76, 24), "Đồng ý", isPressed: true);
+        frames.PaintButton(g, new Box(174, 90, 160, 24), "Nhân vật cần đổi tên", isPressed: false);
+        frames.PaintButton(g, new Box(340, 90, 50, 24), "Xóa", isPressed: false);
         new Button("Học", null).At(400, 85).Paint(g, Client);
         frames.PaintSpinner(g, 470, 100);
-        _field.Place(10, 125, 150);
+        _field.At(10, 125, 150);
         _field.Paint(g);
         _field.SetText("");
-        _field.Place(180, 125, 150);
+        _field.At(180, 125, 150);
         _field.SetText("Nguyễn Thị Bưởi ở Đồi Gió Lộng Mênh Mông");
         _field.Paint(g);
         _field.SetText("");

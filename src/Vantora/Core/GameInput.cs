@@ -52,13 +52,11 @@ internal sealed class GameInput(GameClock clock)
         return pressed;
     }
 
-    /// <summary>Whether the pointer has just clicked inside the rectangle, edges included.</summary>
-    public bool IsClickIn(int x, int y, int width, int height) =>
-        IsPointerClick && IsPointerReleased && IsPointerIn(x, y, width, height);
+    /// <summary>Whether the pointer has just clicked inside the place.</summary>
+    public bool IsClickIn(in Box place) => IsPointerClick && IsPointerReleased && IsPointerIn(place);
 
-    /// <summary>Whether the pointer is down in the rectangle or was let go there, edges included.</summary>
-    public bool IsPointerIn(int x, int y, int width, int height) =>
-        (IsPointerDown || IsPointerReleased) && GameMath.IsInRect(x, y, width, height, PointerX, PointerY);
+    /// <summary>Whether the pointer is down in the place or was let go there.</summary>
+    public bool IsPointerIn(in Box place) => (IsPointerDown || IsPointerReleased) && place.Contains(PointerX, PointerY);
 
     public void PressPointer(int x, int y)
     {

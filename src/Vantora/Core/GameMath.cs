@@ -73,8 +73,4 @@ internal static class GameMath
     public static int PointDistance(int x1, int y1, int x2, int y2) => VectorLength(x1 - x2, y1 - y2);
 
     public static int VectorLength(int dx, int dy) => Isqrt(unchecked(dx * dx + dy * dy));
-
-    /// <summary>Whether a point lies in a rectangle, all edges included.</summary>
-    public static bool IsInRect(int x, int y, int width, int height, int pointX, int pointY) =>
-        pointX >= x && pointX <= x + width && pointY >= y && pointY <= y + height;
 }

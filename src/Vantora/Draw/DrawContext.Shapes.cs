@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vantora.Core;
 using Vantora.Platform;
 
 namespace Vantora.Draw;
@@ -14,10 +15,10 @@ internal sealed partial class DrawContext
 
     private readonly Dictionary<(int Radius, int Border), ITexture> _corners = [];
 
-    public void FillRoundRect(int x, int y, int width, int height, int radius) => RoundRect(x, y, width, height, radius, border: 0);
+    public void FillRoundRect(in Box place, int radius) => RoundRect(place, radius, border: 0);
 
     /// <param name="border">Thickness of the outline in pixels; 0 fills the rectangle.</param>
-    public void DrawRoundRect(int x, int y, int width, int height, int border, int radius) => RoundRect(x, y, width, height, radius, border);
+    public void DrawRoundRect(in Box place, int border, int radius) => RoundRect(place, radius, border);
 
     /// <summary>A line one pixel thick; one that lies along an axis is one unit thick.</summary>
     public void DrawLine(int x1, int y1, int x2, int y2)
@@ -83,11 +84,11 @@ internal sealed partial class DrawContext
     }
 
     /// <summary>Four equal corners and three plain rectangles.</summary>
-    private void RoundRect(int x, int y, int width, int height, int radius, int border)
+    private void RoundRect(in Box place, int radius, int border)
     {
-        if (width <= 0 || height <= 0)
+        if (place.Width <= 0 || place.Height <= 0)
             return;
-        var box = Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom);
+        var box = InPixels(place);
         int r = Math.Min(radius * _zoom, (int)Math.Min(box.Width, box.Height) / 2);
         int thick = border == 0 ? r : border;
         if (r > 0)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vantora.Core;
 using Vantora.Platform;
 
 namespace Vantora.Draw;
@@ -47,16 +48,15 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     public void ResetTranslate() => _originX = _originY = 0;
 
     /// <summary>From here on only this rectangle is drawn. It stays where it is on the screen, whatever is translated later.</summary>
-    public void SetClip(int x, int y, int width, int height) =>
-        _clip = Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom);
+    public void SetClip(in Box place) => _clip = InPixels(place);
 
     /// <summary>Leaves only what lies in this rectangle, too. A width of 0 changes nothing.</summary>
     /// <returns>What was visible before, for <see cref="RestoreClip"/>.</returns>
-    public Area NarrowClip(int x, int y, int width, int height)
+    public Area NarrowClip(in Box place)
     {
         var before = _clip;
-        if (width > 0)
-            _clip = _clip.Intersect(Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom));
+        if (place.Width > 0)
+            _clip = _clip.Intersect(InPixels(place));
         return before;
     }
 
@@ -99,10 +99,10 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     }
 
     /// <summary>Stretches a picture into a rectangle.</summary>
-    public void DrawImageScaled(TextureImage? image, int x, int y, int width, int height, Transform transform = Transform.None)
+    public void DrawImageScaled(TextureImage? image, in Box place, Transform transform = Transform.None)
     {
         if (image is not null)
-            DrawTexture(image.Texture, Area.At(0, 0, image.Texture.Width, image.Texture.Height), x, y, width, height, transform, Colour.White);
+            DrawTexture(image.Texture, Area.At(0, 0, image.Texture.Width, image.Texture.Height), place.X, place.Y, place.Width, place.Height, transform, Colour.White);
     }
 
     /// <summary>Stretches a part of a picture into a rectangle.</summary>
@@ -132,6 +132,8 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
         _clip = clip;
     }
 
+    public void FillRect(in Box place) => FillRect(place.X, place.Y, place.Width, place.Height);
+
     public void FillRect(int x, int y, int width, int height)
     {
         if (width > 0 && height > 0)
@@ -149,6 +151,8 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
 
     private void DrawTexture(ITexture texture, in Area source, float x, float y, float width, float height, Transform transform, Colour tint) =>
         DrawCut(texture, source, Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom), transform, tint);
+
+    private Area InPixels(in Box place) => Area.At(_originX + place.X * _zoom, _originY + place.Y * _zoom, place.Width * _zoom, place.Height * _zoom);
 
     private static float AnchorOffset(float size, bool centred, bool fromEnd) =>
         (centred ? (int)(-size / 2) : 0) - (fromEnd ? size : 0);

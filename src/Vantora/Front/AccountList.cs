@@ -27,26 +27,25 @@ internal sealed class AccountList
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>Upper edge of the list.</summary>
-    public int Y => Math.Max(0, (_client.Canvas.Height - Height) / 2);
+    public Box Place => new((_client.Canvas.Width - Width) / 2, Math.Max(0, (_client.Canvas.Height - Height) / 2), Width, Height);
 
     private int Width => _client.Canvas.Width < 200 ? 160 : 260;
-    private int X => (_client.Canvas.Width - Width) / 2;
 
     public void Open()
     {
         IsOpen = true;
-        int y = Y + 16;
+        var place = Place;
+        int y = place.Y + 16;
         List<Button> rows = [];
         foreach (var account in _client.Accounts.List)
         {
-            rows.Add(new Button(account.UserName, () => Choose(account)) { Width = Width - DeleteWidth - 44 }.At(X + 20, y));
-            rows.Add(new Button("Xoá", () => Forget(account)) { Width = DeleteWidth }.At(X + Width - DeleteWidth - 20, y));
+            rows.Add(new Button(account.UserName, () => Choose(account)).At(place.X + 20, y, Width - DeleteWidth - 44));
+            rows.Add(new Button("Xoá", () => Forget(account)).At(place.Right - DeleteWidth - 20, y, DeleteWidth));
             y += RowHeight;
         }
 
         _rows = [.. rows];
-        _close.At((_client.Canvas.Width - _close.Width) / 2, Math.Min(Y + Height + 10, _client.Canvas.Height - SoftKeys.Height));
+        _close.At((_client.Canvas.Width - Button.DefaultWidth) / 2, Math.Min(place.Bottom + 10, _client.Canvas.Height - SoftKeys.Height));
     }
 
     public void Close() => IsOpen = false;
@@ -69,11 +68,11 @@ internal sealed class AccountList
     public void Paint(DrawContext g)
     {
         if (_client.Images.Load("mainImage/bgqltk") is { } box)
-            g.DrawImageScaled(box, X, Y, Width, Height);
+            g.DrawImageScaled(box, Place);
         else
-            _client.Canvas.Frames.PaintFrame(g, X, Y, Width, Height);
+            _client.Canvas.Frames.PaintFrame(g, Place);
         if (_rows.Length == 0)
-            _client.Fonts.SmallBrown.DrawString(g, Texts.NoAccountYet, _client.Canvas.HalfWidth + 1, Y + Height / 2 - 6, TextAlign.Center);
+            _client.Fonts.SmallBrown.DrawString(g, Texts.NoAccountYet, _client.Canvas.HalfWidth + 1, Place.MiddleY - 6, TextAlign.Center);
         foreach (var row in _rows)
             row.Paint(g, _client);
         _close.Paint(g, _client);

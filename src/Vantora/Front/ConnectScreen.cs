@@ -79,7 +79,7 @@ internal sealed class ConnectScreen : FrontScreen
         }
 
         PaintBackdrop(g);
-        PaintLogo(g, Play.Y - LogoReach - 14);
+        PaintLogo(g, Play.Place.Y - LogoReach - 14);
         if (!Canvas.Dialogs.IsOpen)
         {
             foreach (var button in _buttons)
@@ -104,8 +104,7 @@ internal sealed class ConnectScreen : FrontScreen
         for (int i = 0; i < _buttons.Length; i++)
         {
             bool isHalf = hasPresets && i >= 3;
-            _buttons[i].At(isHalf && i == 4 ? left + ButtonWidth - HalfWidth : left, Math.Max(1, top + Math.Min(i, 3) * RowHeight));
-            _buttons[i].Width = isHalf ? HalfWidth : ButtonWidth;
+            _buttons[i].At(isHalf && i == 4 ? left + ButtonWidth - HalfWidth : left, Math.Max(1, top + Math.Min(i, 3) * RowHeight), isHalf ? HalfWidth : ButtonWidth);
         }
     }
 
@@ -140,7 +139,7 @@ internal sealed class ConnectScreen : FrontScreen
             return;
         int state = connection.IsConnected ? 1 : connection.IsConnecting ? 2 : 0;
         int x = Canvas.HalfWidth - Client.Fonts.SmallWhite.WidthOf(Server.Caption) / 2 - DotSize - 4;
-        g.DrawRegion(Client.Images.Load("mainImage/stat"), 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Y + (Server.Height - DotSize) / 2, Anchor.TopLeft);
+        g.DrawRegion(Client.Images.Load("mainImage/stat"), 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Place.Y + (Server.Place.Height - DotSize) / 2, Anchor.TopLeft);
     }
 
     /// <summary>A guest whom the server refuses can try again, or give way to a new one.</summary>

@@ -36,13 +36,13 @@ internal sealed class CreateCharScreen : FrontScreen
         _home = new HomeMap(client);
         _figure = new Char(client);
         _name = new TextField(client) { Hint = Texts.CharacterName, HasWhiteText = true };
-        _name.Place(PanelX + 20, PanelY + 16, PanelWidth - 40);
+        _name.At(Panel.X + 20, Panel.Y + 16, PanelWidth - 40);
         LeftButton = new Button(Texts.Close, AskLeave);
         CenterButton = new Button(Texts.Create, Create);
         if (!HasRoomForButtons)
             return;
-        LeftButton.At(Canvas.HalfWidth - Button.DefaultWidth - 4, PanelY + PanelHeight + 6);
-        CenterButton.At(Canvas.HalfWidth + 4, PanelY + PanelHeight + 6);
+        LeftButton.At(Canvas.HalfWidth - Button.DefaultWidth - 4, Panel.Bottom + 6);
+        CenterButton.At(Canvas.HalfWidth + 4, Panel.Bottom + 6);
     }
 
     /// <summary>What Left and Right change.</summary>
@@ -55,9 +55,8 @@ internal sealed class CreateCharScreen : FrontScreen
     }
 
     private int PanelHeight => Math.Min(220, Canvas.Height - SoftKeys.Height - 10);
-    private int PanelX => Canvas.HalfWidth - PanelWidth / 2;
-    private int PanelY => Math.Max(0, (Canvas.Height - SoftKeys.Height - 10 - PanelHeight) / 2);
-    private int FeetY => PanelY + PanelHeight - 46;
+    private Box Panel => new(Canvas.HalfWidth - PanelWidth / 2, Math.Max(0, (Canvas.Height - SoftKeys.Height - 10 - PanelHeight) / 2), PanelWidth, PanelHeight);
+    private int FeetY => Panel.Bottom - 46;
     private int HairY => FeetY - 24;
 
     public override void Show()
@@ -112,23 +111,23 @@ internal sealed class CreateCharScreen : FrontScreen
     private void PaintPanel(DrawContext g)
     {
         int middle = Canvas.HalfWidth;
-        Canvas.Frames.PaintFrame(g, PanelX, PanelY, PanelWidth, PanelHeight);
+        Canvas.Frames.PaintFrame(g, Panel);
         _name.Paint(g);
         var font = _row == Row.Race ? Client.Fonts.SmallBlue : Client.Fonts.SmallBrown;
-        font.DrawString(g, _races[_race], middle + 1, PanelY + RaceY - 6, TextAlign.Center);
+        font.DrawString(g, _races[_race], middle + 1, Panel.Y + RaceY - 6, TextAlign.Center);
 
-        int left = PanelX + 14, top = PanelY + WindowY, width = PanelWidth - 28, height = PanelHeight - WindowY - 14;
+        var window = new Box(Panel.X + 14, Panel.Y + WindowY, PanelWidth - 28, PanelHeight - WindowY - 14);
         g.SetColor(0x5A2B36);
-        g.FillRect(left - 2, top - 2, width + 4, height + 4);
+        g.FillRect(window.Inset(-2));
         g.SetColor(0xF7C04A);
-        g.FillRect(left - 1, top - 1, width + 2, height + 2);
-        var clip = g.NarrowClip(left, top, width, height);
+        g.FillRect(window.Inset(-1));
+        var clip = g.NarrowClip(window);
         _home.Paint(g);
         g.DrawImage(Client.Images.Load("mainImage/bong"), middle, FeetY, Anchor.Center);
         _figure.Look.Paint(g, middle, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
         g.RestoreClip(clip);
 
-        PaintArrows(g, PanelY + RaceY);
+        PaintArrows(g, Panel.Y + RaceY);
         PaintArrows(g, HairY);
     }
 
@@ -146,17 +145,17 @@ internal sealed class CreateCharScreen : FrontScreen
             _row = Row.Name;
         for (var row = Row.Race; row < Row.Count; row++)
         {
-            int y = row == Row.Race ? PanelY + RaceY : HairY;
+            int y = row == Row.Race ? Panel.Y + RaceY : HairY;
             if (IsClickAround(Canvas.HalfWidth - ArrowX, y))
                 Turn(row, -1);
             else if (IsClickAround(Canvas.HalfWidth + ArrowX, y))
                 Turn(row, 1);
-            else if (Input.IsClickIn(Canvas.HalfWidth - ArrowX + ArrowReach, y - ArrowReach, 2 * (ArrowX - ArrowReach), 2 * ArrowReach))
+            else if (Input.IsClickIn(Box.Around(Canvas.HalfWidth, y, 2 * (ArrowX - ArrowReach), 2 * ArrowReach)))
                 Focus(row);
         }
     }
 
-    private bool IsClickAround(int x, int y) => Input.IsClickIn(x - ArrowReach, y - ArrowReach, 2 * ArrowReach, 2 * ArrowReach);
+    private bool IsClickAround(int x, int y) => Input.IsClickIn(Box.Around(x, y, 2 * ArrowReach, 2 * ArrowReach));
 
     private void Turn(Row row, int step)
     {

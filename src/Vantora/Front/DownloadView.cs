@@ -32,7 +32,7 @@ internal sealed class DownloadView
     public void UpdateKey()
     {
         int below = _client.Download.IsRunning ? BarY + 66 : BarY + 18;
-        Button.At(_client.Canvas.HalfWidth - Button.Width / 2, Math.Min(_client.Canvas.HalfHeight + below, _client.Canvas.Height - SoftKeys.Height));
+        Button.At(_client.Canvas.HalfWidth - Button.DefaultWidth / 2, Math.Min(_client.Canvas.HalfHeight + below, _client.Canvas.Height - SoftKeys.Height));
         bool isKey = _client.Input.Take(GameKey.Fire) && !_client.Download.IsRunning;
         if (isKey || Button.IsClicked(_client.Input))
             Button.Press(_client);

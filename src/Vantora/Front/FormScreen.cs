@@ -25,10 +25,9 @@ internal abstract class FormScreen : ScreenBase
     protected TextFields Fields => _fields;
 
     private GameFont Font => Client.Fonts.SmallBrown;
-    private int BoxWidth => Math.Min(Client.Canvas.Width - 20, WidestBox);
-    private int BoxHeight => _lines.Count * Font.Height + _fields.Count * RowHeight + 36;
-    private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
-    private int BoxY => Math.Max(0, (Client.Canvas.Height - BoxHeight) * 2 / 3);
+    private int Width => Math.Min(Client.Canvas.Width - 20, WidestBox);
+    private int Height => _lines.Count * Font.Height + _fields.Count * RowHeight + 36;
+    private Box Place => new((Client.Canvas.Width - Width) / 2, Math.Max(0, (Client.Canvas.Height - Height) * 2 / 3), Width, Height);
 
     public override void Hide() => _fields.Unfocus();
 
@@ -51,9 +50,9 @@ internal abstract class FormScreen : ScreenBase
     {
         Client.WorldScreen.Paint(g);
         g.Reset();
-        Client.Canvas.Frames.PaintFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        Client.Canvas.Frames.PaintFrame(g, Place);
         for (int i = 0; i < _lines.Count; i++)
-            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 12 + i * Font.Height, TextAlign.Center);
+            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, Place.Y + 12 + i * Font.Height, TextAlign.Center);
         _fields.Paint(g);
         base.Paint(g);
     }
@@ -66,16 +65,16 @@ internal abstract class FormScreen : ScreenBase
 
     protected void Fill(string text, params IReadOnlyList<(string Hint, TextMode Mode)> fields)
     {
-        _lines = Font.SplitToLines(text, BoxWidth - 2 * Padding - 4);
+        _lines = Font.SplitToLines(text, Width - 2 * Padding - 4);
         _fields = new TextFields(Client, [.. fields.Select(_ => new TextField(Client))]);
         for (int i = 0; i < _fields.Count; i++)
         {
             _fields[i].Hint = fields[i].Hint;
             _fields[i].SetMode(fields[i].Mode);
-            _fields[i].Place(BoxX + Padding, BoxY + 20 + _lines.Count * Font.Height + i * RowHeight, BoxWidth - 2 * Padding);
+            _fields[i].At(Place.X + Padding, Place.Y + 20 + _lines.Count * Font.Height + i * RowHeight, Width - 2 * Padding);
         }
 
-        int y = BoxY + BoxHeight - Button.DefaultHeight / 2;
+        int y = Place.Bottom - Button.DefaultHeight / 2;
         LeftButton!.At(Client.Canvas.HalfWidth - Button.DefaultWidth - 4, y);
         CenterButton!.At(Client.Canvas.HalfWidth + 4, y);
         if (_fields.Count > 0)

@@ -86,7 +86,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         for (int i = 0; i < _entries.Length; i++)
             _entries[i].At(Canvas.HalfWidth + CellWidth * (i % _columns) - _columns * CellWidth / 2, GridY + CellHeight * (i / _columns));
         if (_entries is [var only])
-            only.Width = _columns * CellWidth - Gap;
+            only.At(only.Place.X, only.Place.Y, _columns * CellWidth - Gap);
     }
 
     private void Focus(int index)

@@ -21,7 +21,7 @@ internal sealed class RegisterScreen : FrontScreen
         _referral = new TextField(client) { Hint = "Mã giới thiệu", HasWhiteText = true };
         _fields = new TextFields(client, _account, _password, _referral);
         for (int i = 0; i < _fields.Count; i++)
-            _fields[i].Place(FormX + 10, FormY + 15 + i * RowHeight, FormWidth - 20);
+            _fields[i].At(Form.X + 10, Form.Y + 15 + i * RowHeight, FormWidth - 20);
         CenterButton = new Button(Texts.Ok, Confirm);
         LeftButton = new Button(Texts.Exit, Leave);
         if (!HasRoomForButtons)
@@ -31,8 +31,7 @@ internal sealed class RegisterScreen : FrontScreen
     }
 
     private int FormHeight => 3 * _account.Height + 50;
-    private int FormX => (Canvas.Width - FormWidth) / 2;
-    private int FormY => Math.Max(0, (Canvas.Height - FormHeight) / 2);
+    private Box Form => new((Canvas.Width - FormWidth) / 2, Math.Max(0, (Canvas.Height - FormHeight) / 2), FormWidth, FormHeight);
 
     public override void Show()
     {
@@ -56,8 +55,8 @@ internal sealed class RegisterScreen : FrontScreen
         PaintBackdrop(g);
         if (Canvas.Dialogs.IsOpen)
             return;
-        PaintLogo(g, FormY - LogoReach - 6);
-        Canvas.Frames.PaintFrame(g, FormX, FormY, FormWidth, FormHeight);
+        PaintLogo(g, Form.Y - LogoReach - 6);
+        Canvas.Frames.PaintFrame(g, Form);
         _fields.Paint(g);
         base.Paint(g);
     }

@@ -33,10 +33,9 @@ internal sealed class SelectCharScreen : FrontScreen
     /// <summary>How many rows have room between the edges of the canvas.</summary>
     private int ShownRows => Math.Clamp(_rows.Length, 1, Math.Max(1, (Canvas.Height - SoftKeys.Height - 2 * Padding) / Pitch));
     private int PanelHeight => ShownRows * Pitch - (Pitch - RowHeight) + 2 * Padding;
-    private int PanelX => Canvas.HalfWidth - PanelWidth / 2;
 
     /// <summary>The first row stands at the same height for one character as for three.</summary>
-    private int PanelY => Math.Max(0, Canvas.HalfHeight - 130);
+    private Box Panel => new(Canvas.HalfWidth - PanelWidth / 2 - 10, Math.Max(0, Canvas.HalfHeight - 130), PanelWidth + 20, PanelHeight);
 
     public void Show(IReadOnlyList<CharacterEntry> characters)
     {
@@ -46,7 +45,7 @@ internal sealed class SelectCharScreen : FrontScreen
         Canvas.Dialogs.Close();
         Show();
         Select(0);
-        LeftButton!.At(PanelX, PanelY + PanelHeight + 2);
+        LeftButton!.At(RowPlace(0).X, Panel.Bottom + 2);
     }
 
     public override void Update() => _home.Update();
@@ -59,7 +58,7 @@ internal sealed class SelectCharScreen : FrontScreen
             Select(_selected + 1);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
         {
-            if (Input.IsPointerDown && i != _selected && Input.IsPointerIn(PanelX, RowY(i), PanelWidth, RowHeight))
+            if (Input.IsPointerDown && i != _selected && Input.IsPointerIn(RowPlace(i)))
                 Select(i);
             if (_rows[i].Enter.PressIfClicked(Client))
                 return;
@@ -72,15 +71,15 @@ internal sealed class SelectCharScreen : FrontScreen
     public override void Paint(DrawContext g)
     {
         _home.Paint(g);
-        Canvas.Frames.PaintLacquerFrame(g, PanelX - 10, PanelY, PanelWidth + 20, PanelHeight);
+        Canvas.Frames.PaintLacquerFrame(g, Panel);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
-            _rows[i].Paint(g, Client, PanelX, RowY(i), isSelected: i == _selected);
+            _rows[i].Paint(g, Client, RowPlace(i), isSelected: i == _selected);
         base.Paint(g);
     }
 
     protected override void GoBack() => Leave();
 
-    private int RowY(int row) => PanelY + Padding + (row - _first) * Pitch;
+    private Box RowPlace(int row) => new(Panel.X + 10, Panel.Y + Padding + (row - _first) * Pitch, PanelWidth, RowHeight);
 
     /// <summary>Beyond the last character comes the first again.</summary>
     private void Select(int row)
@@ -90,7 +89,7 @@ internal sealed class SelectCharScreen : FrontScreen
         _selected = (row + _rows.Length) % _rows.Length;
         _first = Math.Clamp(_first, Math.Max(0, _selected - ShownRows + 1), _selected);
         for (int i = 0; i < _rows.Length; i++)
-            _rows[i].Enter.At(PanelX + PanelWidth - Button.DefaultWidth - 8, RowY(i) + RowHeight - Button.DefaultHeight - 5);
+            _rows[i].Enter.At(RowPlace(i).Right - Button.DefaultWidth - 8, RowPlace(i).Bottom - Button.DefaultHeight - 5);
         CenterButton = new Button("", _rows[_selected].Enter.Action);
         int race = Characters[_selected].Race;
         if ((uint)race < (uint)Backgrounds.Length)
@@ -124,15 +123,15 @@ internal sealed class SelectCharScreen : FrontScreen
 
         public Button Enter { get; }
 
-        public void Paint(DrawContext g, GameClient client, int x, int y, bool isSelected)
+        public void Paint(DrawContext g, GameClient client, in Box place, bool isSelected)
         {
-            client.Canvas.Frames.PaintFrame(g, x, y, PanelWidth, RowHeight, isSelected);
+            client.Canvas.Frames.PaintFrame(g, place, isSelected);
             if (_picture is not null && client.Images.Load(_picture) is { } picture)
-                g.DrawImage(picture, x + 2, y + RowHeight - 1 - picture.Height);
-            _figure.Look.Paint(g, x + 34, y + RowHeight - 8, 1, client.Canvas.TickCount % BreathTicks > 2 ? 1 : 0, withBag: false);
+                g.DrawImage(picture, place.X + 2, place.Bottom - 1 - picture.Height);
+            _figure.Look.Paint(g, place.X + 34, place.Bottom - 8, 1, client.Canvas.TickCount % BreathTicks > 2 ? 1 : 0, withBag: false);
             var font = isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown;
-            font.DrawString(g, _name, x + PanelWidth - 8, y + 6, TextAlign.Right);
-            font.DrawString(g, _power, x + PanelWidth - 8, y + 6 + font.Height, TextAlign.Right);
+            font.DrawString(g, _name, place.Right - 8, place.Y + 6, TextAlign.Right);
+            font.DrawString(g, _power, place.Right - 8, place.Y + 6 + font.Height, TextAlign.Right);
             Enter.Paint(g, client);
         }
     }

@@ -38,8 +38,8 @@ internal sealed class SignInScreen : FrontScreen
         _register = new Button(Texts.Register, CheckRegistration);
         _cancel = new Button(Texts.Cancel, LeaveRegistration);
         _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
-        _account.Place(FormX + 10, FormY + 30, FormWidth - 20);
-        _password.Place(FormX + 10, FormY + 65, FormWidth - 20);
+        _account.At(Form.X + 10, Form.Y + 30, FormWidth - 20);
+        _password.At(Form.X + 10, Form.Y + 65, FormWidth - 20);
         PlaceButtons();
         Fill(client.Accounts.Current);
         SetRegistering(false);
@@ -48,8 +48,11 @@ internal sealed class SignInScreen : FrontScreen
     /// <summary>What the player has written; null without a name.</summary>
     public Account? Typed => _account.Text.Trim() is { Length: > 0 } name ? new Account(name, _password.Text.Trim()) : null;
 
-    private int FormX => Canvas.HalfWidth - FormWidth / 2;
-    private int FormY => HasRoomForButtons ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2);
+    private Box Form => new(
+        Canvas.HalfWidth - FormWidth / 2,
+        HasRoomForButtons ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2),
+        FormWidth,
+        FormHeight);
 
     public override void Show()
     {
@@ -117,18 +120,18 @@ internal sealed class SignInScreen : FrontScreen
         PaintBackdrop(g);
         if (_saved.IsOpen)
         {
-            PaintLogo(g, _saved.Y - 26, isSmall: true);
+            PaintLogo(g, _saved.Place.Y - 26, isSmall: true);
             _saved.Paint(g);
             return;
         }
 
-        PaintLogo(g, FormY - LogoReach - 6);
+        PaintLogo(g, Form.Y - LogoReach - 6);
         if (Canvas.Dialogs.IsOpen)
             return;
         if (Client.Images.Load("mainImage/bgtkmk") is { } form)
-            g.DrawImageScaled(form, FormX, FormY, FormWidth, FormHeight);
+            g.DrawImageScaled(form, Form);
         else
-            Canvas.Frames.PaintFrame(g, FormX, FormY, FormWidth, FormHeight);
+            Canvas.Frames.PaintFrame(g, Form);
         _fields.Paint(g);
         if (_isRegistering && HasRoomForButtons)
             PaintHint(g);
@@ -146,8 +149,8 @@ internal sealed class SignInScreen : FrontScreen
     private void PaintHint(DrawContext g)
     {
         const int width = 230, lineHeight = 12;
-        int y = FormY + FormHeight + 40;
-        Canvas.Frames.PaintBubble(g, Canvas.HalfWidth - width / 2, y, width, _hint.Count * lineHeight + 12);
+        int y = Form.Bottom + 40;
+        Canvas.Frames.PaintBubble(g, new Box(Canvas.HalfWidth - width / 2, y, width, _hint.Count * lineHeight + 12));
         for (int i = 0; i < _hint.Count; i++)
             Client.Fonts.SmallWhite.DrawString(g, _hint[i], Canvas.HalfWidth + 1, y + 5 + i * lineHeight, TextAlign.Center);
     }
@@ -157,10 +160,12 @@ internal sealed class SignInScreen : FrontScreen
         if (!HasRoomForButtons)
             return;
         const int half = (FormWidth - 4) / 2;
-        int y = FormY + FormHeight + 10;
-        _ok.At(FormX, y).Width = _register.At(FormX, y).Width = half;
-        _openList.At(FormX + half + 4, y).Width = _cancel.At(FormX + half + 4, y).Width = half;
-        _newAccount.At(FormX, y + 30).Width = FormWidth;
+        int left = Form.X, y = Form.Bottom + 10;
+        _ok.At(left, y, half);
+        _register.At(left, y, half);
+        _openList.At(left + half + 4, y, half);
+        _cancel.At(left + half + 4, y, half);
+        _newAccount.At(left, y + 30, FormWidth);
     }
 
     private void SetRegistering(bool isOn)

@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -17,13 +18,13 @@ internal static class Backdrop
 
         float scale = Math.Max((float)g.Width / picture.Texture.Width, (float)g.Height / picture.Texture.Height);
         int width = (int)Math.Ceiling(picture.Texture.Width * scale), height = (int)Math.Ceiling(picture.Texture.Height * scale);
-        g.DrawImageScaled(picture, (g.Width - width) / 2, (g.Height - height) / 2, width, height);
+        g.DrawImageScaled(picture, new Box((g.Width - width) / 2, (g.Height - height) / 2, width, height));
     }
 
     /// <summary>The game's sign, drawn at a part of its packaged size, whatever the zoom.</summary>
     public static void PaintLogo(DrawContext g, TextureImage logo, int middleX, int middleY, int part = 4)
     {
         int width = logo.Texture.Width / part, height = logo.Texture.Height / part;
-        g.DrawImageScaled(logo, middleX - width / 2, middleY - height / 2, width, height);
+        g.DrawImageScaled(logo, Box.Around(middleX, middleY, width, height));
     }
 }

@@ -17,20 +17,17 @@ internal sealed class Button(string caption, Action? action)
     public string Caption { get; set; } = caption;
     public Action? Action { get; } = action;
 
-    /// <summary>Upper left corner. A button without a place sits in the soft keys' row at the bottom.</summary>
-    public int X { get; set; }
-    public int Y { get; set; }
-    public int Width { get; set; } = DefaultWidth;
-    public int Height { get; set; } = DefaultHeight;
+    /// <summary>A button without a place sits in the soft keys' row at the bottom.</summary>
+    public Box Place { get; private set; }
 
     /// <summary>The pointer is held on it.</summary>
     public bool IsHeld { get; set; }
 
-    public bool HasPlace => X >= 0 && Y > 0;
+    public bool HasPlace => Place.X >= 0 && Place.Y > 0;
 
-    public Button At(int x, int y)
+    public Button At(int x, int y, int width = DefaultWidth)
     {
-        (X, Y) = (x, y);
+        Place = new Box(x, y, width, DefaultHeight);
         return this;
     }
 
@@ -47,8 +44,8 @@ internal sealed class Button(string caption, Action? action)
     /// <summary>Whether the pointer has just clicked it, at its own place.</summary>
     public bool IsClicked(GameInput input)
     {
-        IsHeld = input.IsPointerDown && input.IsPointerIn(X, Y, Width, Height);
-        return input.IsClickIn(X, Y, Width, Height);
+        IsHeld = input.IsPointerDown && input.IsPointerIn(Place);
+        return input.IsClickIn(Place);
     }
 
     /// <summary>Does what the button is for if the pointer has just clicked it.</summary>
@@ -63,6 +60,6 @@ internal sealed class Button(string caption, Action? action)
     public void Paint(DrawContext g, GameClient client)
     {
         if (Caption.Length > 0)
-            client.Canvas.Frames.PaintButton(g, X, Y, Width, Height, Caption, IsHeld);
+            client.Canvas.Frames.PaintButton(g, Place, Caption, IsHeld);
     }
 }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -54,7 +55,7 @@ internal sealed class CentreNotice(GameClient client)
         var font = client.Fonts.SmallMaroon;
         int y = Top + (Height - font.Height) / 2;
         g.Reset();
-        client.Canvas.Frames.PaintFrame(g, middle - Width / 2, Top, Width, Height);
+        client.Canvas.Frames.PaintFrame(g, new Box(middle - Width / 2, Top, Width, Height));
         if (IsWaiting)
         {
             int shift = 11;

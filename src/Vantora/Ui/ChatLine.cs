@@ -53,7 +53,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
             return;
         IsOpen = true;
         int width = Math.Min(WidestField, client.Canvas.Width - 26);
-        Field.Place((client.Canvas.Width - width) / 2, client.Canvas.Height - Field.Height - 40, width);
+        Field.At((client.Canvas.Width - width) / 2, client.Canvas.Height - Field.Height - 40, width);
         Field.Focus();
         Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, client.Canvas.Height - 30);
         Keys.Right!.At(client.Canvas.HalfWidth + 4, client.Canvas.Height - 30);
@@ -90,9 +90,10 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public void Paint(DrawContext g)
     {
         g.Reset();
-        int x = Field.X - 10, y = Field.Y - 30;
-        client.Canvas.Frames.PaintLacquerFrame(g, x, y, Field.Width + 20, client.Canvas.Height - 17 - y);
-        client.Fonts.SmallWhite.DrawString(g, _request?.Title, Field.X + 3, Field.Y - 18, TextAlign.Left);
+        var field = Field.Place;
+        int top = field.Y - 30;
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, client.Canvas.Height - 17 - top));
+        client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - 18, TextAlign.Left);
         Field.Paint(g);
         Keys.Paint(g);
     }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -19,37 +20,38 @@ internal sealed class FramePainter(GameClient client)
     private static readonly string[] RedSign = [.. Enumerable.Range(0, 20).Select(i => $"red_ticks/tick_{i}")];
 
     /// <summary>A lacquer button with its caption.</summary>
-    public void PaintButton(DrawContext g, int x, int y, int width, int height, string caption, bool isPressed)
+    public void PaintButton(DrawContext g, in Box place, string caption, bool isPressed)
     {
-        PaintButton(g, x, y, width, height, isPressed);
+        PaintButton(g, place, isPressed);
         var font = client.Fonts.SmallWhite;
-        font.DrawStringShadow(g, caption, x + width / 2 + 1, y + (height - font.Height) / 2 + (isPressed ? 1 : 0), TextAlign.Center, client.Fonts.SmallBrown);
+        font.DrawStringShadow(g, caption, place.MiddleX + 1, place.Y + (place.Height - font.Height) / 2 + (isPressed ? 1 : 0), TextAlign.Center, client.Fonts.SmallBrown);
     }
 
-    public void PaintButton(DrawContext g, int x, int y, int width, int height, bool isPressed)
+    public void PaintButton(DrawContext g, in Box place, bool isPressed)
     {
         if (client.Images.Load(isPressed ? "mainImage/login1" : "mainImage/login") is { } image)
-            PaintSliced(g, image, x, y, width, height, ButtonCorner);
+            PaintSliced(g, image, place, ButtonCorner);
         else
-            PaintPlain(g, x, y, width, height, isPressed ? 0x7A1E25 : 0xA83232);
+            PaintPlain(g, place, isPressed ? 0x7A1E25 : 0xA83232);
     }
 
     /// <summary>The paper frame of dialogs, notices and forms, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>
-    public void PaintFrame(DrawContext g, int x, int y, int width, int height, bool isChosen = false)
+    public void PaintFrame(DrawContext g, in Box place, bool isChosen = false)
     {
         if (client.Images.Load(isChosen ? "mainImage/imgPopup2" : "mainImage/imgPopup") is not { } tiles)
         {
-            PaintPlain(g, x, y, width, height, isChosen ? 0xB7E8B0 : 0xFFE5C7);
+            PaintPlain(g, place, isChosen ? 0xB7E8B0 : 0xFFE5C7);
             return;
         }
 
-        int right = x + width - Tile, bottom = y + height - Tile;
+        int x = place.X, y = place.Y, right = place.Right - Tile, bottom = place.Bottom - Tile;
+        int width = place.Width - 2 * Tile, height = place.Height - 2 * Tile;
         g.SetColor(isChosen ? 0xD9FFF0 : 0xF4EBD6);
-        g.FillRect(x + Tile, y + Tile, width - 2 * Tile, height - 2 * Tile);
-        PaintTile(1, x + Tile, y, width - 2 * Tile, Tile);
-        PaintTile(6, x + Tile, bottom, width - 2 * Tile, Tile);
-        PaintTile(3, x, y + Tile, Tile, height - 2 * Tile);
-        PaintTile(4, right, y + Tile, Tile, height - 2 * Tile);
+        g.FillRect(x + Tile, y + Tile, width, height);
+        PaintTile(1, x + Tile, y, width, Tile);
+        PaintTile(6, x + Tile, bottom, width, Tile);
+        PaintTile(3, x, y + Tile, Tile, height);
+        PaintTile(4, right, y + Tile, Tile, height);
         PaintTile(0, x, y, Tile, Tile);
         PaintTile(2, right, y, Tile, Tile);
         PaintTile(5, x, bottom, Tile, Tile);
@@ -60,37 +62,37 @@ internal sealed class FramePainter(GameClient client)
     }
 
     /// <summary>A lacquer frame with a gold edge, for light text.</summary>
-    public void PaintLacquerFrame(DrawContext g, int x, int y, int width, int height)
+    public void PaintLacquerFrame(DrawContext g, in Box place)
     {
         if (client.Images.Load("mainImage/bgdetail") is { } image)
-            PaintSliced(g, image, x, y, width, height, FrameCorner);
+            PaintSliced(g, image, place, FrameCorner);
         else
-            PaintPlain(g, x, y, width, height, 0x24121C);
+            PaintPlain(g, place, 0x24121C);
     }
 
     /// <summary>A small dark box for light text: speech, short notices.</summary>
-    public void PaintBubble(DrawContext g, int x, int y, int width, int height)
+    public void PaintBubble(DrawContext g, in Box place)
     {
         if (client.Images.Load("mainImage/khungchat") is { } image)
-            PaintSliced(g, image, x, y, width, height, ButtonCorner);
+            PaintSliced(g, image, place, ButtonCorner);
         else
-            PaintPlain(g, x, y, width, height, 0x24121C);
+            PaintPlain(g, place, 0x24121C);
     }
 
     /// <summary>A half transparent box in the world.</summary>
-    public void PaintShadeBox(DrawContext g, int x, int y, int width, int height, bool isChosen)
+    public void PaintShadeBox(DrawContext g, in Box place, bool isChosen)
     {
         g.SetColor(isChosen ? 0xFFFFFF : 0x000000, 0.5f);
-        g.FillRoundRect(x, y, width, height, 10);
+        g.FillRoundRect(place, 10);
     }
 
     /// <summary>A small box with a thin wooden edge.</summary>
-    public void PaintBorderBox(DrawContext g, int x, int y, int width, int height)
+    public void PaintBorderBox(DrawContext g, in Box place)
     {
         g.SetColor(0x664400);
-        g.FillRect(x, y, width, height);
+        g.FillRect(place);
         g.SetColor(0xDAC9B4);
-        g.FillRect(x + 1, y + 1, width - 2, height - 2);
+        g.FillRect(place.Inset(1));
     }
 
     /// <summary>The sign that something is being waited for, around its middle.</summary>
@@ -105,8 +107,9 @@ internal sealed class FramePainter(GameClient client)
     }
 
     /// <summary>Stretches a picture without its corners; the edges between them stretch along one axis only.</summary>
-    public void PaintSliced(DrawContext g, TextureImage image, int x, int y, int width, int height, int corner)
+    public void PaintSliced(DrawContext g, TextureImage image, in Box place, int corner)
     {
+        var (x, y, width, height) = place;
         int c = Math.Min(corner, Math.Min(Math.Min(width, height), Math.Min(image.Width, image.Height)) / 2);
         Span<(int To, int ToSize, int From, int FromSize)> columns = [(x, c, 0, c), (x + c, width - 2 * c, c, image.Width - 2 * c), (x + width - c, c, image.Width - c, c)];
         Span<(int To, int ToSize, int From, int FromSize)> rows = [(y, c, 0, c), (y + c, height - 2 * c, c, image.Height - 2 * c), (y + height - c, c, image.Height - c, c)];
@@ -120,11 +123,11 @@ internal sealed class FramePainter(GameClient client)
         }
     }
 
-    private static void PaintPlain(DrawContext g, int x, int y, int width, int height, int rgb)
+    private static void PaintPlain(DrawContext g, in Box place, int rgb)
     {
         g.SetColor(0x1C2030);
-        g.FillRoundRect(x, y, width, height, 5);
+        g.FillRoundRect(place, 5);
         g.SetColor(rgb);
-        g.FillRoundRect(x + 1, y + 1, width - 2, height - 2, 4);
+        g.FillRoundRect(place.Inset(1), 4);
     }
 }

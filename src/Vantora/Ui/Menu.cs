@@ -141,7 +141,7 @@ internal sealed class Menu(GameClient client) : ILayer
     public void Paint(DrawContext g)
     {
         g.Reset();
-        g.SetClip(_x, 0, _visibleWidth, Bottom);
+        g.SetClip(new Box(_x, 0, _visibleWidth, Bottom));
         for (int i = 0; i < _choices.Count; i++)
             PaintEntry(g, i, _x + i * _itemWidth - _scroll.View);
         g.Reset();
@@ -186,7 +186,7 @@ internal sealed class Menu(GameClient client) : ILayer
     }
 
     private void PlaceScroll() =>
-        _scroll.Setup(_choices.Count, _itemWidth, _x, _y, Math.Min(_visibleWidth - 1, _choices.Count * _itemWidth), _itemHeight, isVertical: false);
+        _scroll.Setup(_choices.Count, _itemWidth, new Box(_x, _y, Math.Min(_visibleWidth - 1, _choices.Count * _itemWidth), _itemHeight), isVertical: false);
 
     private void Select(int index)
     {
@@ -197,7 +197,7 @@ internal sealed class Menu(GameClient client) : ILayer
     private void UpdatePointer(GameInput input)
     {
         bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
-            !input.IsPointerIn(_x, _y, Math.Min(_visibleWidth, _choices.Count * _itemWidth), _itemHeight);
+            !input.IsPointerIn(new Box(_x, _y, Math.Min(_visibleWidth, _choices.Count * _itemWidth), _itemHeight));
         if (isOutside)
         {
             input.ClearPointer();
@@ -226,11 +226,11 @@ internal sealed class Menu(GameClient client) : ILayer
         bool isSelected = index == Selected;
         int y = _tops[index];
         if (choice.IsFlat)
-            client.Canvas.Frames.PaintButton(g, x + 1, y, _itemWidth - 2, _itemHeight - 2, isSelected);
+            client.Canvas.Frames.PaintButton(g, new Box(x + 1, y, _itemWidth - 2, _itemHeight - 2), isSelected);
         else if (client.Images.Load(isSelected ? "mainImage/btMenu2" : "mainImage/btMenu1") is { } card)
             g.DrawImage(card, x, y);
         else
-            client.Canvas.Frames.PaintFrame(g, x, y, _itemWidth, _itemHeight, isSelected);
+            client.Canvas.Frames.PaintFrame(g, new Box(x, y, _itemWidth, _itemHeight), isSelected);
 
         var font = choice switch
         {

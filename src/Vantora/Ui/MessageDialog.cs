@@ -25,11 +25,12 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     public bool IsWaiting { get; private set; }
 
     private int Margin => Client.Canvas.Width > 320 ? 80 : 35;
+    private int Width => Client.Canvas.Width - 2 * Margin;
     private GameFont Font => Client.Fonts.SmallBrown;
     private int TextHeight => Font.Height * Math.Min(_lines.Count, (Client.Canvas.Height - BelowBox - FrameHeight) / Font.Height);
-    private int BoxHeight => _lines.Count <= 1 ? LowestHeight : TextHeight + FrameHeight;
-    private int BoxY => Client.Canvas.Height - BoxHeight - BelowBox;
-    private int TextY => BoxY + (BoxHeight - TextHeight) / 2 - (IsWaiting ? 2 : 8);
+    private int Height => _lines.Count <= 1 ? LowestHeight : TextHeight + FrameHeight;
+    private Box Place => new(Margin, Client.Canvas.Height - Height - BelowBox, Width, Height);
+    private Box TextPlace => new(Margin, Place.Y + (Height - TextHeight) / 2 - (IsWaiting ? 2 : 8), Width, TextHeight);
 
     public void Fill(string text, Choice? left = null, Choice? center = null, Choice? right = null, bool isWaiting = false, long closeAfter = Never)
     {
@@ -43,9 +44,9 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     /// <summary>Another text for the same question.</summary>
     public void SetText(string text)
     {
-        (Text, _lines) = (text, Font.SplitToLines(text, Client.Canvas.Width - 2 * Margin - 2 * Padding));
+        (Text, _lines) = (text, Font.SplitToLines(text, Width - 2 * Padding));
         _scroll.Clear();
-        _scroll.Setup(_lines.Count, Font.Height, Margin, TextY, Client.Canvas.Width - 2 * Margin, TextHeight);
+        _scroll.Setup(_lines.Count, Font.Height, TextPlace);
     }
 
     private static Button? ButtonFor(Choice? choice) => choice is null ? null : new Button(choice);
@@ -72,11 +73,12 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     public override void Paint(DrawContext g)
     {
         int middle = Client.Canvas.HalfWidth;
-        Client.Canvas.Frames.PaintFrame(g, Margin, BoxY, Client.Canvas.Width - 2 * Margin, BoxHeight);
+        var text = TextPlace;
+        Client.Canvas.Frames.PaintFrame(g, Place);
         if (IsWaiting)
-            Client.Canvas.Frames.PaintSpinner(g, middle, TextY - 12);
-        var clip = g.NarrowClip(Margin, TextY - 2, Client.Canvas.Width - 2 * Margin, TextHeight + 4);
-        int y = TextY - _scroll.View;
+            Client.Canvas.Frames.PaintSpinner(g, middle, text.Y - 12);
+        var clip = g.NarrowClip(text.Inset(0, -2));
+        int y = text.Y - _scroll.View;
         foreach (string line in _lines)
         {
             Font.DrawString(g, line, middle + 1, y, TextAlign.Center);

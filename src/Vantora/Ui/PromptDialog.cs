@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -18,19 +19,18 @@ internal sealed class PromptDialog : DialogBase
     public string Text => _field.Text;
 
     private GameFont Font => Client.Fonts.SmallBrown;
-    private int BoxWidth => Math.Min(WidestBox, Client.Canvas.Width - 20);
-    private int BoxHeight => _lines.Count * Font.Height + _field.Height + 50;
-    private int BoxX => (Client.Canvas.Width - BoxWidth) / 2;
-    private int BoxY => (Client.Canvas.Height - BoxHeight) / 2;
+    private int Width => Math.Min(WidestBox, Client.Canvas.Width - 20);
+    private int Height => _lines.Count * Font.Height + _field.Height + 50;
+    private Box Place => new((Client.Canvas.Width - Width) / 2, (Client.Canvas.Height - Height) / 2, Width, Height);
 
     public void Fill(string prompt, TextMode mode, int maxLength, Button ok)
     {
-        _lines = Font.SplitToLines(prompt, BoxWidth - 2 * Padding);
+        _lines = Font.SplitToLines(prompt, Width - 2 * Padding);
         _field.SetMode(mode, maxLength);
         _field.SetText("");
-        _field.Place(BoxX + Padding, BoxY + 16 + _lines.Count * Font.Height, BoxWidth - 2 * Padding);
+        _field.At(Place.X + Padding, Place.Y + 16 + _lines.Count * Font.Height, Width - 2 * Padding);
         (LeftButton, CenterButton) = (new Button(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
-        PlaceButtons(BoxY + BoxHeight - Button.DefaultHeight / 2);
+        PlaceButtons(Place.Bottom - Button.DefaultHeight / 2);
         _field.Focus();
     }
 
@@ -48,9 +48,9 @@ internal sealed class PromptDialog : DialogBase
 
     public override void Paint(DrawContext g)
     {
-        Client.Canvas.Frames.PaintFrame(g, BoxX, BoxY, BoxWidth, BoxHeight);
+        Client.Canvas.Frames.PaintFrame(g, Place);
         for (int i = 0; i < _lines.Count; i++)
-            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, BoxY + 10 + i * Font.Height, TextAlign.Center);
+            Font.DrawString(g, _lines[i], Client.Canvas.HalfWidth + 1, Place.Y + 10 + i * Font.Height, TextAlign.Center);
         _field.Paint(g);
         base.Paint(g);
     }

@@ -23,7 +23,8 @@ internal sealed class ScrollList
 
     private readonly EasedValue _offset = new();
     private readonly int[] _trail = new int[3];
-    private int _x, _y, _width, _height, _itemCount, _holdTicks, _pressed, _fling;
+    private Box _place;
+    private int _itemCount, _holdTicks, _pressed, _fling;
     private bool _wasFlinging;
 
     /// <summary>Size of an item along the scroll axis.</summary>
@@ -42,14 +43,14 @@ internal sealed class ScrollList
     /// <summary>The farthest that the list scrolls.</summary>
     public int Limit { get; private set; }
 
-    private int Length => IsVertical ? _height : _width;
-    private int Start => IsVertical ? _y : _x;
+    private int Length => IsVertical ? _place.Height : _place.Width;
+    private int Start => IsVertical ? _place.Y : _place.X;
 
     /// <param name="columns">Items side by side in a vertical grid of square cells.</param>
-    public void Setup(int itemCount, int itemSize, int x, int y, int width, int height, bool isVertical = true, int columns = 1)
+    public void Setup(int itemCount, int itemSize, in Box place, bool isVertical = true, int columns = 1)
     {
         (_itemCount, ItemSize, IsVertical, Columns) = (itemCount, Math.Max(1, itemSize), isVertical, Math.Max(1, columns));
-        (_x, _y, _width, _height) = (x, y, width, height);
+        _place = place;
         int rows = (itemCount + Columns - 1) / Columns;
         Limit = Math.Max(0, rows * ItemSize - Length);
     }
@@ -58,7 +59,8 @@ internal sealed class ScrollList
     public void Clear()
     {
         _offset.Jump(0);
-        _width = _height = Limit = 0;
+        _place = default;
+        Limit = 0;
     }
 
     public void ScrollBy(int distance) => _offset.Target = Clamp(_offset.Target + distance);
@@ -78,12 +80,12 @@ internal sealed class ScrollList
         {
             if (IsDragging)
                 Drag(input, at);
-            else if (GameMath.IsInRect(_x, _y, _width, _height, input.PointerDownX, input.PointerDownY))
+            else if (_place.Contains(input.PointerDownX, input.PointerDownY))
                 Begin(at);
         }
 
         // A quick click comes and goes within one tick.
-        if (!IsDragging && input.IsClickIn(_x, _y, _width, _height))
+        if (!IsDragging && input.IsClickIn(_place))
             Begin(at);
         if (input.IsPointerReleased && IsDragging)
         {
@@ -170,7 +172,7 @@ internal sealed class ScrollList
         int along = (IsVertical ? input.PointerY : input.PointerX) + scrolled - Start;
         if (along < 0)
             return -1;
-        int column = Columns > 1 ? (input.PointerX - _x) / ItemSize : 0;
+        int column = Columns > 1 ? (input.PointerX - _place.X) / ItemSize : 0;
         int index = along / ItemSize * Columns + column;
         return column < Columns && index < _itemCount ? index : -1;
     }

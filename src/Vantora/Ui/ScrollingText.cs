@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -53,13 +54,13 @@ internal sealed class ScrollingText(GameFont font)
         }
     }
 
-    public void Paint(DrawContext g, int x, int y, int width, int height)
+    public void Paint(DrawContext g, in Box place)
     {
-        var clip = g.NarrowClip(x, y, width, height);
-        if (width < _textWidth)
-            font.DrawString(g, _text, x + 1 - _offset, y, TextAlign.Left);
+        var clip = g.NarrowClip(place);
+        if (place.Width < _textWidth)
+            font.DrawString(g, _text, place.X + 1 - _offset, place.Y, TextAlign.Left);
         else
-            font.DrawString(g, _text, x + width / 2 + 1, y, TextAlign.Center);
+            font.DrawString(g, _text, place.MiddleX + 1, place.Y, TextAlign.Center);
         g.RestoreClip(clip);
     }
 }

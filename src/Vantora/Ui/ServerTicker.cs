@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -46,7 +47,7 @@ internal sealed class ServerTicker(GameClient client)
             return;
         int y = client.Canvas.Height / 4;
         g.Reset();
-        g.SetClip(Margin, y - 2, client.Canvas.Width - 2 * Margin, client.Fonts.PlainYellow.Height + 4);
+        g.SetClip(new Box(Margin, y - 2, client.Canvas.Width - 2 * Margin, client.Fonts.PlainYellow.Height + 4));
         client.Fonts.PlainYellow.DrawStringShadow(g, _text, _x, y, TextAlign.Left, client.Fonts.PlainGrey);
         g.Reset();
     }

@@ -41,9 +41,9 @@ internal sealed class SoftKeys(GameClient client)
     {
         if (command.HasPlace)
             return command.IsClicked(client.Input);
-        int y = client.Canvas.Height - Height - 5;
-        command.IsHeld = client.Input.IsPointerDown && client.Input.IsPointerIn(slotX, y, Width, Height + 10);
-        return client.Input.IsClickIn(slotX, y, Width, Height + 10);
+        var reach = new Box(slotX, client.Canvas.Height - Height - 5, Width, Height + 10);
+        command.IsHeld = client.Input.IsPointerDown && client.Input.IsPointerIn(reach);
+        return client.Input.IsClickIn(reach);
     }
 
     private void Paint(DrawContext g, Button? command, int slotX)
@@ -53,7 +53,7 @@ internal sealed class SoftKeys(GameClient client)
         if (command.HasPlace)
             command.Paint(g, client);
         else if (command.Caption.Length > 0)
-            client.Canvas.Frames.PaintButton(g, slotX + 1, client.Canvas.Height - Height - 1, Width - 2, Button.DefaultHeight, command.Caption, command.IsHeld);
+            client.Canvas.Frames.PaintButton(g, new Box(slotX + 1, client.Canvas.Height - Height - 1, Width - 2, Button.DefaultHeight), command.Caption, command.IsHeld);
     }
 
     private int SlotX(int slot) => slot * (client.Canvas.Width - Width) / 2;

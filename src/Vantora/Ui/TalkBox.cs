@@ -27,24 +27,22 @@ internal sealed class TalkBox
     {
         (_client, _portrait, _picture) = (client, portrait, picture);
         _second = new SecondHand(client.Clock, isDue: true);
-        Width = text.Length <= ShortText ? NarrowBox : Math.Min(WidestBox, room);
-        _rows = MarkedRow.ParseAll(client.Fonts.PlainPink.SplitToLines(text, Width - 2 * Margin));
-        Height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
+        int width = text.Length <= ShortText ? NarrowBox : Math.Min(WidestBox, room);
+        _rows = MarkedRow.ParseAll(client.Fonts.PlainPink.SplitToLines(text, width - 2 * Margin));
+        int height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
+        Place = new Box(0, 0, width, height);
     }
 
-    public int Width { get; }
-    public int Height { get; }
-    public int X { get; private set; }
-    public int Y { get; private set; }
+    public Box Place { get; private set; }
 
     /// <summary>The player holds the text to scroll it.</summary>
     public bool IsDragged => _scroll.IsDragging;
 
     /// <summary>Puts the box over a height, in the middle of the canvas.</summary>
-    public void Place(int bottom)
+    public void StandOn(int bottom)
     {
-        (X, Y) = (_client.Canvas.HalfWidth - Width / 2 - 1, bottom - Height);
-        _scroll.Setup(_rows.Length, RowHeight, X, Y + 10, Width, Height - 22);
+        Place = Place with { X = _client.Canvas.HalfWidth - Place.Width / 2 - 1, Y = bottom - Place.Height };
+        _scroll.Setup(_rows.Length, RowHeight, new Box(Place.X, Place.Y + 10, Place.Width, Place.Height - 22));
     }
 
     public void Update()
@@ -74,14 +72,14 @@ internal sealed class TalkBox
     public void Paint(DrawContext g)
     {
         g.Reset();
-        _client.Canvas.Frames.PaintLacquerFrame(g, X, Y, Width, Height);
+        _client.Canvas.Frames.PaintLacquerFrame(g, Place);
         int bob = _client.Canvas.TickCount % 10 < 3 ? 1 : 0;
         if (_portrait >= 0)
-            _client.SmallImages.Draw(g, _portrait, X + 14, Y + bob, Transform.None, Anchor.Left | Anchor.Bottom);
+            _client.SmallImages.Draw(g, _portrait, Place.X + 14, Place.Y + bob, Transform.None, Anchor.Left | Anchor.Bottom);
         if (_picture != 0)
-            _client.SmallImages.Draw(g, _picture, X + Width / 2, Y + Height - PictureHeight + bob, Transform.None, Anchor.Center);
-        var clip = g.NarrowClip(X, Y + 6, Width, Height - 16);
-        int top = Y + 9 + Math.Max(0, (Height - (_picture == 0 ? 0 : PictureHeight) - 22 - RowHeight * _rows.Length) / 2);
+            _client.SmallImages.Draw(g, _picture, Place.MiddleX, Place.Bottom - PictureHeight + bob, Transform.None, Anchor.Center);
+        var clip = g.NarrowClip(new Box(Place.X, Place.Y + 6, Place.Width, Place.Height - 16));
+        int top = Place.Y + 9 + Math.Max(0, (Place.Height - (_picture == 0 ? 0 : PictureHeight) - 22 - RowHeight * _rows.Length) / 2);
         for (int i = 0; i < _rows.Length; i++)
             PaintRow(g, _rows[i], top + RowHeight * i - _scroll.View);
         g.RestoreClip(clip);
@@ -92,11 +90,11 @@ internal sealed class TalkBox
         if (row.Kind == RowKind.Separator)
         {
             g.SetColor(0xFFFFFF);
-            g.FillRect(X + Margin, y + 6, Width - 2 * Margin, 1);
+            g.FillRect(Place.X + Margin, y + 6, Place.Width - 2 * Margin, 1);
             return;
         }
 
-        int x = row.Align == TextAlign.Right ? X + Width - Margin : X + Width / 2;
+        int x = row.Align == TextAlign.Right ? Place.Right - Margin : Place.MiddleX;
         row.FontIn(_client.Fonts).DrawString(g, row.Kind == RowKind.Countdown ? _countdown : row.Text, x, y, row.Align);
     }
 }

@@ -40,9 +40,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     /// <summary>Stands in the empty field.</summary>
     public string Hint { get; set; } = "";
-    public int X { get; private set; }
-    public int Y { get; private set; }
-    public int Width { get; private set; }
+    public Box Place { get; private set; }
     public int Height => RowHeight(client) + 2;
     public bool IsFocused => client.Canvas.TextTarget == this;
     public bool HasWhiteText { get; set; }
@@ -55,14 +53,14 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private GameFont Font => HasWhiteText ? client.Fonts.SmallWhite : client.Fonts.SmallYellow;
 
     /// <summary>Where the text may be seen; the button that clears the field stands behind it.</summary>
-    private int TextWidth => Width - 2 * Inset - (Text.Length > 0 ? ClearZone - Inset : 0);
+    private int TextWidth => Place.Width - 2 * Inset - (Text.Length > 0 ? ClearZone - Inset : 0);
 
     /// <summary>Height of a row with a text field in it.</summary>
     public static int RowHeight(GameClient client) => client.Fonts.SmallMaroon.Height + 8;
 
-    public void Place(int x, int y, int width)
+    public void At(int x, int y, int width)
     {
-        (X, Y, Width) = (x, y, width);
+        Place = new Box(x, y, width, Height);
         RevealCaret();
     }
 
@@ -148,7 +146,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             return;
         }
 
-        bool isInside = GameMath.IsInRect(X, Y, Width, Height, input.PointerDownX, input.PointerDownY);
+        bool isInside = Place.Contains(input.PointerDownX, input.PointerDownY);
         if (!isInside)
         {
             if (input.IsPointerReleased)
@@ -156,7 +154,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             return;
         }
 
-        if (Text.Length > 0 && input.PointerDownX >= X + Width - ClearZone)
+        if (Text.Length > 0 && input.PointerDownX >= Place.Right - ClearZone)
         {
             if (!input.IsPointerReleased || !input.IsPointerClick)
                 return;
@@ -172,23 +170,25 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     public void Paint(DrawContext g)
     {
+        var (x, y, width, height) = Place;
+        var frame = new Box(x, y - 1, width, height + 5);
         var box = client.Images.Load(IsFocused ? "mainImage/khungchat1" : "mainImage/khungchat");
         if (box is not null)
         {
-            client.Canvas.Frames.PaintSliced(g, box, X, Y - 1, Width, Height + 5, 8);
+            client.Canvas.Frames.PaintSliced(g, box, frame, 8);
         }
         else
         {
             g.SetColor(0x1A0E16);
-            g.FillRoundRect(X, Y - 1, Width, Height + 5, 5);
+            g.FillRoundRect(frame, 5);
         }
 
-        int textY = Y + (Height + 3 - Font.Height) / 2;
+        int textY = y + (height + 3 - Font.Height) / 2;
         if (Text.Length == 0)
-            client.Fonts.SmallSage.DrawString(g, Hint, X + Inset + 3, textY, TextAlign.Left);
+            client.Fonts.SmallSage.DrawString(g, Hint, x + Inset + 3, textY, TextAlign.Left);
 
-        var clip = g.NarrowClip(X + Inset - 1, Y, TextWidth + 2, Height + 3);
-        int textX = X + Inset + _scroll;
+        var clip = g.NarrowClip(new Box(x + Inset - 1, y, TextWidth + 2, height + 3));
+        int textX = x + Inset + _scroll;
         if (_caret != _anchor && IsFocused)
         {
             int from = textX + WidthTo(Math.Min(_caret, _anchor)), to = textX + WidthTo(Math.Max(_caret, _anchor));
@@ -205,7 +205,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
         g.RestoreClip(clip);
         if (Text.Length > 0)
-            g.DrawImage(client.Images.Load("mainImage/er"), X + Width - 13, Y + Height / 2 + 1, Anchor.Center);
+            g.DrawImage(client.Images.Load("mainImage/er"), Place.Right - 13, Place.MiddleY + 1, Anchor.Center);
     }
 
     private bool IsAllowed(char character) => _mode switch
@@ -273,7 +273,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     private int CaretAt(int pointerX)
     {
-        int wanted = pointerX - X - Inset - _scroll, index = 0;
+        int wanted = pointerX - Place.X - Inset - _scroll, index = 0;
         while (index < _shown.Length && (WidthTo(index) + WidthTo(index + 1)) / 2 < wanted)
             index++;
         return index;

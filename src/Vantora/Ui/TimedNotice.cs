@@ -9,6 +9,7 @@ internal sealed class TimedNotice(GameClient client)
 {
     private const int Width = 120;
     private const int Height = 29;
+    private const int AcceptWidth = 34;
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
@@ -19,17 +20,19 @@ internal sealed class TimedNotice(GameClient client)
     public bool IsOpen => _accept is not null;
     public int SecondsLeft { get; private set; }
 
-    private int X => client.Canvas.Width - Width - (Width + 155 < client.Canvas.Width - 50 ? 78 : 28);
-
     /// <summary>Below what others are saying.</summary>
-    private int Y => client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : 5;
+    private Box Place => new(
+        client.Canvas.Width - Width - (Width + 155 < client.Canvas.Width - 50 ? 78 : 28),
+        client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : 5,
+        Width,
+        Height);
 
     public void Show(string text, Action onAccept)
     {
         _text ??= new ScrollingText(client.Fonts.PlainPale);
         _text.Text = text;
         _text.Reset();
-        _accept = new Button(Texts.Yes, onAccept) { Width = 34 };
+        _accept = new Button(Texts.Yes, onAccept);
         _second.Restart();
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
@@ -48,7 +51,7 @@ internal sealed class TimedNotice(GameClient client)
     {
         if (_accept is null)
             return;
-        _accept.At(X + Width + 2, Y + 2);
+        _accept.At(Place.Right + 2, Place.Y + 2, AcceptWidth);
         _text!.Update(Width - 14);
         if (_second.Advance() && --SecondsLeft <= 0)
             Close();
@@ -65,8 +68,8 @@ internal sealed class TimedNotice(GameClient client)
         if (_accept is null)
             return;
         g.Reset();
-        client.Canvas.Frames.PaintBubble(g, X, Y, Width, Height);
-        _text!.Paint(g, X + 7, Y + (Height - 7) / 2, Width - 14, 14);
+        client.Canvas.Frames.PaintBubble(g, Place);
+        _text!.Paint(g, new Box(Place.X + 7, Place.Y + (Height - 7) / 2, Width - 14, 14));
         _accept.Paint(g, client);
     }
 }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
@@ -47,7 +48,7 @@ internal sealed class WaitingCurtain(GameClient client)
         Backdrop.Paint(g, client.Images.LoadUnscaled("logo/bgloading"));
         if (client.Images.LoadUnscaled("logo/logo") is { } logo)
             Backdrop.PaintLogo(g, logo, canvas.HalfWidth, canvas.HalfHeight - 60);
-        canvas.Frames.PaintBubble(g, canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight);
+        canvas.Frames.PaintBubble(g, new Box(canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight));
         canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);
         client.Fonts.SmallWhite.DrawString(g, _text, canvas.HalfWidth + 1, canvas.HalfHeight + 35, TextAlign.Center);
     }

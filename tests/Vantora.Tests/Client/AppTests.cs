@@ -167,7 +167,7 @@ public sealed class AppTests : IDisposable
 
         public override void UpdateKey()
         {
-            if (Input.IsClickIn(0, 0, 1000, 1000))
+            if (Input.IsClickIn(new Box(0, 0, 1000, 1000)))
                 Clicks++;
             Input.ClearPointer();
             if (Input.Take(GameKey.Fire))

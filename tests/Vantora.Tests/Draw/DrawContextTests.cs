@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
@@ -34,7 +35,7 @@ public sealed class DrawContextTests : IDisposable
     [InlineData(9, "105,100 130,108", "5,0 30,8")]
     public void A_clip_cuts_place_and_texels_alike(int transform, string place, string texels)
     {
-        _g.SetClip(105, 0, 500, 108);
+        _g.SetClip(new Box(105, 0, 500, 108));
 
         _g.DrawImage(_image, 100, 100, Anchor.TopLeft, (Transform)transform);
 
@@ -65,7 +66,7 @@ public sealed class DrawContextTests : IDisposable
     public void A_clip_stays_on_the_screen_when_the_translation_changes()
     {
         _g.Translate(10, 0);
-        _g.SetClip(0, 0, 50, 50);
+        _g.SetClip(new Box(0, 0, 50, 50));
         _g.ResetTranslate();
 
         _g.FillRect(0, 0, 100, 10);
@@ -101,7 +102,7 @@ public sealed class DrawContextTests : IDisposable
     public void A_rounded_box_covers_its_rectangle_without_overlap(int border)
     {
         _g.SetColor(0, 0.5f);
-        _g.DrawRoundRect(10, 10, 40, 30, border, 8);
+        _g.DrawRoundRect(new Box(10, 10, 40, 30), border, 8);
 
         float area = _machine.Graphics.Quads.Sum(quad => quad.Width * quad.Height);
         Assert.Equal(border == 0 ? 40 * 30 : 4 * 64 + 2 * 24 * 3 + 2 * 14 * 3, area);

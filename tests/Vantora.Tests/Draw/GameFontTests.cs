@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Tests.Platform;
 
@@ -47,7 +48,7 @@ public sealed class GameFontTests : IDisposable
         var g = new DrawContext(_machine.Graphics, new DisplayScale(1024, 600, 2));
         var font = new Fonts(_machine, 2).PlainBlack;
 
-        g.SetClip(0, 0, 12, 100);
+        g.SetClip(new Box(0, 0, 12, 100));
         font.DrawString(g, "abcd", 1, 20, TextAlign.Left);
 
         Assert.Equal(24, _machine.Graphics.Quads.Max(letter => letter.Right));

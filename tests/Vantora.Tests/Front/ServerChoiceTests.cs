@@ -38,9 +38,9 @@ public sealed class ServerChoiceTests : IDisposable
     public void Forty_servers_find_room()
     {
         var client = Start(string.Concat(Enumerable.Range(0, 40).Select(i => $"S{i}:x:1:0,")) + "0,0");
-        var places = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(command => command.Caption.StartsWith('S')).Select(command => (command.X, command.Y)).ToList();
+        var places = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(command => command.Caption.StartsWith('S')).Select(command => command.Place).ToList();
         Assert.Equal(40, places.Distinct().Count());
-        Assert.All(places, place => Assert.True(place.X >= 0 && place.X + 76 <= client.Canvas.Width && place.Y > 0 && place.Y + 24 <= client.Canvas.Height));
+        Assert.All(places, place => Assert.True(place.X >= 0 && place.Right <= client.Canvas.Width && place.Y > 0 && place.Bottom <= client.Canvas.Height));
     }
 
     [Theory]

@@ -14,7 +14,7 @@ internal static class VisibleButtons
         if (Of(top, depth: 2).FirstOrDefault(button => button.Caption == caption) is not { HasPlace: true } found)
             return false;
         int zoom = client.App.Scale.Zoom;
-        machine.Click((found.X + found.Width / 2) * zoom, (found.Y + found.Height / 2) * zoom);
+        machine.Click(found.Place.MiddleX * zoom, found.Place.MiddleY * zoom);
         return true;
     }
 

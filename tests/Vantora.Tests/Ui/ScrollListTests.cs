@@ -13,7 +13,7 @@ public sealed class ScrollListTests : IDisposable
     public ScrollListTests()
     {
         _input = new GameInput(new GameClock(_machine));
-        _list.Setup(itemCount: 40, itemSize: 20, x: 0, y: 100, width: 80, height: 200);
+        _list.Setup(itemCount: 40, itemSize: 20, new Box(0, 100, 80, 200));
     }
 
     public void Dispose() => _machine.Dispose();

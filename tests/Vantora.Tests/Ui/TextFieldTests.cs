@@ -13,7 +13,7 @@ public sealed class TextFieldTests : IDisposable
     public TextFieldTests()
     {
         _field = new TextField(new App(_machine).First);
-        _field.Place(10, 10, 100);
+        _field.At(10, 10, 100);
     }
 
     public void Dispose() => _machine.Dispose();

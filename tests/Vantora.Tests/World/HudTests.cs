@@ -31,7 +31,7 @@ public sealed class HudTests
     public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height)
     {
         var layout = new HudLayout(width, height);
-        HudBox[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, SkillSlots.Count).Select(layout.SlotReach)];
+        Box[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, SkillSlots.Count).Select(layout.SlotReach)];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);
@@ -39,7 +39,7 @@ public sealed class HudTests
             Assert.All(boxes, other => Assert.True(other == box || !Overlap(box, other), $"{box} and {other}"));
         }
 
-        static bool Overlap(HudBox a, HudBox b) => a.X <= b.X + b.Width && b.X <= a.X + a.Width && a.Y <= b.Y + b.Height && b.Y <= a.Y + a.Height;
+        static bool Overlap(Box a, Box b) => a.X <= b.X + b.Width && b.X <= a.X + a.Width && a.Y <= b.Y + b.Height && b.Y <= a.Y + a.Height;
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class MapMessageTests : IDisposable
         _map.Client.MyChar.Race = race;
         _map.Announce(map, m => ServerMap.WriteContents(m, exits: e => ServerMap.WriteExit(e, minX, minY, minX + 60, 200, isDoor, isSpecial)));
         _map.SendTiles(40, 12, new byte[480]);
-        Assert.Equal(labelY, _map.World.Map.Waypoints.SingleOrDefault()?.Label?.Y);
+        Assert.Equal(labelY, _map.World.Map.Waypoints.SingleOrDefault()?.Label?.Place.Y);
     }
 
     [Fact]

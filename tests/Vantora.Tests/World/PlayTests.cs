@@ -178,7 +178,7 @@ public sealed class PlayTests : IDisposable
         _play.Await(() => rival.Vitals.Hp < before);
         _play.Await(() => first.MyChar.Vitals.Hp == rival.Vitals.Hp);
 
-        void Click(HudBox box) => _play.Click(box.MiddleX, box.MiddleY);
+        void Click(Box box) => _play.Click(box.MiddleX, box.MiddleY);
 
         static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);
     }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Map;
 
@@ -110,7 +111,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         if (isHidden || !owner.Motion.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
             return;
         var (left, width) = map.HasWideGround ? default : map.LevelGround(x, y);
-        var clip = g.NarrowClip(left, y - TileMap.TileSize, width, 2 * TileMap.TileSize);
+        var clip = g.NarrowClip(new Box(left, y - TileMap.TileSize, width, 2 * TileMap.TileSize));
         g.DrawImage(client.Images.Load("mainImage/bong"), x, y, Anchor.Center);
         g.RestoreClip(clip);
     }
@@ -163,7 +164,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         int bars = (int)Math.Clamp((hp - 1) / perBar + 1, 1, 100);
         double percent = Math.Min(100, (hp - perBar * (bars - 1)) * 100 / perBar);
         int width = back.Width * 5 / 2, height = back.Height * 3, left = x - width / 2;
-        g.DrawImageScaled(back, left, y - 25, width, height);
+        g.DrawImageScaled(back, new Box(left, y - 25, width, height));
         if (percent > 4 || client.Canvas.TickCount % 6 < 3)
             g.DrawRegionScaled(client.Images.Load(LifeBar.Filled(percent)), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
         if (_bossBarCount != bars)

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Map;
 
@@ -18,7 +19,7 @@ internal sealed class Footprint(GameClient client, int x, int y, Transform trans
         if (!client.World.Camera.Sees(x, y, 30))
             return;
         var (left, width) = client.World.Map.LevelGround(x, y);
-        var clip = g.NarrowClip(left, y - 2 * TileMap.TileSize, width, 3 * TileMap.TileSize);
+        var clip = g.NarrowClip(new Box(left, y - 2 * TileMap.TileSize, width, 3 * TileMap.TileSize));
         g.DrawImage(client.Images.Load(isRight ? "mainImage/move-1" : "mainImage/move-3"), x, y, Anchor.BottomCenter, transform);
         g.RestoreClip(clip);
     }

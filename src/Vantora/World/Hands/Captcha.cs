@@ -94,7 +94,7 @@ internal sealed class Captcha(GameClient client)
             return;
         int tick = client.Canvas.TickCount;
         g.DrawImage(_picture, _x.Value, _y.Value - 40, Anchor.Center);
-        client.Canvas.Frames.PaintLacquerFrame(g, _x.Value - 25, _y.Value - 70, 50, 20);
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(_x.Value - 25, _y.Value - 70, 50, 20));
         client.Fonts.SmallWhite.DrawString(g, _answer, _x.Value, _y.Value - 65, TextAlign.Center);
         g.DrawRegion(client.Images.Load("mainImage/mobCapcha"), 0, tick / TicksPerFrame % 3 * FrameSize, FrameSize, FrameSize, _isLeft ? Transform.Mirror : Transform.None,
             _x.Value, _y.Value + 3 + (tick % 10 > 5 ? 1 : 0), Anchor.Center);
@@ -119,7 +119,7 @@ internal sealed class Captcha(GameClient client)
     /// <summary>The row of keys, as wide as the riddle has letters.</summary>
     private readonly record struct HudKeys(Hud.HudLayout Layout, int Count)
     {
-        public Hud.HudBox Key(int index) => Layout.CaptchaKey(index, Count);
+        public Box Key(int index) => Layout.CaptchaKey(index, Count);
 
         public int? At(int x, int y)
         {

@@ -212,9 +212,9 @@ internal sealed class WorldPointer(GameClient client)
         var map = client.World.Map;
         foreach (var label in client.World.Labels)
         {
-            if (!label.Contains(x, y))
+            if (!label.Place.Contains(x, y))
                 continue;
-            if (label.Y <= TileMap.TileSize && map.IsBottomExitMap && Me.PkType != PkType.None)
+            if (label.Place.Y <= TileMap.TileSize && map.IsBottomExitMap && Me.PkType != PkType.None)
                 return false;
             if (!label.IsInView)
                 continue;

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Hud;
@@ -71,7 +72,7 @@ internal sealed class Battlefield(GameClient client)
         PaintBar(g, tiles, frame: 0, inner, length, isLeft);
         if (filled == 0)
             return;
-        var clip = g.NarrowClip(isLeft ? inner - filled : inner, 0, filled, 3 + TileHeight);
+        var clip = g.NarrowClip(new Box(isLeft ? inner - filled : inner, 0, filled, 3 + TileHeight));
         PaintBar(g, tiles, side.Frame, inner, length, isLeft);
         g.RestoreClip(clip);
     }

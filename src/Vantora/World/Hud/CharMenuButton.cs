@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Ui;
@@ -66,7 +67,7 @@ internal sealed class CharMenuButton(GameClient client)
     }
 
     /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
-    private HudBox? Place()
+    private Box? Place()
     {
         if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.HasWidgetOnTop || client.Canvas.TimedNotice.IsOpen)
             return null;
@@ -76,6 +77,6 @@ internal sealed class CharMenuButton(GameClient client)
         if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
             return null;
         int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
-        return new HudBox(x - Size / 2, bottom - Size, Size, Size);
+        return new Box(x - Size / 2, bottom - Size, Size, Size);
     }
 }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Hud;
@@ -28,7 +29,7 @@ internal sealed class EffectIcons(GameClient client)
     private (int X, int Y) LabelPlace => _items.Count > 0 && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
 
     /// <summary>The sign that folds the row away or brings it back.</summary>
-    public HudBox Toggle => _items.Count == 0 ? default : new(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
+    public Box Toggle => _items.Count == 0 ? default : new(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
 
     public void StartItem(int iconId, int seconds) => Take(_items, iconId).Start(seconds);
 

@@ -224,7 +224,7 @@ internal sealed class HeadUpDisplay
         }
     }
 
-    private void PaintButton(DrawContext g, HudBox box, HudPart part, string image, string heldImage)
+    private void PaintButton(DrawContext g, Box box, HudPart part, string image, string heldImage)
     {
         bool isLit = IsHeld(part) || box.Contains(_client.Input.MouseX, _client.Input.MouseY);
         g.DrawImage(_client.Images.Load(isLit ? heldImage : image), box.MiddleX, box.MiddleY, Anchor.Center);

@@ -2,15 +2,6 @@ using Vantora.Core;
 
 namespace Vantora.World.Hud;
 
-/// <summary>A rectangle of the canvas that can be clicked.</summary>
-internal readonly record struct HudBox(int X, int Y, int Width, int Height)
-{
-    public int MiddleX => X + Width / 2;
-    public int MiddleY => Y + Height / 2;
-
-    public bool Contains(int x, int y) => GameMath.IsInRect(X, Y, Width, Height, x, y);
-}
-
 /// <summary>Where the controls lie on a canvas of some size. What is drawn and what is clicked read the same places.</summary>
 internal readonly record struct HudLayout(int Width, int Height)
 {
@@ -21,16 +12,16 @@ internal readonly record struct HudLayout(int Width, int Height)
 
     private int SlotDistance => Width <= 320 ? 30 : 40;
 
-    public HudBox Portrait => new(0, 0, 60, 50);
+    public Box Portrait => new(0, 0, 60, 50);
 
-    public HudBox Chat => Width <= 240 ? new(Width - 35, 5, 34, 34) : new(Width - 40, 2, 34, 34);
+    public Box Chat => Width <= 240 ? new(Width - 35, 5, 34, 34) : new(Width - 40, 2, 34, 34);
 
-    public HudBox OtherClient => Chat with { Y = Chat.Y + 40 };
+    public Box OtherClient => Chat with { Y = Chat.Y + 40 };
 
-    public HudBox Bean => new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
+    public Box Bean => new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
 
     /// <summary>The slider that magnifies the world.</summary>
-    public HudBox Zoom
+    public Box Zoom
     {
         get
         {
@@ -43,11 +34,11 @@ internal readonly record struct HudLayout(int Width, int Height)
     public int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
 
     /// <summary>The picture of a skill slot.</summary>
-    public HudBox Slot(int index) =>
+    public Box Slot(int index) =>
         new(16 + SlotDistance * (index % SlotsPerRow), Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
 
     /// <summary>Where a click means a slot: all the room up to its neighbours.</summary>
-    public HudBox SlotReach(int index)
+    public Box SlotReach(int index)
     {
         var slot = Slot(index);
         return new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
@@ -61,7 +52,7 @@ internal readonly record struct HudLayout(int Width, int Height)
     }
 
     /// <summary>One key of the row that a captcha is answered with.</summary>
-    public HudBox CaptchaKey(int index, int count)
+    public Box CaptchaKey(int index, int count)
     {
         int size = Width < 201 ? 30 : 40;
         return new((Width - count * size) / 2 + index * size, Height - 40, size, size);

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Hud;
@@ -54,7 +55,7 @@ internal sealed class NumberRoll(GameClient client)
     {
         if (!IsShown)
             return;
-        client.Canvas.Frames.PaintLacquerFrame(g, 20, Top, 95, Height);
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(20, Top, 95, Height));
         client.Fonts.SmallWhite.DrawString(g, Texts.LuckyNumber, 68, Top + 4, TextAlign.Center);
         client.Fonts.SmallWhite.DrawString(g, _text, 68, Top + 18, TextAlign.Center);
     }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Hud;
@@ -13,13 +14,13 @@ internal sealed class ZoomSlider(GameClient client)
 
     public bool IsShown => client.Settings.IsShowZoomMenu && !client.Canvas.HasWidgetOnTop;
 
-    private HudBox Box => client.WorldScreen.Hud.Layout.Zoom;
+    private Box Place => client.WorldScreen.Hud.Layout.Zoom;
 
     /// <summary>Follows the pointer; the choice is kept when it lets go.</summary>
     public void Drag()
     {
         var input = client.Input;
-        float share = (input.PointerX - Box.X - Margin) / (float)(Box.Width - 2 * Margin);
+        float share = (input.PointerX - Place.X - Margin) / (float)(Place.Width - 2 * Margin);
         client.World.Camera.SetZoomTarget(Least + Range * Math.Clamp(share, 0, 1));
         if (!input.IsPointerReleased)
             return;
@@ -32,17 +33,17 @@ internal sealed class ZoomSlider(GameClient client)
     {
         if (!IsShown)
             return;
-        var box = Box;
+        var box = Place;
         var camera = client.World.Camera;
         int length = box.Width - 2 * Margin, filled = (int)((camera.ZoomTarget - Least) / Range * length);
         g.SetColor(0x24121C);
-        g.FillRoundRect(box.X, box.Y, box.Width, box.Height, 7);
+        g.FillRoundRect(box, 7);
         g.SetColor(0x5A2B36);
-        g.FillRoundRect(box.X + Margin, box.Y + 5, length, 4, 2);
+        g.FillRoundRect(new Box(box.X + Margin, box.Y + 5, length, 4), 2);
         g.SetColor(0xD98A2B);
-        g.FillRoundRect(box.X + Margin, box.Y + 5, filled, 4, 2);
+        g.FillRoundRect(new Box(box.X + Margin, box.Y + 5, filled, 4), 2);
         g.SetColor(0xFFFDF5);
-        g.FillRoundRect(box.X + filled + 6, box.Y + 1, 12, 12, 6);
+        g.FillRoundRect(new Box(box.X + filled + 6, box.Y + 1, 12, 12), 6);
         client.Fonts.SmallYellow.DrawString(g, _percent.Text((int)(camera.Zoom * 100), "%"), box.X + box.Width - 5, box.Y + 2, TextAlign.Right);
     }
 }

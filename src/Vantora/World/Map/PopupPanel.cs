@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Map;
@@ -31,15 +32,14 @@ internal sealed class PopupPanel
         _action = action;
         ContentWidth = text.Length <= 9 ? 60 : 100;
         Lines = [.. client.Fonts.SmallBrown.SplitToLines(text, ContentWidth - 10)];
-        Place(anchorX, anchorY);
+        StandOver(anchorX, anchorY);
     }
 
     public string[] Lines { get; private set; }
     public int ContentWidth { get; private set; }
-    public int X { get; private set; }
-    public int Y { get; private set; }
-    public int Width { get; private set; }
-    public int Height { get; private set; }
+
+    /// <summary>Its place on the map.</summary>
+    public Box Place { get; private set; }
     public bool IsVisible { get; set; } = true;
 
     /// <summary>It appears by itself, some time after the map; in the first lesson the task decides.</summary>
@@ -47,8 +47,6 @@ internal sealed class PopupPanel
 
     /// <summary>It can be seen and tapped.</summary>
     public bool IsInView => IsVisible && !_isOffScreen && Lines.Length > 0;
-
-    public bool Contains(int x, int y) => x >= X && x <= X + Width && y >= Y && y <= Y + Height;
 
     /// <summary>A tap: the label lights up, and then acts.</summary>
     public void Press() => _pressTicks = PressTicks;
@@ -63,7 +61,7 @@ internal sealed class PopupPanel
             widest = Math.Max(widest, _client.Fonts.SmallBrown.WidthOf(line));
         ContentWidth = widest + 20;
         Lines = lines;
-        Place(anchorX, anchorY);
+        StandOver(anchorX, anchorY);
     }
 
     public void Update()
@@ -71,9 +69,9 @@ internal sealed class PopupPanel
         var camera = _client.World.Camera;
         var task = _client.MyChar.Task;
         bool isAside = task is { TaskId: 0 }
-            ? X + Width < camera.X || camera.X + camera.ViewWidth < X
-            : Math.Abs(X + Width / 2 - _client.MyChar.X) > Reach;
-        _isOffScreen = isAside || Y + Height < camera.Y || camera.Y + camera.ViewHeight < Y;
+            ? Place.Right < camera.X || camera.X + camera.ViewWidth < Place.X
+            : Math.Abs(Place.MiddleX - _client.MyChar.X) > Reach;
+        _isOffScreen = isAside || Place.Bottom < camera.Y || camera.Y + camera.ViewHeight < Place.Y;
         if (IsAutoReveal)
         {
             if (task is { TaskId: 0 })
@@ -91,30 +89,28 @@ internal sealed class PopupPanel
         if (!IsInView || _client.Canvas.Talk.IsOpen)
             return;
         bool isPressed = _pressTicks != 0;
-        int lift = _client.World.Background.GroundOffsetY;
-        _client.Canvas.Frames.PaintShadeBox(g, X, Y - lift, Width, Height, isPressed);
+        var place = Place with { Y = Place.Y - _client.World.Background.GroundOffsetY };
+        _client.Canvas.Frames.PaintShadeBox(g, place, isPressed);
         var font = isPressed ? _client.Fonts.SmallDarkGreen : _client.Fonts.SmallWhite;
-        int top = Y + Height / 2 - LineHeight / 2 * Lines.Length - lift;
+        int top = place.MiddleY - LineHeight / 2 * Lines.Length;
         for (int i = 0; i < Lines.Length; i++)
-            font.DrawString(g, Lines[i], X + Width / 2, top + LineHeight * i, TextAlign.Center);
+            font.DrawString(g, Lines[i], place.MiddleX, top + LineHeight * i, TextAlign.Center);
     }
 
-    private void Place(int anchorX, int anchorY)
+    private void StandOver(int anchorX, int anchorY)
     {
         int mapRight = _client.World.Map.PixelWidth;
-        X = anchorX - ContentWidth / 2 - 1;
-        Y = anchorY - LineHeight * Lines.Length - 18;
-        Width = UpToTen(ContentWidth + 2);
-        Height = UpToTen(LineHeight * Lines.Length + 13);
+        int x = anchorX - ContentWidth / 2 - 1, width = UpToTen(ContentWidth + 2);
         if (anchorX is >= 0 and <= TileMap.TileSize)
-            X = anchorX - ContentWidth / 2 + Width / 2 + 29;
+            x = anchorX - ContentWidth / 2 + width / 2 + 29;
         if (anchorX >= mapRight - TileMap.TileSize && anchorX <= mapRight)
-            X -= Width / 2 + 6;
-        if (X <= MapMargin)
-            X += (MapMargin - X) / 2 * 2 + 2;
-        int farthest = mapRight - MapMargin - Width;
-        if (X >= farthest)
-            X -= (X - farthest) / 2 * 2 + 2;
+            x -= width / 2 + 6;
+        if (x <= MapMargin)
+            x += (MapMargin - x) / 2 * 2 + 2;
+        int farthest = mapRight - MapMargin - width;
+        if (x >= farthest)
+            x -= (x - farthest) / 2 * 2 + 2;
+        Place = new Box(x, anchorY - LineHeight * Lines.Length - 18, width, UpToTen(LineHeight * Lines.Length + 13));
     }
 
     private static int UpToTen(int length) => (length + 9) / 10 * 10;

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Map;
 
@@ -37,7 +38,7 @@ internal sealed class GroundShadow(GameClient client, string picture)
         if (_y >= map.PixelHeight || (uint)_x >= (uint)map.PixelWidth)
             return;
         var (left, width) = _isWhole || map.HasWideGround ? default : map.LevelGround(_x, _y);
-        var clip = g.NarrowClip(left, _y - TileMap.TileSize, width, 2 * TileMap.TileSize);
+        var clip = g.NarrowClip(new Box(left, _y - TileMap.TileSize, width, 2 * TileMap.TileSize));
         g.DrawImage(client.Images.Load(picture), _x, _y + dy, Anchor.Center);
         g.RestoreClip(clip);
     }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.World.Mobs;
@@ -45,7 +46,7 @@ internal sealed class MobHealthBar(GameClient client, Mob mob)
         if (client.Images.Load(LifeBar.Filled(percent)) is not { } fill || client.Images.Load(LifeBar.Empty) is not { } back)
             return;
         int scale = isWide ? 2 : 1, width = back.Width * scale, left = x - width / 2;
-        g.DrawImageScaled(back, left, y, width, back.Height);
+        g.DrawImageScaled(back, new Box(left, y, width, back.Height));
         if (hasTrail && _shown > percent)
         {
             g.SetColor(0xFFFFFF);

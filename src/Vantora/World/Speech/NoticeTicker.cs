@@ -21,7 +21,7 @@ internal sealed class NoticeTicker(GameClient client)
     private readonly List<string> _history = [];
     private readonly List<(string Name, string Text, int NameWidth)> _lines = [];
     private bool _isExpanded;
-    private Area _panel;
+    private Box _panel;
 
     /// <summary>Every notice as it arrives, for those who react to what the server says. What they return is shown instead; null shows nothing.</summary>
     public Func<string, string?>? Listener { get; set; }
@@ -67,7 +67,7 @@ internal sealed class NoticeTicker(GameClient client)
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
-        IsShown && GameMath.IsInRect((int)_panel.Left, (int)_panel.Top, (int)_panel.Width, (int)_panel.Height, x, y);
+        IsShown && _panel.Contains(x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
@@ -78,7 +78,7 @@ internal sealed class NoticeTicker(GameClient client)
             return false;
         if (!input.IsPointerReleased)
             return true;
-        if (input.IsPointerClick && input.PointerX >= _panel.Right - ArrowSize - 6 && input.PointerY <= _panel.Top + ArrowSize + 6)
+        if (input.IsPointerClick && input.PointerX >= _panel.Right - ArrowSize - 6 && input.PointerY <= _panel.Y + ArrowSize + 6)
             IsExpanded = !IsExpanded;
         input.ClearPointer();
         return true;
@@ -88,11 +88,11 @@ internal sealed class NoticeTicker(GameClient client)
     {
         if (!IsShown)
             return;
-        int x = (int)_panel.Left, y = (int)_panel.Top;
+        int x = _panel.X, y = _panel.Y;
         g.Reset();
         g.SetColor(0x000000, 0.7f);
-        g.FillRoundRect(x, y, Width, (int)_panel.Height, 8);
-        g.DrawImage(client.Images.Load(IsExpanded ? "mainImage/arrowdownnoti" : "mainImage/arrowupnoti"), x + Width - ArrowSize - 4, y + 4);
+        g.FillRoundRect(_panel, 8);
+        g.DrawImage(client.Images.Load(IsExpanded ? "mainImage/arrowdownnoti" : "mainImage/arrowupnoti"), _panel.Right - ArrowSize - 4, y + 4);
         for (int i = 0; i < _lines.Count; i++)
         {
             var (name, text, nameWidth) = _lines[i];
@@ -151,6 +151,6 @@ internal sealed class NoticeTicker(GameClient client)
         if (_lines.Count > room)
             _lines.RemoveRange(0, _lines.Count - room);
         int height = Math.Max(24, _lines.Count * LineHeight + 10);
-        _panel = Area.At(X, client.Canvas.Height - height - 15, Width, height);
+        _panel = new Box(X, client.Canvas.Height - height - 15, Width, height);
     }
 }

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
 using Vantora.World.Characters;
@@ -90,7 +91,7 @@ internal sealed class SpeechBubble(GameClient client)
     private void PaintPlain(DrawContext g, int x, int y, int side)
     {
         int top = y - Height - 9;
-        client.Canvas.Frames.PaintBubble(g, x - Width / 2, top, Width, Height);
+        client.Canvas.Frames.PaintBubble(g, new Box(x - Width / 2, top, Width, Height));
         bool isLeft = side == 1;
         g.DrawImage(client.Images.Load("mainImage/gocnhon"), x + (isLeft ? -18 : 17), top + Height - 2, Anchor.TopCenter, isLeft ? Transform.None : Transform.Mirror);
         for (int i = 0; i < _rows.Length; i++)
@@ -99,7 +100,7 @@ internal sealed class SpeechBubble(GameClient client)
 
     private void PaintChat(DrawContext g, BubbleLine line, Char speaker, int x, int y)
     {
-        client.Canvas.Frames.PaintLacquerFrame(g, x, y, Width, Height);
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(x, y, Width, Height));
         int barWidth = Width - 16;
         g.SetColor(0x4A1420);
         g.FillRect(x + 8, y + Height - 7, barWidth, 2);

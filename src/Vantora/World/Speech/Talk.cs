@@ -55,7 +55,7 @@ internal sealed class Talk : ILayer
         Canvas.Menu.Cancel();
         Canvas.Menu.Open(answers);
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
-        _question.Place(Canvas.Menu.Top - 4);
+        _question.StandOn(Canvas.Menu.Top - 4);
     }
 
     /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end.</summary>
@@ -145,7 +145,7 @@ internal sealed class Talk : ILayer
     private void Show(string text)
     {
         _story = new TalkBox(_client, text, _portrait, Canvas.Width - 30);
-        _story.Place(Canvas.Height - 20);
+        _story.StandOn(Canvas.Height - 20);
         _delay = TicksUntilReady;
         Canvas.NoticeTicker.IsVisible = false;
         _client.Sounds.Play(Cue.NpcTalk);

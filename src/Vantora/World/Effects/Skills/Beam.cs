@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 
@@ -39,7 +40,7 @@ internal sealed class Beam : SkillEffect
         int frame = _frames[Math.Min(Tick, _frames.Length - 1)], height = Math.Max(_start.Height, Math.Max(_body.Height, _end.Height));
         if (_length > 0)
         {
-            var clip = g.NarrowClip(X, Y - height / 2, _length, height);
+            var clip = g.NarrowClip(new Box(X, Y - height / 2, _length, height));
             PaintWhole(g, frame);
             g.RestoreClip(clip);
         }
