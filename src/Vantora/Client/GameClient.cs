@@ -7,6 +7,7 @@ using Vantora.Draw;
 using Vantora.Front;
 using Vantora.Messages;
 using Vantora.Net;
+using Vantora.Player;
 using Vantora.Ui;
 using Vantora.World;
 
@@ -85,8 +86,8 @@ internal sealed class GameClient
     /// <summary>The screens before the world.</summary>
     public FrontScreens Front { get; }
 
-    /// <summary>Lists of the player's own character that the server sent.</summary>
-    public PanelData PanelData { get; private set; }
+    /// <summary>What the player has and knows.</summary>
+    public PlayerState Player { get; private set; }
 
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
@@ -116,13 +117,13 @@ internal sealed class GameClient
     public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
-    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(PanelData))]
+    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(Player))]
     public void ReleaseChars()
     {
         MyChar = new Char(this) { IsMe = true };
         PetChar = new Char(this);
         PetChar2 = new Char(this);
-        PanelData = new PanelData();
+        Player = new PlayerState();
     }
 
     /// <summary>

@@ -45,10 +45,10 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
     private void OnOwnDrop(DataReader message)
     {
         int slot = message.ReadByte(), id = message.ReadShort();
-        if ((uint)slot >= (uint)Me.Items.Bag.Length || Me.Items.Bag[slot] is not { Definition: { } definition })
+        if ((uint)slot >= (uint)client.Player.Bag.Items.Length || client.Player.Bag.Items[slot] is not { Definition: { } definition })
             return;
         Drop(Me, id, definition.DefId, message);
-        Me.Items.Bag[slot] = null;
+        client.Player.Bag.Items[slot] = null;
     }
 
     private void Drop(Char character, int id, int template, DataReader message) =>
@@ -79,7 +79,7 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
         item.FlyTo(Me.X, Me.Y - 10);
         string text = message.ReadUTF();
         int amount = message.Available >= 2 ? message.ReadShort() : 0;
-        Me.Purse.Add(item.Definition?.DefType, amount);
+        client.Player.Purse.Add(item.Definition?.DefType, amount);
         if (text.Length > 1)
             client.Canvas.NoticeTicker.AddNotice(text);
         if (text.Length > 0)

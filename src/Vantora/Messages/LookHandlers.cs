@@ -164,7 +164,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         if (Anybody(message) is not { } character)
             return;
         int clanId = message.ReadInt();
-        if (character.IsMe && character.Clan is { } clan)
+        if (character.IsMe && client.Player.Clan.Info is { } clan)
             clan.Id = clanId;
         character.ClanId = clanId;
         character.Flags.QuestLock |= !character.IsMe && clanId == Char.QuestClan;

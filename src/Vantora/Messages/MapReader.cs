@@ -94,7 +94,7 @@ internal sealed class MapReader(GameClient client)
     /// <summary>Some villagers come only when the player has got far enough in his tasks.</summary>
     private bool IsMet(int templateId)
     {
-        int task = Me.Task?.TaskId ?? Me.TaskId, step = Me.Task?.CurrentStep ?? 0;
+        int task = client.Player.Tasks.Id, step = client.Player.Tasks.Current?.CurrentStep ?? 0;
         return templateId switch
         {
             Npc.ZoneStone => false,

@@ -11,10 +11,10 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(Command.BodyItems, 0, OnBody);
-        table.On(Command.BagItems, 0, message => client.MyChar.Items.Carry(message.ReadItems(client)));
-        table.On(Command.BagItems, 2, message => SetQuantity(message, client.MyChar.Items.Bag));
-        table.On(Command.BoxItems, 0, message => client.MyChar.Items.Box = message.ReadItems(client));
-        table.On(Command.BoxItems, 2, message => SetQuantity(message, client.MyChar.Items.Box));
+        table.On(Command.BagItems, 0, message => client.Player.Bag.Items = message.ReadItems(client));
+        table.On(Command.BagItems, 2, message => SetQuantity(message, client.Player.Bag.Items));
+        table.On(Command.BoxItems, 0, message => client.Player.Chest.Items = message.ReadItems(client));
+        table.On(Command.BoxItems, 2, message => SetQuantity(message, client.Player.Chest.Items));
         table.On(Command.ItemUpdate, OnItem);
         table.On(Command.ItemOptions, OnItemOptions);
     }
@@ -40,11 +40,10 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     /// <summary>One thing has changed. When no attributes are named, it keeps those that it had.</summary>
     private void OnItem(DataReader message)
     {
-        var own = client.MyChar.Items;
         var items = message.ReadByte() switch
         {
-            0 => own.Body,
-            1 => own.Bag,
+            0 => client.MyChar.Outfit.Items,
+            1 => client.Player.Bag.Items,
             _ => [],
         };
         int slot = message.ReadUnsignedByte();
@@ -53,8 +52,6 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
         item.Slot = slot;
         if (item.Attributes.Count == 0)
             item.Attributes = items[slot]?.Attributes ?? [];
-        if (item.Attributes.Count > 0)
-            item.CompareValue = own.CompareWithWorn(item);
         items[slot] = item;
     }
 
@@ -62,7 +59,7 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     private void OnItemOptions(DataReader message)
     {
         int slot = message.ReadUnsignedByte();
-        if (slot >= client.MyChar.Items.Body.Length || client.MyChar.Items.Body[slot] is not { } item)
+        if (slot >= client.MyChar.Outfit.Items.Length || client.MyChar.Outfit.Items[slot] is not { } item)
             return;
         message.ReadInt();
         message.ReadByte();

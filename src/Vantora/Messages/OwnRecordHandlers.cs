@@ -22,13 +22,13 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         table.On(Command.CharacterFamily, 4, OnMoneyAndVitals);
         table.On(Command.CharacterFamily, 5, OnHp);
         table.On(Command.CharacterFamily, 6, OnMp);
-        table.On(Command.CharacterFamily, 19, _ => Me.Items.SortBox());
-        table.On(Command.CharacterFamily, 21, message => Me.Purse.SetGold(Me.Purse.Gold + message.ReadInt()));
+        table.On(Command.CharacterFamily, 19, _ => client.Player.Chest.Sort());
+        table.On(Command.CharacterFamily, 21, message => client.Player.Purse.SetGold(client.Player.Purse.Gold + message.ReadInt()));
         table.On(Command.CharacterFamily, 23, OnSkillLearned);
         table.On(Command.CharacterFamily, 61, OnSkillSlots);
         table.On(Command.CharacterFamily, 62, OnSkillChanged);
         table.On(Command.SkillSlots, OnAllSkillSlots);
-        table.On(Command.DataFamily, 17, _ => Me.ClearTask());
+        table.On(Command.DataFamily, 17, _ => OnTaskEnded());
     }
 
     private void OnRecord(DataReader message)
@@ -39,7 +39,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         client.WorldScreen.Hud.Icons.ClearItems();
         Me.States.EndFusion();
         Me.CharId = message.ReadInt();
-        Me.TaskId = message.ReadByte();
+        client.Player.Tasks.FirstId = message.ReadByte();
         Me.Race = message.ReadByte();
         Me.Look.HeadId = message.ReadShort();
         Me.Name = message.ReadUTF();
@@ -55,10 +55,10 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 
         long gold = message.ReadLong();
         int ruby = message.ReadInt(), gems = message.ReadInt(), spiritStones = message.ReadInt();
-        Me.Purse.Set(gold, gems, ruby, spiritStones);
+        client.Player.Purse.Set(gold, gems, ruby, spiritStones);
         Me.Wear(message.ReadItems(client));
-        Me.Items.Carry(message.ReadItems(client));
-        Me.Items.Box = message.ReadItems(client);
+        client.Player.Bag.Items = message.ReadItems(client);
+        client.Player.Chest.Items = message.ReadItems(client);
         Me.Status = CharStatus.Fall;
 
         client.Data.Avatars = ReadAvatars(message);
@@ -77,6 +77,12 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
             Me.Adornments.HatId = message.ReadShort();
         if (message.Available >= 1)
             Me.Adornments.ShowTitleB = message.ReadByte() == 1;
+    }
+
+    private void OnTaskEnded()
+    {
+        client.Player.Tasks.Current = null;
+        client.Player.Bag.RemoveTaskItems();
     }
 
     private void OnClass(DataReader message)
@@ -99,7 +105,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         int gems = message.ReadInt();
         Me.Vitals.Hp = message.ReadNumber();
         Me.Vitals.Mp = message.ReadNumber();
-        Me.Purse.Set(gold, gems, ruby: message.ReadInt(), extraCurrency: message.ReadInt());
+        client.Player.Purse.Set(gold, gems, ruby: message.ReadInt(), extraCurrency: message.ReadInt());
     }
 
     private void OnHp(DataReader message)

@@ -66,7 +66,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
     {
         long gold = message.ReadLong();
         int gems = message.ReadInt(), rubies = message.ReadInt(), spiritStones = message.ReadInt();
-        client.MyChar.Purse.Set(gold, gems, rubies, spiritStones);
+        client.Player.Purse.Set(gold, gems, rubies, spiritStones);
         client.Canvas.Dialogs.Close();
     }
 }

@@ -1,31 +1,31 @@
 using Vantora.Client;
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.Net;
+using Vantora.Player;
 
 namespace Vantora.Messages;
 
 /// <summary>Lists for the pages of the panel.</summary>
 internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
 {
-    private PanelData Panel => client.PanelData;
+    private PlayerState Player => client.Player;
 
     public void Register(MessageTable table)
     {
-        table.On(Command.MapList, message => Panel.Destinations = message.ReadArray(message.ReadByte(), static m => new Destination(m.ReadUTF(), m.ReadUTF())));
+        table.On(Command.MapList, message => Player.Travel.Destinations = message.ReadArray(message.ReadByte(), static m => new Destination(m.ReadUTF(), m.ReadUTF())));
         table.On(Command.CharacterFamily, 63, OnPlayerChoices);
-        table.On(Command.InfoTabs, 0, message => Panel.InnateSkill = new InfoRow(message.ReadShort(), message.ReadUTF()));
-        table.On(Command.InfoTabs, 1, message => Panel.InfoTabs = message.ReadArray(message.ReadByte(), ReadTab));
+        table.On(Command.InfoTabs, 0, message => Player.InnateSkill = new InfoRow(message.ReadShort(), message.ReadUTF()));
+        table.On(Command.InfoTabs, 1, message => Player.InfoTabs = message.ReadArray(message.ReadByte(), ReadTab));
         table.On(Command.Achievements, 0, OnAchievements);
         table.On(Command.Achievements, 1, OnRewarded);
         table.On(Command.GemCave, OnGemCave);
         table.On(Command.Ranking, OnRanking);
-        table.On(Command.DeleteAccount, message => Panel.CanDeleteAccount = message.ReadByte() != 0);
+        table.On(Command.DeleteAccount, message => Player.CanDeleteAccount = message.ReadByte() != 0);
         table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
-        for (int i = 0; i < Panel.EffectOffers.Length; i++)
+        for (int i = 0; i < Player.EffectOffers.Length; i++)
         {
             int button = i;
-            table.On(Command.CharacterValues, 2 + button, message => Panel.EffectOffers[button] = message.ReadInt() == 1);
+            table.On(Command.CharacterValues, 2 + button, message => Player.EffectOffers[button] = message.ReadInt() == 1);
         }
     }
 
@@ -45,7 +45,7 @@ internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
         int count = message.ReadByte();
         if (count < 1 || client.MyChar.Focus.Char is null)
             return;
-        Panel.PlayerChoices = message.ReadArray(count, static m => new PlayerChoice(m.ReadUTF(), m.ReadUTF(), m.ReadShort()));
+        Player.People.Choices = message.ReadArray(count, static m => new PlayerChoice(m.ReadUTF(), m.ReadUTF(), m.ReadShort()));
         client.Canvas.Notice.Hide();
     }
 
@@ -54,7 +54,7 @@ internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
         int count = message.ReadByte(), number = 1;
         if (count < 1)
             return;
-        client.MyChar.Items.Achievements = message.ReadArray(count, m => new CharListEntry
+        Player.Achievements = message.ReadArray(count, m => new Achievement
         {
             Title = $"{number++}. {m.ReadUTF()}",
             Subtitle = m.ReadUTF(),
@@ -67,18 +67,18 @@ internal sealed class PanelHandlers(GameClient client) : IMessageHandlers
     private void OnRewarded(DataReader message)
     {
         int index = message.ReadUnsignedByte();
-        if (index < client.MyChar.Items.Achievements.Count)
-            client.MyChar.Items.Achievements[index].IsClaimed = true;
+        if (index < Player.Achievements.Count)
+            Player.Achievements[index].IsClaimed = true;
     }
 
-    private void OnRanking(DataReader message) => Panel.Ranking = new Ranking(
+    private void OnRanking(DataReader message) => Player.Ranking = new Ranking(
         message.ReadBoolean(), message.ReadUTF(), message.ReadArray(message.ReadUnsignedByte(), static m => new PanelListEntry(
             m.ReadInt(), m.ReadInt(), m.ReadShort(), m.ReadShort(), m.ReadShort(), m.ReadShort(), m.ReadUTF(), m.ReadUTF(), m.ReadUTF())));
 
     private void OnGemCave(DataReader message)
     {
         int level = message.ReadInt();
-        Panel.GemCave = new GemCave(level, message.ReadArray(GemCave.Places, static m =>
+        Player.GemCave = new GemCave(level, message.ReadArray(GemCave.Places, static m =>
         {
             int item = m.ReadInt();
             m.ReadLong();

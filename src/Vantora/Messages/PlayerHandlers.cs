@@ -56,14 +56,14 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
     private void OnGold(DataReader message)
     {
         int amount = message.ReadInt();
-        Me.Purse.SetGold(Me.Purse.Gold + amount);
+        client.Player.Purse.SetGold(client.Player.Purse.Gold + amount);
         Show("+" + Texts.FormatBigNumber(amount), 10, FlyingTextColour.Yellow);
     }
 
     private void OnGoldFound(DataReader message)
     {
         int amount = message.ReadInt();
-        Me.Purse.SetGold(Me.Purse.Gold + amount);
+        client.Player.Purse.SetGold(client.Player.Purse.Gold + amount);
         Show(amount, 10, FlyingTextColour.Yellow);
     }
 

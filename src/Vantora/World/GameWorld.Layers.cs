@@ -19,7 +19,7 @@ internal sealed partial class GameWorld
     private static readonly (string Name, Action<GameWorld> Update)[] Steps =
     [
         ("the magnification", static w => w.UpdateZoom()),
-        ("the automatic fight", static w => w.Player.AutoFight.Update()),
+        ("the automatic fight", static w => w.Hands.AutoFight.Update()),
         ("the camera", static w => w.UpdateCamera()),
         ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
         ("vehicles", static w => w.Vehicles.UpdateAll(static vehicle => vehicle.Update())),
@@ -29,7 +29,7 @@ internal sealed partial class GameWorld
         ("people", static w => w.Npcs.UpdateAll(static npc => npc.Update())),
         ("names", static w => w.Names.Update()),
         ("labels", static w => w.Labels.UpdateAll(static label => label.Update())),
-        ("the player's goal", static w => w.Player.Pointer.UpdateMark()),
+        ("the player's goal", static w => w.Hands.Pointer.UpdateMark()),
         ("things on the ground", static w => w.GroundItems.UpdateAll(static item => item.Update())),
         ("small effects", static w => w.Effects.Update()),
         ("the summons of all", static w => w.SharedSummons.Update()),
@@ -37,9 +37,9 @@ internal sealed partial class GameWorld
         ("the landscape", static w => w.Background.Update()),
         ("the tiles", static w => w.Tiles.Update()),
         ("flashes", static w => w.Screen.Update()),
-        ("what the player may do", static w => w.Player.Interaction.Update()),
-        ("the riddle", static w => w.Player.Captcha.Update()),
-        ("the display", static w => w.Player.Hud.Update()),
+        ("what the player may do", static w => w.Hands.Interaction.Update()),
+        ("the riddle", static w => w.Hands.Captcha.Update()),
+        ("the display", static w => w.Hands.Hud.Update()),
         ("skill effects", static w => w.SkillEffects.Update()),
     ];
 
@@ -93,18 +93,18 @@ internal sealed partial class GameWorld
     /// <summary>What lies over the map.</summary>
     private static readonly Layer[] DisplayLayers =
     [
-        new(Space.Canvas, "the fighters' panels", static (w, g) => w.Player.Hud.PaintPanels(g)),
-        new(Space.Canvas, "the way to the next level", static (w, g) => w.Player.Hud.PaintLevel(g)),
-        new(Space.Canvas, "the giant's life", static (w, g) => w.Player.Hud.PaintGiantBoss(g)),
-        new(Space.Canvas, "skills and buttons", static (w, g) => w.Player.Hud.PaintControls(g)),
-        new(Space.Canvas, "notices at the lower edge", static (w, g) => w.Player.Hud.Ticker.Paint(g)),
-        new(Space.Canvas, "the way to clan members", static (w, g) => w.Player.Hud.Clan.Paint(g)),
+        new(Space.Canvas, "the fighters' panels", static (w, g) => w.Hands.Hud.PaintPanels(g)),
+        new(Space.Canvas, "the way to the next level", static (w, g) => w.Hands.Hud.PaintLevel(g)),
+        new(Space.Canvas, "the giant's life", static (w, g) => w.Hands.Hud.PaintGiantBoss(g)),
+        new(Space.Canvas, "skills and buttons", static (w, g) => w.Hands.Hud.PaintControls(g)),
+        new(Space.Canvas, "notices at the lower edge", static (w, g) => w.Hands.Hud.Ticker.Paint(g)),
+        new(Space.Canvas, "the way to clan members", static (w, g) => w.Hands.Hud.Clan.Paint(g)),
         new(Space.Canvas, "flashes over the display", static (w, g) => w.PaintFlashOverDisplay(g)),
-        new(Space.Canvas, "running effects", static (w, g) => w.Player.Hud.PaintIcons(g)),
-        new(Space.Canvas, "the lucky number", static (w, g) => w.Player.Hud.Roll.Paint(g)),
-        new(Space.Canvas, "the server's text", static (w, g) => w.Player.Hud.Banner.Paint(g)),
-        new(Space.Canvas, "the battle", static (w, g) => w.Player.Hud.PaintBattle(g)),
-        new(Space.Canvas, "the riddle", static (w, g) => w.Player.Captcha.Paint(g)),
+        new(Space.Canvas, "running effects", static (w, g) => w.Hands.Hud.PaintIcons(g)),
+        new(Space.Canvas, "the lucky number", static (w, g) => w.Hands.Hud.Roll.Paint(g)),
+        new(Space.Canvas, "the server's text", static (w, g) => w.Hands.Hud.Banner.Paint(g)),
+        new(Space.Canvas, "the battle", static (w, g) => w.Hands.Hud.PaintBattle(g)),
+        new(Space.Canvas, "the riddle", static (w, g) => w.Hands.Captcha.Paint(g)),
     ];
 
     /// <summary>Where the painter of a layer begins to count.</summary>
@@ -124,7 +124,7 @@ internal sealed partial class GameWorld
     }
 
     private Char Me => client.MyChar;
-    private WorldScreen Player => client.WorldScreen;
+    private WorldScreen Hands => client.WorldScreen;
 
     public void Update()
     {

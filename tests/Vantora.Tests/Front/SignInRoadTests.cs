@@ -25,9 +25,9 @@ public sealed class SignInRoadTests : IDisposable
         _game.Await(() => Client.WorldScreen.KeySlots[0] is not null);
         Assert.Equal("HoaSen", Client.MyChar.Name);
         Assert.True(Client.MyChar.Vitals.Hp > 0);
-        Assert.Equal("Áo vải trúc", Client.MyChar.Items.Body[0]?.Definition?.Name);
+        Assert.Equal("Áo vải trúc", Client.MyChar.Outfit.Items[0]?.Definition?.Name);
         Assert.Equal(157, Client.MyChar.Look.BodyId);
-        Assert.Equal(10, Client.MyChar.Items.BeanCount);
+        Assert.Equal(10, Client.Player.Bag.BeanCount);
         Assert.Equal(Client.MyChar.Skills.Current, Client.WorldScreen.KeySlots[0]);
 
         _game.Restart();

@@ -103,7 +103,7 @@ public sealed class MobMessageTests : IDisposable
             m.WriteUTF("");
             m.WriteShort(40);
         });
-        Assert.Equal(40, Me.Purse.Gold);
+        Assert.Equal(40, _map.Client.Player.Purse.Gold);
         Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 1));
         Assert.Null(Me.Focus.Item);
 

@@ -36,10 +36,10 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal((1, 5000), (Me.LevelIndex, Me.LevelProgress));
         Assert.Equal("Người", Me.CharClass?.Name);
         Assert.Equal((2, 1), (Me.Skills.Learned.Count, Me.Skills.FightSkills.Count));
-        Assert.Equal(("3k", 2, 3, 4), (Me.Purse.GoldText, Me.Purse.Ruby, Me.Purse.Gems, Me.Purse.ExtraCurrency));
-        Assert.Equal((3, "+7", 160, 60), (Me.Items.Body.Length, Me.Items.Body[0]!.Attributes[0].Describe(), Me.Look.BodyId, Me.Look.LegId));
-        Assert.Null(Me.Items.Body[1]);
-        Assert.Equal((1, 0), (Me.Items.Bag[1]!.Slot, Me.Items.Bag[1]!.CompareValue));
+        Assert.Equal(("3k", 2, 3, 4), (Client.Player.Purse.GoldText, Client.Player.Purse.Ruby, Client.Player.Purse.Gems, Client.Player.Purse.ExtraCurrency));
+        Assert.Equal((3, "+7", 160, 60), (Me.Outfit.Items.Length, Me.Outfit.Items[0]!.Attributes[0].Describe(), Me.Look.BodyId, Me.Look.LegId));
+        Assert.Null(Me.Outfit.Items[1]);
+        Assert.Equal((1, 0), (Client.Player.Bag.Items[1]!.Slot, Me.Outfit.Compare(Client.Player.Bag.Items[1]!)));
         Assert.Equal(9, Me.Look.AvatarId);
         Assert.Equal([1, 2, 3], Client.Data.SpeakerPortraits);
         Assert.Equal((7, 8, 5, true), (Me.Adornments.AuraId, Me.Adornments.SetEffectId, Me.Adornments.HatId, Me.Adornments.ShowTitleA));
@@ -66,16 +66,16 @@ public sealed class OwnCharacterTests : MessageTest
     {
         string bean = "0002 00000005 0000 0000 00";
         Receive("DC 00 C8" + string.Concat(Enumerable.Repeat(None, 198)) + bean + bean);
-        Assert.Equal(10, Me.Items.BeanCount);
+        Assert.Equal(10, Client.Player.Bag.BeanCount);
         Receive("DC 02 C7 00000008");
-        Assert.Equal(13, Me.Items.BeanCount);
+        Assert.Equal(13, Client.Player.Bag.BeanCount);
         Receive("DC 02 C7 00000000");
-        Assert.Null(Me.Items.Bag[199]);
+        Assert.Null(Client.Player.Bag.Items[199]);
         Receive("DC 02 C9 00000001");
-        Assert.Equal(5, Me.Items.BeanCount);
+        Assert.Equal(5, Client.Player.Bag.BeanCount);
 
         Receive("DC 00 02" + Known);   // ends early: the bag stays as it was
-        Assert.Equal(200, Me.Items.Bag.Length);
+        Assert.Equal(200, Client.Player.Bag.Items.Length);
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class OwnCharacterTests : MessageTest
         Receive("64 01 00 0002 00000009 0000 0000 00");
         Receive("64 01 01" + Known);
         Receive("64 01 01" + None);
-        Assert.Equal([("+7", 9), ("+7", 2)], Me.Items.Bag.Select(item => (item!.Attributes[0].Describe(), item.Quantity)));
+        Assert.Equal([("+7", 9), ("+7", 2)], Client.Player.Bag.Items.Select(item => (item!.Attributes[0].Describe(), item.Quantity)));
     }
 
     [Fact]
@@ -95,9 +95,9 @@ public sealed class OwnCharacterTests : MessageTest
         string single = "0002 00000001 0000 0000 00";
         Receive("DD 00 06" + None + Known + single + None + Known + single);
         Receive("E2 13");
-        Assert.Equal([4, 1, 1], Me.Items.Box.OfType<Item>().Select(item => item.Quantity));
-        Assert.Equal([0, 1, 2], Me.Items.Box.OfType<Item>().Select(item => item.Slot));
-        Assert.Null(Me.Items.Box[3]);
+        Assert.Equal([4, 1, 1], Client.Player.Chest.Items.OfType<Item>().Select(item => item.Quantity));
+        Assert.Equal([0, 1, 2], Client.Player.Chest.Items.OfType<Item>().Select(item => item.Slot));
+        Assert.Null(Client.Player.Chest.Items[3]);
     }
 
     [Theory]

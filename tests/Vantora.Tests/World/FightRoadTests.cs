@@ -37,9 +37,9 @@ public sealed class FightRoadTests : IDisposable
 
         _game.Await(() => mob.Status == MobStatus.Gone);
         _game.Await(() => Client.World.GroundItems.Count > 0);
-        long gold = Me.Purse.Gold;
+        long gold = Client.Player.Purse.Gold;
         Client.Requests.SendPickUp(Client.World.GroundItems.First(item => item.Definition is { IsMoney: true }).ItemMapId);
-        _game.Await(() => Me.Purse.Gold > gold);
+        _game.Await(() => Client.Player.Purse.Gold > gold);
 
         await _game.Server.Advance(9000);
         _game.Await(() => mob.IsAlive);

@@ -35,8 +35,8 @@ public sealed class FightTests : IDisposable
         ["the same flag"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (2, 2), false),
         ["the flag against all"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 8), true),
         ["the flag against all, other without"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 0), false),
-        ["another clan on its map"] = ((w, other) => (w.Me.Clan, other.ClanId, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 4, 145), true),
-        ["the own clan on its map"] = ((w, other) => (w.Me.Clan, other.ClanId, other.PkType, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 3, PkType.Boss, 145), false),
+        ["another clan on its map"] = ((w, other) => (w.Client.Player.Clan.Info, other.ClanId, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 4, 145), true),
+        ["the own clan on its map"] = ((w, other) => (w.Client.Player.Clan.Info, other.ClanId, other.PkType, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 3, PkType.Boss, 145), false),
     };
 
     public static TheoryData<string> RuleNames => [.. Rules.Keys];
@@ -129,17 +129,6 @@ public sealed class FightTests : IDisposable
         Me.Power = power;
         Me.UpdateLevelFromPower();
         Assert.Equal((level, progress), (Me.LevelIndex, Me.LevelProgress));
-    }
-
-    [Fact]
-    public void Sorting_the_chest_joins_equal_piles()
-    {
-        var bean = new ItemDefinition { DefId = 1, IsStackable = true };
-        var sword = new ItemDefinition { DefId = 2 };
-        Me.Items.Box = [null, new Item { Definition = sword }, null, new Item { Definition = bean, Quantity = 3 }, new Item { Definition = sword }, new Item { Definition = bean, Quantity = 4 }, new Item { Definition = bean, Quantity = 5, StackMark = true }];
-        Me.Items.SortBox();
-        Assert.Equal([(2, 0), (1, 7), (2, 0), (1, 5)], Me.Items.Box.OfType<Item>().Select(item => (item.Definition!.DefId, item.Quantity)));
-        Assert.Equal([0, 1, 2, 3], Me.Items.Box.Take(4).Select(item => item!.Slot));
     }
 
     [Fact]

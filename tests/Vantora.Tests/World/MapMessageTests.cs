@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Player;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 
@@ -91,7 +92,7 @@ public sealed class MapMessageTests : IDisposable
     [InlineData(1, 0, 0, true)]
     public void Some_villagers_come_only_when_the_task_has_got_to_them(int templateId, int task, int step, bool isThere)
     {
-        _map.Client.MyChar.Task = new GameTask { TaskId = task, CurrentStep = step };
+        _map.Client.Player.Tasks.Current = new GameTask { TaskId = task, CurrentStep = step };
         _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, templateId)));
         Assert.Equal(isThere, _map.World.Npcs.Count == 1);
     }

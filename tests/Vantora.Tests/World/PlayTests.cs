@@ -97,13 +97,13 @@ public sealed class PlayTests : IDisposable
             });
         });
         _play.Await(() => client.World.GroundItems.Count > 0);
-        long gold = me.Purse.Gold;
+        long gold = client.Player.Purse.Gold;
         _play.Await(() =>
         {
             // Now and then the monster has left something else, too, and that lies nearer.
             if (_play.HasPassed(frames: 25))
                 _play.Press(Key.Q);
-            return me.Purse.Gold > gold;
+            return client.Player.Purse.Gold > gold;
         });
     }
 

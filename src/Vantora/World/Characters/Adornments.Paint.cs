@@ -92,11 +92,8 @@ internal sealed partial class Adornments
             return AuraId2 - 1;
         for (int i = 0; i < LightItems.Length; i++)
         {
-            foreach (var item in owner.Items.Bag)
-            {
-                if (item?.Definition?.DefId == LightItems[i])
-                    return i;
-            }
+            if (owner.IsMe && client.Player.Bag.Has(LightItems[i]))
+                return i;
         }
 
         if (owner.LevelIndex < 16 || owner.Power < LightPowers[0])

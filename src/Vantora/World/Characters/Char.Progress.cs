@@ -7,9 +7,6 @@ internal partial class Char
 {
     private const int FullProgress = 10_000;
 
-    /// <summary>From this slot on, things of a task leave the bag with it.</summary>
-    private const int FirstTaskSlot = 4;
-
     /// <summary>Finds the level that belongs to the power, and the way to the next one.</summary>
     public void UpdateLevelFromPower()
     {
@@ -27,15 +24,5 @@ internal partial class Char
         long way = level + 1 < levels.Length ? levels[level + 1] - levels[level] : 1;
         long done = Math.Min(Power - levels[level], way);
         LevelProgress = way > 0 ? (int)((Int128)done * FullProgress / way) : FullProgress;
-    }
-
-    public void ClearTask()
-    {
-        Task = null;
-        for (int i = FirstTaskSlot; i < Items.Bag.Length; i++)
-        {
-            if (Items.Bag[i]?.Definition?.DefType == ItemType.Task)
-                Items.Bag[i] = null;
-        }
     }
 }

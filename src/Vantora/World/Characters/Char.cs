@@ -61,11 +61,6 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Clan of another character; -1 for none.</summary>
     public int ClanId { get; set; }
 
-    /// <summary>The player's own clan.</summary>
-    public ClanInfo? Clan { get; set; }
-
-    /// <summary>0 leader, 1 deputy, 2 member.</summary>
-    public int ClanRole { get; set; }
     public int TopRank { get; set; }
     public long ActivityPoints { get; set; }
     public long Power { get; set; }
@@ -107,7 +102,6 @@ internal partial class Char : IWorldObject, IMoving
 
     public Vitals Vitals { get; } = new();
     public Stats Stats { get; } = new();
-    public Purse Purse { get; } = new();
     public Motion Motion { get; }
     public Focus Focus { get; }
     public SkillBook Skills { get; }
@@ -115,7 +109,7 @@ internal partial class Char : IWorldObject, IMoving
     public Charge Charge { get; }
     public SpecialSkill SpecialSkill { get; }
     public SwordHit SwordHit { get; }
-    public CharItems Items { get; } = new();
+    public Outfit Outfit { get; } = new();
     public Look Look { get; }
     public Mount Mount { get; }
     public Adornments Adornments { get; }
@@ -130,11 +124,6 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>What it says; null until it has said something.</summary>
     public SpeechBubble? Speech { get; private set; }
 
-    /// <summary>Task that the server named at sign-in; it counts until <see cref="Task"/> arrives.</summary>
-    public int TaskId { get; set; }
-    public GameTask? Task { get; set; }
-    public List<HuntEntry> Hunts { get; } = [];
-
     /// <summary>Lies on the ground or is about to.</summary>
     public bool IsDead => Status is CharStatus.Die or CharStatus.DieMe;
 
@@ -145,14 +134,14 @@ internal partial class Char : IWorldObject, IMoving
     public int TextTop => HeadTopY is 0 || HeadTopY >= Y ? Y - Height - 10 : HeadTopY - 2;
 
     /// <summary>The player has come far enough to fly and to choose between skills.</summary>
-    public bool CanFly => Task is null or { TaskId: > 2 };
+    public bool CanFly => !IsMe || Client.Player.Tasks.Current is null or { TaskId: > 2 };
 
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
 
     /// <summary>Clothes take the place of the people's usual body and legs; the last of a kind is seen.</summary>
     public void Wear(Item?[] items)
     {
-        Items.Body = items;
+        Outfit.Items = items;
         Look.SetDefaultParts();
         foreach (var item in items)
         {
@@ -173,7 +162,7 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Eats a bean from the bag; false when there is none.</summary>
     public bool UseBean()
     {
-        if (Items.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
+        if (Client.Player.Bag.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
             return false;
         UseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
         return true;
@@ -187,14 +176,4 @@ internal partial class Char : IWorldObject, IMoving
         (X, Y) = (X + dx, Y + dy);
         Motion.ShadowX += dx;
     }
-
-    /// <summary>A copy that stays as the character is now, for effects that show it later.</summary>
-    public Char Snapshot() => new(Client)
-    {
-        CharId = CharId,
-        X = X,
-        Y = Y,
-        Direction = Direction,
-        Items = { Body = [.. Items.Body.Select(static item => item?.Clone())] },
-    };
 }

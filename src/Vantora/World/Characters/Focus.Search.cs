@@ -145,7 +145,7 @@ internal sealed partial class Focus
 
     private GroundItem? NearestItem(in Reach reach)
     {
-        bool onlyMoney = client.WorldScreen.Fight.RepeatAttack != 0 && owner.Items.IsBagFull;
+        bool onlyMoney = client.WorldScreen.Fight.RepeatAttack != 0 && client.Player.Bag.IsFull;
         GroundItem? nearest = null;
         foreach (var item in client.World.GroundItems)
         {

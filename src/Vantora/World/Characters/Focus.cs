@@ -97,7 +97,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     {
         if (other.IsDead)
             return false;
-        if (client.World.Map.IsClanBattle && owner.Clan is { } clan && other.ClanId != -1)
+        if (client.World.Map.IsClanBattle && client.Player.Clan.Info is { } clan && other.ClanId != -1)
             return other.ClanId != clan.Id;
         if (owner.Skills.Current is null || owner.Skills.CurrentTemplate is { IsAllyCast: true } or { Kind: Data.SkillKind.Special })
             return false;
@@ -153,7 +153,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     public static bool AreTeamsAtWar(int mine, int theirs) =>
         mine != 0 && theirs != 0 && (mine != theirs || mine == FightAll);
 
-    private bool IsClanMate(Char character) => owner.Clan is { } clan && character.ClanId != -1
+    private bool IsClanMate(Char character) => client.Player.Clan.Info is { } clan && character.ClanId != -1
         ? character.ClanId == clan.Id
         : character.TeamFlag != 0 && character.TeamFlag == owner.TeamFlag;
 }

@@ -52,7 +52,7 @@ internal sealed class Mount(GameClient client, Char owner)
     /// <summary>Takes the mount that the character wears.</summary>
     public void UpdateFromBody()
     {
-        var item = Array.Find(owner.Items.Body, static item => item?.Definition is { DefType: ItemType.Mount or ItemType.OtherMount });
+        var item = Array.Find(owner.Outfit.Items, static item => item?.Definition is { DefType: ItemType.Mount or ItemType.OtherMount });
         HasMount = item is not null && !client.World.Map.IsArena;
         Set(item?.Definition is not { } definition ? -1 : definition.PartId >= 0 ? definition.PartId + IdBase : definition.DefId);
     }

@@ -15,7 +15,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private string _bossBars = "";
     private int _bossBarCount = -1;
 
-    private bool IsFriend => client.MyChar.Clan is { } clan && owner.ClanId == clan.Id;
+    private bool IsFriend => client.Player.Clan.Info is { } clan && owner.ClanId == clan.Id;
     private bool IsChosen => client.MyChar.Focus.Char == owner;
 
     /// <summary>Where the name stands while no other is in its way; null when none is shown.</summary>

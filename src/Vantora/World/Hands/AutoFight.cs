@@ -34,7 +34,7 @@ internal sealed class AutoFight(GameClient client)
             return;
         if (Me.IsDead || Me.States.IsCharging || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;
-        if (Me.Items.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
+        if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();
         if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Mp <= Me.Vitals.MpMax * Weak)
             client.WorldScreen.Beans.Use();

@@ -34,7 +34,7 @@ internal sealed class Fight(GameClient client)
     /// <summary>Uses a skill that the player has chosen.</summary>
     public void Use(Skill? skill)
     {
-        if (skill?.Template is not { } template || IsBusy || (Me.Task?.TaskId ?? Me.TaskId) <= 1)
+        if (skill?.Template is not { } template || IsBusy || client.Player.Tasks.Id <= 1)
             return;
         var before = Skills.Current;
         Skills.Current = skill;

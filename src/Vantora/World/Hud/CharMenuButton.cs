@@ -43,14 +43,14 @@ internal sealed class CharMenuButton(GameClient client)
     private IEnumerable<Choice> Choices(Char other)
     {
         var requests = client.Requests;
-        bool mayFight = !other.IsDead && Me.Task is { TaskId: > LastPeacefulTask };
+        bool mayFight = !other.IsDead && client.Player.Tasks.Current is { TaskId: > LastPeacefulTask };
         yield return new(Texts.MakeFriends, () => requests.SendFriendAction(1, other.CharId));
         yield return new(Texts.Trade, () => requests.SendTrade(TradeAction.Invite, other.CharId));
-        if (Me.Clan is not null && Me.ClanRole <= 1 && other.ClanId == -1)
+        if (client.Player.Clan.Info is not null && client.Player.Clan.Role <= 1 && other.ClanId == -1)
             yield return new(Texts.PlayerMenu[4], () => requests.SendClanInvite(other.CharId));
         if (mayFight)
             yield return new(Texts.PlayerMenu[0], () => Invite(other, InvitationKind.Duel));
-        if (mayFight && Me.Clan is { } clan && other.ClanId == clan.Id)
+        if (mayFight && client.Player.Clan.Info is { } clan && other.ClanId == clan.Id)
             yield return new(Texts.PlayerMenu[1], () => Invite(other, InvitationKind.Training));
         foreach (var template in Me.CharClass?.SkillTemplates ?? [])
         {

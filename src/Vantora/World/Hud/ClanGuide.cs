@@ -11,7 +11,7 @@ internal sealed class ClanGuide(GameClient client)
     public void Paint(DrawContext g)
     {
         var me = client.MyChar;
-        if (me.Clan is not { } clan)
+        if (client.Player.Clan.Info is not { } clan)
             return;
         var camera = client.World.Camera;
         int above = client.WorldScreen.Hud.Icons.LinesHeight;

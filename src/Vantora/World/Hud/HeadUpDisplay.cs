@@ -53,10 +53,10 @@ internal sealed class HeadUpDisplay
     public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height);
 
     /// <summary>In the first lessons the player sees the world alone.</summary>
-    private bool HasPanels => _client.MyChar.Task is null or { TaskId: > 3 };
+    private bool HasPanels => _client.Player.Tasks.Current is null or { TaskId: > 3 };
 
     /// <summary>Something on top needs the lower edge for itself.</summary>
-    private bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.MyChar.Task is { CurrentStep: 0, TaskId: 0 };
+    private bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };
 
     private bool IsChatShown => !IsCovered && !_client.Canvas.Notice.IsShown && !_client.World.Map.IsArena && !Fighters.IsVersusLayout;
 

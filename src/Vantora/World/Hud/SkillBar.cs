@@ -14,7 +14,7 @@ internal sealed class SkillBar(GameClient client)
     private SkillSlots Slots => client.WorldScreen.KeySlots;
 
     /// <summary>A player with a single skill needs no choice.</summary>
-    public bool IsShown => !client.WorldScreen.Captcha.IsOpen && client.MyChar is { IsDead: false, Task: null or { TaskId: > 0 } } && Slots.FilledCount > 1;
+    public bool IsShown => !client.WorldScreen.Captcha.IsOpen && !client.MyChar.IsDead && client.Player.Tasks.Current is null or { TaskId: > 0 } && Slots.FilledCount > 1;
 
     /// <summary>The slot with a skill at a place, or -1.</summary>
     public int SlotAt(int x, int y)
@@ -52,7 +52,7 @@ internal sealed class SkillBar(GameClient client)
             return;
         var box = Layout.Bean;
         g.DrawImage(client.Images.Load(client.WorldScreen.Hud.IsHeld(HudPart.Bean) ? "mainImage/Pea1" : "mainImage/Pea0"), box.X, box.Y);
-        client.SmallImages.Draw(g, client.MyChar.Items.Bean?.Definition?.IconId ?? NoBean, box.MiddleX, box.MiddleY, Transform.None, Anchor.Center);
+        client.SmallImages.Draw(g, client.Player.Bag.Bean?.Definition?.IconId ?? NoBean, box.MiddleX, box.MiddleY, Transform.None, Anchor.Center);
         long left = client.WorldScreen.Beans.CooldownLeft;
         if (left <= 0)
             return;

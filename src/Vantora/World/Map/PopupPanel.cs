@@ -67,7 +67,7 @@ internal sealed class PopupPanel
     public void Update()
     {
         var camera = _client.World.Camera;
-        var task = _client.MyChar.Task;
+        var task = _client.Player.Tasks.Current;
         bool isAside = task is { TaskId: 0 }
             ? Place.Right < camera.X || camera.X + camera.ViewWidth < Place.X
             : Math.Abs(Place.MiddleX - _client.MyChar.X) > Reach;

@@ -39,11 +39,11 @@ internal partial class Npc
 
     private SmallAnim? FindMark()
     {
-        var me = Client.MyChar;
-        int classId = me.CharClass?.ClassId ?? 0;
-        if (me.TaskId is 9 or 10 && classId >= 1 && classId < ClassMasters.Length && ClassMasters[classId] == TemplateId)
-            return me.Task is null ? Animation(FreeMaster) : me.Task.CurrentStep + 1 == me.Task.Steps.Count ? Animation(BusyMaster) : null;
-        return me.Task is { } task && (task.Step?.NpcId ?? 0) == TemplateId ? Animation(TaskGoal) : null;
+        var tasks = Client.Player.Tasks;
+        int classId = Client.MyChar.CharClass?.ClassId ?? 0;
+        if (tasks.FirstId is 9 or 10 && classId >= 1 && classId < ClassMasters.Length && ClassMasters[classId] == TemplateId)
+            return tasks.Current is null ? Animation(FreeMaster) : tasks.Current.CurrentStep + 1 == tasks.Current.Steps.Count ? Animation(BusyMaster) : null;
+        return tasks.Current is { } task && (task.Step?.NpcId ?? 0) == TemplateId ? Animation(TaskGoal) : null;
     }
 
     private SmallAnim? Animation(int number) =>

@@ -52,7 +52,7 @@ internal readonly record struct CastPlace(int X, int Y, int Direction)
     /// <param name="caster">Who casts it.</param>
     /// <param name="shift">How much farther ahead the effect begins in a wide costume.</param>
     public static CastPlace Of(Char caster, int shift) =>
-        new(caster.X + (caster.Items.Wears(WideCostume) ? shift * caster.Direction : 0), caster.Y, caster.Direction);
+        new(caster.X + (caster.Outfit.Has(WideCostume) ? shift * caster.Direction : 0), caster.Y, caster.Direction);
 }
 
 /// <summary>A strip of pictures of a special skill. Higher levels may have pictures of their own; the others show the first level's.</summary>

@@ -1,4 +1,16 @@
-namespace Vantora.Data;
+namespace Vantora.Player;
+
+/// <summary>What the player has been asked to do.</summary>
+internal sealed class Tasks
+{
+    /// <summary>Number of the task that the server named at sign-in; it counts until <see cref="Current"/> arrives.</summary>
+    public int FirstId { get; set; }
+    public GameTask? Current { get; set; }
+    public List<HuntEntry> Hunts { get; } = [];
+
+    /// <summary>Number of the task; each task follows the one before it.</summary>
+    public int Id => Current?.TaskId ?? FirstId;
+}
 
 /// <summary>What the player is asked to do next.</summary>
 internal sealed class GameTask
@@ -34,14 +46,4 @@ internal sealed class HuntEntry
     public string Title { get; init; } = "";
     public string Description { get; init; } = "";
     public int MonsterTemplateId { get; init; }
-}
-
-/// <summary>Something that the player has achieved or can achieve, with its reward in rubies.</summary>
-internal sealed class CharListEntry
-{
-    public string Title { get; init; } = "";
-    public string Subtitle { get; init; } = "";
-    public int Reward { get; init; }
-    public bool IsDone { get; init; }
-    public bool IsClaimed { get; set; }
 }

@@ -1,6 +1,6 @@
 using Vantora.Data;
 
-namespace Vantora.World.Characters;
+namespace Vantora.Player;
 
 /// <summary>The player's money, with the short texts in which it is shown.</summary>
 internal sealed class Purse

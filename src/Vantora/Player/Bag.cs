@@ -1,0 +1,58 @@
+using Vantora.Data;
+
+namespace Vantora.Player;
+
+/// <summary>What the player carries. What he wears is in the outfit of his character.</summary>
+internal sealed class Bag
+{
+    private const int GoldBar = 457;
+
+    /// <summary>From this slot on, things of a task leave the bag with it.</summary>
+    private const int FirstTaskSlot = 4;
+
+    /// <summary>By slot; an empty one is null.</summary>
+    public Item?[] Items { get; set; } = [];
+
+    public bool IsFull => Array.IndexOf(Items, null) < 0;
+
+    /// <summary>Something that gives back life and KI.</summary>
+    public Item? Bean => Array.Find(Items, static item => item?.Definition is { DefType: ItemType.Bean });
+
+    public int BeanCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var item in Items)
+            {
+                if (item?.Definition?.DefType == ItemType.Bean)
+                    count += item.Quantity;
+            }
+
+            return count;
+        }
+    }
+
+    /// <summary>Gold bars in the last pile of them.</summary>
+    public int GoldBarCount => Array.FindLast(Items, static item => item?.Definition?.DefId == GoldBar)?.Quantity ?? 0;
+
+    public bool Has(int definitionId)
+    {
+        foreach (var item in Items)
+        {
+            if (item?.Definition?.DefId == definitionId)
+                return true;
+        }
+
+        return false;
+    }
+
+    public void RemoveTaskItems()
+    {
+        for (int i = FirstTaskSlot; i < Items.Length; i++)
+        {
+            if (Items[i]?.Definition?.DefType == ItemType.Task)
+                Items[i] = null;
+        }
+    }
+}

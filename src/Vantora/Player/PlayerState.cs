@@ -1,0 +1,36 @@
+namespace Vantora.Player;
+
+/// <summary>
+/// What the player has and knows, by subject. The server's messages write it; the panel, the display and the player's helpers
+/// read it. Who signs in next begins with a new one.
+/// </summary>
+internal sealed class PlayerState
+{
+    public Purse Purse { get; } = new();
+    public Bag Bag { get; } = new();
+    public Chest Chest { get; } = new();
+    public Travel Travel { get; } = new();
+    public People People { get; } = new();
+    public Clan Clan { get; } = new();
+    public Tasks Tasks { get; } = new();
+
+    /// <summary>The shop that the player visited last.</summary>
+    public Shop? Shop { get; set; }
+    public IReadOnlyList<Achievement> Achievements { get; set; } = [];
+
+    /// <summary>The best players or clans, as the server last listed them.</summary>
+    public Ranking? Ranking { get; set; }
+    public GemCave? GemCave { get; set; }
+
+    /// <summary>Pages of text that the server wrote for the player.</summary>
+    public InfoTab[] InfoTabs { get; set; } = [];
+
+    /// <summary>The gift that the character was born with, in the server's words.</summary>
+    public InfoRow? InnateSkill { get; set; }
+
+    /// <summary>Effects that the player can switch on now, by the number of their button.</summary>
+    public bool[] EffectOffers { get; } = new bool[3];
+
+    /// <summary>The account's page ends with its deletion.</summary>
+    public bool CanDeleteAccount { get; set; }
+}
