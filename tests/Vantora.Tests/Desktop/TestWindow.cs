@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using System.Runtime.ExceptionServices;
 using Raylib_cs;
 using Vantora.Desktop;
@@ -10,7 +11,8 @@ public sealed class WindowFactAttribute : FactAttribute
 {
     private static readonly string? Trouble = Display.FindTrouble();
 
-    public WindowFactAttribute() => Skip = Trouble;
+    public WindowFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1)
+        : base(file, line) => Skip = Trouble;
 }
 
 /// <summary>One hidden window for all tests of a class. The graphics library belongs to the thread that opened it.</summary>
