@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Desktop;
 
 var options = Options.Parse(args, out string? error);
@@ -22,9 +23,9 @@ if (Display.FindTrouble() is { } trouble)
 }
 
 using var machine = new DesktopMachine(options.DataFolder);
-var (width, height) = WindowSize.From(new RecordStore(machine.DataFolder, new Log(machine)));
+var (width, height) = WindowSize.From(new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine))));
 machine.OpenWindow(width, height);
 var app = new App(machine, options.ServerList);
-machine.Run(app.RunFrame, () => app.Settings.TargetFps);
+machine.Run(app.RunFrame, () => app.Settings.TargetFps.Value);
 app.Close();
 return 0;

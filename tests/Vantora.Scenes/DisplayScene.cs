@@ -13,7 +13,7 @@ internal sealed class DisplayScene : MapScene
         ["icons"] = ShowIcons,
         ["riddle"] = static client => client.WorldScreen.Captcha.Open(client.Images.Load("mainImage/login")!, "ABKM7XQ"),
         ["battle"] = ShowBattle,
-        ["zoom"] = static client => client.Settings.IsShowZoomMenu = true,
+        ["zoom"] = static client => client.Settings.ShowsZoomSlider.IsOn = true,
         ["stranger"] = static client => Meet(client, PkType.None),
         ["enemy"] = static client => Meet(client, PkType.Orange),
     };

@@ -22,7 +22,7 @@ int frames = 0;
 int[] wanted = args.Length > 3 ? [.. args[3..].Select(int.Parse)] : [60];
 var pictures = new List<(int Frame, Image Picture)>();
 if (wanted.Length > 1)
-    app.Settings.GameSpeed = 0.5;   // so slowly that no tick is without a picture
+    app.Settings.GameSpeed.Value = 0.5f;   // so slowly that no tick is without a picture
 machine.Run(
     () =>
     {

@@ -9,7 +9,7 @@ internal sealed class ModMenu(GameClient client)
 {
     private const int MostDigits = 10, FastestRun = 10;
 
-    private static readonly double[] GameSpeeds = [1.5, 2, 2.5];
+    private static readonly float[] GameSpeeds = [1.5f, 2, 2.5f];
 
     public void Open() => client.Canvas.Menu.Open([new Choice("Cài Đặt\nGame", OpenSettings)]);
 
@@ -21,17 +21,17 @@ internal sealed class ModMenu(GameClient client)
         new Choice("Check\nbuff", () => client.Requests.Chat("checktime")),
     ]);
 
-    private void OpenSettings() => client.Canvas.Menu.Open([.. client.Profile.OwnsSharedSettings ? SettingsOfProgram() : [], .. Settings()]);
+    private void OpenSettings() => client.Canvas.Menu.Open([.. client.Profile.SetsUpProgram ? SettingsOfProgram() : [], .. Settings()]);
 
     /// <summary>What holds for both clients is set in the first one.</summary>
     private IEnumerable<Choice> SettingsOfProgram()
     {
         var app = client.App;
         yield return app.Second is null ? new Choice("Tạo\nTab 2", app.ShowSecond) : new Choice("Xoá\nTab 2", EndSecond);
-        yield return new Choice($"FPS {app.Settings.TargetFps}", () => Ask("Nhập FPS", "30 đến 60", SetFps));
-        yield return new Choice($"Speed {app.Settings.GameSpeed.ToString(CultureInfo.InvariantCulture)}", () => Ask("Nhập tốc độ game", "1 đến 3", SetGameSpeed));
-        yield return new Choice("Sound Chưởng\n18+ " + State(client.Settings.IsSound18), ToggleSound18);
-        yield return new Choice("Nút Zoom\n" + State(client.Settings.IsShowZoomMenu), ToggleZoomSlider);
+        yield return new Choice($"FPS {app.Settings.TargetFps.Value}", () => Ask("Nhập FPS", "30 đến 60", app.Settings.TargetFps.Set));
+        yield return new Choice($"Speed {app.Settings.GameSpeed.Value.ToString(CultureInfo.InvariantCulture)}", () => Ask("Nhập tốc độ game", "1 đến 3", SetGameSpeed));
+        yield return new Choice("Sound Chưởng\n18+ " + State(client.Settings.Sound18.IsOn), ToggleSound18);
+        yield return new Choice("Nút Zoom\n" + State(client.Settings.ShowsZoomSlider.IsOn), ToggleZoomSlider);
     }
 
     private IEnumerable<Choice> Settings()
@@ -50,18 +50,11 @@ internal sealed class ModMenu(GameClient client)
         Tell("Đã tắt Tab 2 và giải phóng tài nguyên");
     }
 
-    private void SetFps(string text)
-    {
-        client.App.Settings.SetTargetFps(text);
-        client.Settings.Save();
-    }
-
     private void SetGameSpeed(string text)
     {
         if (int.TryParse(text, CultureInfo.InvariantCulture, out int step) && step >= 1 && step <= GameSpeeds.Length)
         {
-            client.App.Settings.GameSpeed = GameSpeeds[step - 1];
-            client.Settings.Save();
+            client.App.Settings.GameSpeed.Value = GameSpeeds[step - 1];
             Tell($"Tốc độ game: {step}");
         }
         else
@@ -85,15 +78,14 @@ internal sealed class ModMenu(GameClient client)
 
     private void ToggleSound18()
     {
-        client.Settings.IsSound18 = !client.Settings.IsSound18;
-        Tell($"Đã {State(client.Settings.IsSound18)} Âm Thanh 18+ !");
+        client.Settings.Sound18.IsOn = !client.Settings.Sound18.IsOn;
+        Tell($"Đã {State(client.Settings.Sound18.IsOn)} Âm Thanh 18+ !");
     }
 
     private void ToggleZoomSlider()
     {
-        client.Settings.IsShowZoomMenu = !client.Settings.IsShowZoomMenu;
-        client.Settings.Save();
-        Tell("Nút Zoom " + State(client.Settings.IsShowZoomMenu));
+        client.Settings.ShowsZoomSlider.IsOn = !client.Settings.ShowsZoomSlider.IsOn;
+        Tell("Nút Zoom " + State(client.Settings.ShowsZoomSlider.IsOn));
     }
 
     private void EditBlockedItems()
@@ -101,12 +93,12 @@ internal sealed class ModMenu(GameClient client)
         const string Title = "Danh sách ID không nhặt (cách nhau bởi dấu ,)";
         client.Canvas.ChatLine.Open(new TextRequest(Title, text =>
         {
-            client.Settings.SetBlockPickItemIds(text);
+            client.Settings.NeverPicked.Set(text);
             client.Canvas.ChatLine.Close();
             return true;
         })
         { Hint = Title });
-        client.Canvas.ChatLine.SetText(string.Join(',', client.Settings.BlockPickItemIds));
+        client.Canvas.ChatLine.SetText(string.Join(',', client.Settings.NeverPicked.Ids));
     }
 
     private void Ask(string title, string hint, Action<string> onNumber) => client.Canvas.ChatLine.Open(new TextRequest(title, text =>

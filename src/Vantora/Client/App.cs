@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Draw;
 using Vantora.Platform;
 
@@ -22,13 +23,12 @@ internal sealed class App
         Log = new Log(machine);
         Sounds = new SoundPlayer(this);
         Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
-        Settings.CustomZoomLevel = Records.LoadByte(BaseSettings.ZoomRecord) is var level and >= 0 and <= 4 ? level : 0;
-        Settings.IsSoundStartGame = Records.LoadByte("isSoundStartGame") != 0;
-        Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.CustomZoomLevel);
+        Settings = new SharedSettings(Records);
+        Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.ZoomLevel.Value);
         BaseSettings.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
         Music = new MusicFolder(machine, Log);
-        Images = new Images(machine, Log, Scale.Zoom, Settings);
+        Images = new Images(machine, Log, Scale.Zoom, Settings.DisguisedPictures);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
         First.Front.Splash.Show();
@@ -38,7 +38,7 @@ internal sealed class App
     public IMachine Machine { get; }
     public string? ServerList { get; }
     public Log Log { get; }
-    public SharedSettings Settings { get; } = new();
+    public SharedSettings Settings { get; }
 
     /// <summary>What both clients share, among it the server's resource files. It lies in the data folder itself, beside the first client's records.</summary>
     public RecordStore Records { get; }
@@ -64,7 +64,7 @@ internal sealed class App
             _input.Enqueue(happened);
         First.HandleMessages();
         Second?.HandleMessages();
-        for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed); ticks > 0; ticks--)
+        for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed.Value); ticks > 0; ticks--)
             RunTick();
         Images.FreeUnused();
         _g.Reset();

@@ -1,4 +1,4 @@
-using Vantora.Core;
+using Vantora.Core.Settings;
 
 namespace Vantora.Client;
 
@@ -22,17 +22,14 @@ internal sealed record ClientProfile
     /// <summary>The music that the player put into the music folder sounds only from this client.</summary>
     public bool PlaysOwnMusic { get; init; }
 
-    /// <summary>Settings that both clients share are read from this client's records.</summary>
-    public bool OwnsSharedSettings { get; init; }
-
-    /// <summary>The values of the stored settings list, in their order.</summary>
-    public required IReadOnlyList<StoredSetting> SettingsOrder { get; init; }
+    /// <summary>What the stored list of settings holds, in its order.</summary>
+    public required Func<ClientSettings, SharedSettings, Setting[]> SettingsList { get; init; }
 
     /// <summary>The stored settings list has a separator after its last value, too.</summary>
     public bool EndsSettingsWithSeparator { get; init; }
 
     /// <summary>Offers the choice of window and frame rate, which hold for the whole program.</summary>
-    public bool HasPresets { get; init; }
+    public bool SetsUpProgram { get; init; }
 
     /// <summary>How long the notice that waits for the server blocks input, in ticks.</summary>
     public int WaitingNoticeTicks { get; init; }
@@ -56,9 +53,15 @@ internal sealed record ClientProfile
         RecordFolder = "",
         EndsProgram = true,
         PlaysOwnMusic = true,
-        HasPresets = true,
-        OwnsSharedSettings = true,
-        SettingsOrder = Enum.GetValues<StoredSetting>(),
+        SetsUpProgram = true,
+        SettingsList = static (own, shared) =>
+        [
+            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanMpPercent,
+            own.BossNotices, shared.ReadType, shared.DisguisedPictures, shared.DebugLog, shared.HideNotch, own.AvoidsStrongMobs,
+            own.CrossesTerrain, own.JumpsToTarget, own.AutoPick, own.PicksAll, own.PicksFar, own.AutoBean, own.AutoBeanForPet,
+            own.BeanSeconds, own.BossLine, own.BossFocus, own.AutoRevive, own.ShowsPet, shared.GridBag, shared.GameSpeed,
+            own.ShowsZoomSlider, own.CameraZoom, own.ShowsClearingButton, own.AutoItem, own.FiltersPicking,
+        ],
         WaitingNoticeTicks = 100,
     };
 
@@ -68,14 +71,12 @@ internal sealed record ClientProfile
         TabName = "Main2",
         RecordFolder = "second",
         StartsInLowGraphics = true,
-        SettingsOrder =
+        SettingsList = static (own, shared) =>
         [
-            StoredSetting.TargetFps, StoredSetting.ShowCharsInMap, StoredSetting.IsShowQuickButton, StoredSetting.IsShowXMAPButton,
-            StoredSetting.PercentBeanHP, StoredSetting.PercentBeanMP, StoredSetting.NotifBoss, StoredSetting.ShowInfoPet,
-            StoredSetting.IsAutoBeanPet, StoredSetting.LineToBoss, StoredSetting.FocusBoss, StoredSetting.IsAutoPick,
-            StoredSetting.IsPickAll, StoredSetting.IsPickDis, StoredSetting.NeSieuQuai, StoredSetting.VuotDiaHinh,
-            StoredSetting.TelePem, StoredSetting.AutoWakeUp, StoredSetting.IsShowTanSatButton, StoredSetting.StartAutoItem,
-            StoredSetting.IsBlockPickItems,
+            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanMpPercent,
+            own.BossNotices, own.ShowsPet, own.AutoBeanForPet, own.BossLine, own.BossFocus, own.AutoPick, own.PicksAll, own.PicksFar,
+            own.AvoidsStrongMobs, own.CrossesTerrain, own.JumpsToTarget, own.AutoRevive, own.ShowsClearingButton, own.AutoItem,
+            own.FiltersPicking,
         ],
         EndsSettingsWithSeparator = true,
         WaitingNoticeTicks = 1000,

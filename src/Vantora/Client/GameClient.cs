@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Vantora.Automation;
 using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Data;
 using Vantora.Data.Sets;
 using Vantora.Draw;
@@ -26,8 +27,8 @@ internal sealed class GameClient
         Clock = new GameClock(app.Machine);
         Random = new GameRandom(app.Machine.Seed);
         Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
-        Options = new GameOptions(this);
-        Settings = new ModSettings(this);
+        Settings = ClientSettings.Load(this);
+        IsLowGraphic = profile.StartsInLowGraphics || Settings.LowGraphics.IsOn;
         ModMenu = new ModMenu(this);
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
@@ -58,8 +59,10 @@ internal sealed class GameClient
     public GameClock Clock { get; }
     public GameRandom Random { get; }
     public RecordStore Records { get; }
-    public GameOptions Options { get; }
-    public ModSettings Settings { get; }
+    public ClientSettings Settings { get; }
+
+    /// <summary>No weather, scenery effects or auras. It stays as it was when the client started.</summary>
+    public bool IsLowGraphic { get; }
     public ModMenu ModMenu { get; }
     public Sounds Sounds { get; }
     public GameInput Input { get; }

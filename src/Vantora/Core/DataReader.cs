@@ -4,7 +4,7 @@ using System.Text;
 namespace Vantora.Core;
 
 /// <summary>Reads the fields of a message or a record in order: big-endian numbers, texts behind their length.</summary>
-internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberWidth = null)
+internal sealed class DataReader(ReadOnlyMemory<byte> data, int numberForm = 0)
 {
     private int _mark;
 
@@ -41,7 +41,7 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
     }
 
     /// <summary>A number whose width on the wire depends on the server.</summary>
-    public double ReadNumber() => numberWidth?.ReadType switch
+    public double ReadNumber() => numberForm switch
     {
         1 => ReadInt(),
         2 => ReadDouble(),
@@ -49,7 +49,7 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
     };
 
     /// <summary>The same number as <see cref="ReadNumber"/>, whole; what doesn't fit becomes the nearest value that does.</summary>
-    public long ReadNumberAsLong() => numberWidth?.ReadType switch
+    public long ReadNumberAsLong() => numberForm switch
     {
         1 => ReadInt(),
         2 => (long)ReadDouble(),
@@ -105,9 +105,3 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, NumberWidth? numberW
 
 /// <summary>A message or record ended before the field that was to be read.</summary>
 internal sealed class EndOfDataException() : Exception("The data ends early.");
-
-/// <summary>How servers send large numbers: 1 as 32-bit, 2 as floating-point, anything else as 64-bit integers.</summary>
-internal sealed class NumberWidth
-{
-    public int ReadType { get; set; } = 2;
-}

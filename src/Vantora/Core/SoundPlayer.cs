@@ -35,7 +35,7 @@ internal sealed class SoundPlayer(App app)
     /// <summary>Greets the player, once, when the program starts.</summary>
     public void PlayStartSound()
     {
-        if (app.Settings.IsSoundStartGame && app.Machine.ReadResource("StartSound.ogg") is { } file)
+        if (app.Settings.StartSound.IsOn && app.Machine.ReadResource("StartSound.ogg") is { } file)
             app.Machine.Audio.LoadMusic(file)?.Play(StartVolume);
     }
 
@@ -110,7 +110,7 @@ internal sealed class SoundPlayer(App app)
         _background = null;
     }
 
-    private static bool MayBeHeard(GameClient client) => client.IsShown && client.Options.IsSoundOn;
+    private static bool MayBeHeard(GameClient client) => client.IsShown && client.Settings.Sound.IsOn;
 
     private IClip? Load(IClip?[] clips, bool[] isLoaded, int id, string folder, Func<byte[], IClip?> decode)
     {

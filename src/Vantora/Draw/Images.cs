@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Platform;
 
 namespace Vantora.Draw;
@@ -7,7 +8,7 @@ namespace Vantora.Draw;
 /// The packaged pictures, named from their folder ("mainImage/login"). Each is loaded once for both clients and kept. One that
 /// is missing or broken costs a line in the log and is then simply not there: painters draw something plainer.
 /// </summary>
-internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings settings)
+internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisguised)
 {
     /// <summary>Pictures are packaged for this zoom level.</summary>
     private const int PackagedZoom = 4;
@@ -78,7 +79,7 @@ internal sealed class Images(IMachine machine, Log log, int zoom, SharedSettings
     /// <summary>Gives received bytes back their meaning, when the server disguises its pictures.</summary>
     public void Restore(Span<byte> file)
     {
-        if (settings.IsImageTransform)
+        if (isDisguised.IsOn)
             PictureDisguise.Turn(file);
     }
 

@@ -92,7 +92,7 @@ internal sealed class ConnectScreen : FrontScreen
 
     private void MakeButtons()
     {
-        bool hasPresets = Client.Profile.HasPresets;
+        bool hasPresets = Client.Profile.SetsUpProgram;
         var play = new Button(PlayCaption(), Enter);
         var account = new Button(Texts.ChangeAccount, Client.Front.SignIn.Show);
         var server = new Button(ServerCaption, Client.Front.Servers.Show);
@@ -196,9 +196,8 @@ internal sealed class ConnectScreen : FrontScreen
 
     private void SetGraphics(bool isLow)
     {
-        Client.Options.SetLowGraphics(isLow);
-        Client.App.Settings.SetTargetFps(isLow ? "30" : "60");
-        Client.Settings.Save();
+        Client.Settings.LowGraphics.IsOn = isLow;
+        Client.App.Settings.TargetFps.Value = isLow ? 30 : 60;
         AskRestart();
     }
 
@@ -206,7 +205,7 @@ internal sealed class ConnectScreen : FrontScreen
     private void SetWindow(bool isSmall)
     {
         DownloadedData.Delete(Client);
-        Client.App.Records.SaveByte(BaseSettings.WindowRecord, isSmall ? 1 : 0);
+        Client.App.Settings.SmallWindow.IsOn = isSmall;
         SetGraphics(isSmall);
     }
 

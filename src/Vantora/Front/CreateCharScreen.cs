@@ -65,7 +65,7 @@ internal sealed class CreateCharScreen : FrontScreen
         Canvas.Dialogs.Close();
         base.Show();
         _server = ServerCaption;
-        _races = Client.Options.ClientType == DragonClient ? Texts.DragonRaces : Texts.Races;
+        _races = Client.Settings.ClientType.Value == DragonClient ? Texts.DragonRaces : Texts.Races;
         (_race, _hair) = (Client.Random.Next(Looks.Length), Client.Random.Next(Looks[0].Heads.Length));
         Dress();
         _home.Load(_race, FeetY);

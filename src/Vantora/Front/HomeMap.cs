@@ -30,7 +30,7 @@ internal sealed class HomeMap(GameClient client)
         world.Map.Enter(new MapHeader(mapId, 0, home + 1, home, 0, "", 0));
         world.Map.SetGrid(0, 0, []);
         (world.Camera.X, world.Camera.Y) = (Size, 0);
-        if (!client.Options.IsLowGraphic)
+        if (!client.IsLowGraphic)
         {
             try
             {

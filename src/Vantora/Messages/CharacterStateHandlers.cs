@@ -135,7 +135,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
     private void OnEffectAdded(DataReader message)
     {
         var character = client.World.FindAnyone(message.ReadInt());
-        if (character is null || client.Options.IsLowGraphic)
+        if (character is null || client.IsLowGraphic)
             return;
         int effect = message.ReadShort();
         var layer = (EffectLayer)message.ReadByte();

@@ -116,7 +116,7 @@ internal sealed class MapReader(GameClient client)
 
     private void ReadScenery(DataReader message)
     {
-        bool isPlain = client.Options.IsLowGraphic && !World.Map.IsArena && World.Map.MapId is not (>= 45 and <= 48);
+        bool isPlain = client.IsLowGraphic && !World.Map.IsArena && World.Map.MapId is not (>= 45 and <= 48);
         int count = message.ReadShort();
         for (int i = 0; i < count; i++)
         {
@@ -138,7 +138,7 @@ internal sealed class MapReader(GameClient client)
     {
         if (key == "beff" && int.TryParse(value, CultureInfo.InvariantCulture, out int weather))
             World.Weather.Add((WeatherKind)weather);
-        else if (key == "eff" && !client.Options.IsLowGraphic)
+        else if (key == "eff" && !client.IsLowGraphic)
             AddDataEffect(value);
     }
 

@@ -40,7 +40,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         // Without a note of what was fetched before, none of it can be trusted.
         if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
             DownloadedData.Delete(client);
-        client.Options.SetClientType(clientType);
+        client.Settings.ClientType.Value = clientType;
         if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
             client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
     }
@@ -141,8 +141,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
 
     private void OnImageDisguise(DataReader message)
     {
-        client.App.Settings.IsImageTransform = message.ReadBoolean();
-        client.Settings.Save();
+        client.App.Settings.DisguisedPictures.IsOn = message.ReadBoolean();
     }
 
     private void OnStoreData(DataReader message)

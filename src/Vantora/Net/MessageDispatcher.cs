@@ -56,7 +56,7 @@ internal sealed class MessageDispatcher
             return;
         try
         {
-            handler(new DataReader(message.Body, _client.App.Settings.NumberWidth));
+            handler(new DataReader(message.Body, _client.App.Settings.ReadType.Value));
         }
         catch (Exception e)
         {

@@ -83,7 +83,7 @@ internal sealed partial class RequestSender
 
     private void SendClientType(ServerConnection connection) => Send(connection, Command.AccountFamily, 2, w =>
     {
-        w.WriteByte(client.Options.ClientType);
+        w.WriteByte(client.Settings.ClientType.Value);
         w.WriteByte(client.App.Scale.Zoom);
         w.WriteBoolean(false);
         w.WriteInt(client.Canvas.Width);

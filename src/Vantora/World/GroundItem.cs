@@ -40,7 +40,7 @@ internal sealed class GroundItem : IWorldObject, IMoving
     public GroundItem(GameClient client, int ownerId, int itemMapId, int templateId, int x, int y, int extra = 0)
         : this(client, ownerId, itemMapId, templateId, x, y, State.Lying)
     {
-        if (IsRing && !client.Options.IsLowGraphic)
+        if (IsRing && !client.IsLowGraphic)
             _ring = new LightRing(x, y, extra);
     }
 

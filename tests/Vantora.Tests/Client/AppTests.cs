@@ -21,13 +21,13 @@ public sealed class AppTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1.5, 1000, 75)]
-    [InlineData(1.0, 1000, 50)]
-    [InlineData(3.0, 500, 75)]
-    public void Game_speed_changes_the_number_of_ticks(double speed, int milliseconds, int ticks)
+    [InlineData(1.5f, 1000, 75)]
+    [InlineData(1f, 1000, 50)]
+    [InlineData(3f, 500, 75)]
+    public void Game_speed_changes_the_number_of_ticks(float speed, int milliseconds, int ticks)
     {
         var screen = Show(_app.First);
-        _app.Settings.GameSpeed = speed;
+        _app.Settings.GameSpeed.Value = speed;
         _app.RunFrame();
         for (int i = 0; i < milliseconds; i += 10)
             Pass(10);

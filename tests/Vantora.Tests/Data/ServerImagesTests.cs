@@ -43,7 +43,7 @@ public sealed class ServerImagesTests : IDisposable
     [Fact]
     public void Disguised_pictures_are_restored_however_often_they_are_read()
     {
-        _client.App.Settings.IsImageTransform = true;
+        _client.App.Settings.DisguisedPictures.IsOn = true;
         byte[] sent = [.. _file];
         PictureDisguise.Turn(sent);
 
@@ -53,7 +53,7 @@ public sealed class ServerImagesTests : IDisposable
         Assert.NotNull(_client.NamedImages.Find("mây").Image);
 
         var next = new App(_machine).First;
-        next.App.Settings.IsImageTransform = true;
+        next.App.Settings.DisguisedPictures.IsOn = true;
         next.SmallImages.Find(1);
         next.SmallImages.Update();
         Assert.NotNull(next.SmallImages.Find(1));

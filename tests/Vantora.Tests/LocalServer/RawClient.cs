@@ -62,7 +62,7 @@ internal sealed class RawClient : IDisposable
             var (received, body) = Receive();
             if (received != command || member is not null && (sbyte)body[0] != member)
                 continue;
-            var reader = new DataReader(body, new NumberWidth());
+            var reader = new DataReader(body, 2);
             if (member is not null)
                 reader.ReadByte();
             return reader;

@@ -216,7 +216,7 @@ public sealed class RequestTests : IDisposable
     public void The_client_introduces_itself(int? storedType, string expectedType)
     {
         if (storedType is { } type)
-            _client.Options.SetClientType(type);
+            _client.Settings.ClientType.Value = type;
         _machine.Resources["info"] = [0xAB, 0xCD];
         _main.Greet();
         _client.Requests.SendClientType();

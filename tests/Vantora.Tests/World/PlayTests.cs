@@ -132,11 +132,11 @@ public sealed class PlayTests : IDisposable
     public void The_chosen_magnification_is_stored_and_holds_on_the_next_map()
     {
         var client = _play.Client;
-        client.Settings.IsShowZoomMenu = true;
+        client.Settings.ShowsZoomSlider.IsOn = true;
         var slider = client.WorldScreen.Hud.Layout.Zoom;
         _play.Click(slider.X + slider.Width - 12, slider.MiddleY);
         _play.Await(() => client.World.Camera.Zoom > 2.99f);
-        Assert.Equal(3, new ModSettings(client).CameraZoom);
+        Assert.Equal(3, client.Settings.CameraZoom.Value);
         client.World.Camera.JumpToZoom(1); // as in a game that has just begun
         _play.GoTo(Maps.LotusField, 24);
         Assert.Equal(3, client.World.Camera.Zoom, tolerance: 0.01);

@@ -33,7 +33,7 @@ internal sealed partial class Adornments
 
     public void PaintAura(DrawContext g, bool isFront)
     {
-        if (AuraId < 0 || !client.Options.IsPaintAura || !IsAtRest || !IsCalm || (isFront && client.Options.IsLowGraphic))
+        if (AuraId < 0 || !client.Settings.PaintsAura.IsOn || !IsAtRest || !IsCalm || (isFront && client.IsLowGraphic))
             return;
         PaintAtFeet(g, _auraPictures.Find(AuraId, isFront), isFront ? 2 : 0);
     }
@@ -48,7 +48,7 @@ internal sealed partial class Adornments
 
     public void PaintFootLight(DrawContext g)
     {
-        if (!client.Options.IsPaintAura2 || !IsAtRest || !IsCalm || owner.Flags.QuestLock || IsDarkened())
+        if (!client.Settings.PaintsSpiritForce.IsOn || !IsAtRest || !IsCalm || owner.Flags.QuestLock || IsDarkened())
             return;
         if (FootLight() is var light and >= 0)
             PaintLight(g, FootLights[light].Image, FootLights[light].Frames);
@@ -57,7 +57,7 @@ internal sealed partial class Adornments
     /// <summary>The light of great strength.</summary>
     public void PaintPowerLight(DrawContext g)
     {
-        if (owner.LevelIndex is >= 16 and <= 21 && client.Options.IsPaintAura2 && !owner.Flags.QuestLock && IsAtRest && IsCalm && !IsDarkened())
+        if (owner.LevelIndex is >= 16 and <= 21 && client.Settings.PaintsSpiritForce.IsOn && !owner.Flags.QuestLock && IsAtRest && IsCalm && !IsDarkened())
             PaintLight(g, PowerLight, 4);
     }
 

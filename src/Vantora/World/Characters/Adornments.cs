@@ -85,7 +85,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     public void UpdateBagEffect()
     {
         DataEffects.RemoveAll(static effect => IsBagEffect(effect.EffectId));
-        if (IsBagEffect(owner.Look.BagId) && !client.Options.IsLowGraphic)
+        if (IsBagEffect(owner.Look.BagId) && !client.IsLowGraphic)
             DataEffects.Add(new DataEffect(client, owner.Look.BagId, owner, EffectLayer.Middle, -1, 10, showAlways: true) { Mode = EffectMode.FollowFacing });
     }
 
@@ -151,7 +151,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     /// <summary>A strong character that stands still for long begins to glow, in the colour of its people.</summary>
     public void StepPowerAura()
     {
-        if (!client.Options.IsPaintAura2 || owner.Flags.QuestLock || owner.States.IsFusing || owner.States.IsTeleportPending || NameStyleA || NameStyleB || owner.States.TransformKind == 1)
+        if (!client.Settings.PaintsSpiritForce.IsOn || owner.Flags.QuestLock || owner.States.IsFusing || owner.States.IsTeleportPending || NameStyleA || NameStyleB || owner.States.TransformKind == 1)
             return;
         int still = ++owner.Motion.MoveTicks;
         if (owner.LevelIndex is < FirstGlowingLevel or > LastGlowingLevel)
@@ -185,7 +185,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
 
     private void Puff(int y)
     {
-        if (owner.LevelIndex < FirstGlowingLevel || client.Options.IsLowGraphic || client.Clock.Now - _lastPuff < PuffMs)
+        if (owner.LevelIndex < FirstGlowingLevel || client.IsLowGraphic || client.Clock.Now - _lastPuff < PuffMs)
             return;
         _lastPuff = client.Clock.Now;
         client.World.DataEffects.Add(19, owner.X - 5, y + 20, EffectLayer.Middle, 1, -1);

@@ -292,7 +292,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         };
         if (cue is not { } sound)
             return;
-        if (templateId != SkillTemplate.ChargeOnGround && client.Settings.IsSound18)
+        if (templateId != SkillTemplate.ChargeOnGround && client.Settings.Sound18.IsOn)
             client.Sounds.PlaySkillRotation();
         else
             client.Sounds.Play(sound);

@@ -33,7 +33,7 @@ internal partial class Char
             return;
         }
 
-        if (!IsInView || (!IsMe && !Client.Settings.ShowCharsInMap && this is not Npc))
+        if (!IsInView || (!IsMe && !Client.Settings.ShowsPeople.IsOn && this is not Npc))
             return;
         Mount.PaintBack(g);
         if (Flags.IsArriving || (Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48))

@@ -37,7 +37,7 @@ internal sealed class Charge(GameClient client, Char owner)
     /// <summary>Gathers strength to change its shape.</summary>
     public bool StanceActive { get; private set; }
 
-    private int TickLimit => (int)(LongestTicks * client.App.Settings.GameSpeed);
+    private int TickLimit => (int)(LongestTicks * client.App.Settings.GameSpeed.Value);
 
     /// <summary>The player uses a skill that has to be charged.</summary>
     public void Use()

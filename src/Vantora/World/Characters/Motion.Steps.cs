@@ -219,7 +219,7 @@ internal sealed partial class Motion
     /// <summary>Tiles that yield sink under the feet and rise again beside them.</summary>
     private void PressTiles()
     {
-        if (client.Options.IsLowGraphic || !Map.HasTileType(owner.X, owner.Y + 1, TileType.Yielding))
+        if (client.IsLowGraphic || !Map.HasTileType(owner.X, owner.Y + 1, TileType.Yielding))
             return;
         Map.SetTileType(owner.X, owner.Y + 1, TileType.Pressed);
         Map.SetTileType(owner.X, owner.Y - 2, TileType.Pressed);

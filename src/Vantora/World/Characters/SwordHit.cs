@@ -23,7 +23,7 @@ internal sealed class SwordHit(GameClient client, Char owner)
     /// <summary>A blow of <see cref="Source"/> lands.</summary>
     public void Start()
     {
-        if (Source is not { } source || !client.Options.EffSkillBoss || !client.IsShown || client.Clock.Now < _end)
+        if (Source is not { } source || !client.Settings.EffectsOnPeople.IsOn || !client.IsShown || client.Clock.Now < _end)
             return;
         Start(source, HitStyles.ForCharacters.LevelOf(client, source) ?? source.Stats.SkillFxLevel, end: 0);
     }

@@ -133,7 +133,7 @@ internal sealed class Interaction(GameClient client)
 
         ClearKeys();
         int kind = item.Definition?.DefId ?? 0;
-        if (kind == GuardedItem || (client.Profile.AsksForBlockedItems && client.Settings.BlockPickItemIds.Contains(kind)))
+        if (kind == GuardedItem || (client.Profile.AsksForBlockedItems && client.Settings.NeverPicked.Ids.Contains(kind)))
             client.Canvas.Talk.AskPickUp(item.ItemMapId);
         else
             client.Requests.SendPickUp(item.ItemMapId);

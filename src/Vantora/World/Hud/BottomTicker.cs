@@ -49,7 +49,7 @@ internal sealed class BottomTicker(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (!client.Options.ServerChat || !_lines.TryPeek(out string? text))
+        if (client.Settings.HidesServerNotices.IsOn || !_lines.TryPeek(out string? text))
             return;
         g.SetColor(0x000000, 0.5f);
         g.FillRect(0, g.Height - Height, g.Width, Height);

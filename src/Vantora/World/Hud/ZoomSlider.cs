@@ -12,7 +12,7 @@ internal sealed class ZoomSlider(GameClient client)
 
     private readonly ShownNumber _percent = new(client.Profile);
 
-    public bool IsShown => client.Settings.IsShowZoomMenu && !client.Canvas.HasWidgetOnTop;
+    public bool IsShown => client.Settings.ShowsZoomSlider.IsOn && !client.Canvas.HasWidgetOnTop;
 
     private Box Place => client.WorldScreen.Hud.Layout.Zoom;
 
@@ -25,8 +25,7 @@ internal sealed class ZoomSlider(GameClient client)
         if (!input.IsPointerReleased)
             return;
         input.ClearPointer();
-        client.Settings.CameraZoom = client.World.Camera.ZoomTarget;
-        client.Settings.Save();
+        client.Settings.CameraZoom.Value = client.World.Camera.ZoomTarget;
     }
 
     public void Paint(DrawContext g)

@@ -81,7 +81,7 @@ internal sealed class Background(GameClient client)
     {
         _scenery?.Update();
         UpdateLightning();
-        if (HasImportantNotice && !client.Options.IsLowGraphic)
+        if (HasImportantNotice && !client.IsLowGraphic)
             _fireworks.Update();
     }
 
@@ -106,7 +106,7 @@ internal sealed class Background(GameClient client)
     /// <summary>Dims the whole landscape under a dark sky.</summary>
     public void PaintVeil(DrawContext g)
     {
-        if (!IsDark || Kind == 3 || client.Options.IsLowGraphic)
+        if (!IsDark || Kind == 3 || client.IsLowGraphic)
             return;
         g.SetColor(0x000000, 0.5f);
         Fill(g);
@@ -134,7 +134,7 @@ internal sealed class Background(GameClient client)
         bool isHigh = Map.MapId >= FirstHighMap;
         _kind = SceneryKind.Of(kind, isHigh);
         _scenery = null;
-        if (!client.Options.IsLowGraphic && !_loaded.TryGetValue((kind, variant, isHigh), out _scenery))
+        if (!client.IsLowGraphic && !_loaded.TryGetValue((kind, variant, isHigh), out _scenery))
             _loaded[(kind, variant, isHigh)] = _scenery = new Scenery(client, _kind, kind, variant);
         GroundOffsetY = kind == 0 && variant == 2 ? 8 : _kind.GroundOffset;
         BaseColour = kind < SceneryKind.BaseColours.Length ? SceneryKind.BaseColours[kind] : _scenery?.OwnBaseColour ?? SceneryKind.LastBaseColour;

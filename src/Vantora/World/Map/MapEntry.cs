@@ -59,9 +59,9 @@ internal sealed class MapEntry(GameClient client)
         World.Map.SetTypes(client.Data.TileFlags);
         ResetMe();
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
-        World.Camera.JumpToZoom(client.Settings.CameraZoom);
+        World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
         bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
-        World.Camera.JumpToZoom(client.Settings.CameraZoom);
+        World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
         (World.Locks.MapLoading, World.Locks.MapChangeRequested, World.Locks.InputLocked) = (false, false, false);

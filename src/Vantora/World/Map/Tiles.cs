@@ -59,7 +59,7 @@ internal sealed class Tiles(GameClient client)
 
     public void Update()
     {
-        if (_hasWaterLine || !Map.HasWater || !HasGlitter || client.Options.IsLowGraphic)
+        if (_hasWaterLine || !Map.HasWater || !HasGlitter || client.IsLowGraphic)
             return;
         var view = View();
         for (int column = view.FirstColumn; column < view.EndColumn; column++)
@@ -80,7 +80,7 @@ internal sealed class Tiles(GameClient client)
         if (client.World.Locks.MapLoading)
             return;
         var view = View();
-        if (client.Options.IsLowGraphic)
+        if (client.IsLowGraphic)
         {
             PaintPlain(g, view);
             return;
@@ -103,7 +103,7 @@ internal sealed class Tiles(GameClient client)
     /// <summary>The moving surface of all water in view, and the glitter on it.</summary>
     public void PaintWater(DrawContext g)
     {
-        if (client.Options.IsLowGraphic)
+        if (client.IsLowGraphic)
             return;
         if (Map.HasWater)
         {

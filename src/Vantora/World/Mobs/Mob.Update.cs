@@ -355,7 +355,7 @@ internal partial class Mob
     /// <summary>Whoever gathers strength high in the air gets a little of every monster's.</summary>
     private void GiveStrength()
     {
-        if (!IsAlive || Tick % (MobId * 2 + 15) != 0 || Client.Options.IsLowGraphic)
+        if (!IsAlive || Tick % (MobId * 2 + 15) != 0 || Client.IsLowGraphic)
             return;
         foreach (var character in Client.World.Characters)
             GiveStrength(character);

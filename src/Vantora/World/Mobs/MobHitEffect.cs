@@ -33,7 +33,7 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
     /// <param name="end">It repeats until this moment; 0 for once.</param>
     public void Start(Char attacker, int direction, long end = 0)
     {
-        if (!client.Options.EffSkillMob || !client.IsShown)
+        if (!client.Settings.EffectsOnMobs.IsOn || !client.IsShown)
             return;
         long level = HitStyles.ForMobs.LevelOf(client, attacker) ?? attacker.Stats.SkillFxLevel;
         _look = Array.Find(Looks, look => level >= look.Level)!;

@@ -23,12 +23,12 @@ internal sealed class Weather(GameClient client)
 
     public bool HasLightning => Has(static layer => layer.Kind == WeatherKind.Lightning);
 
-    private bool HasFog => _layers.Count > 0 && !client.Options.IsLowGraphic;
+    private bool HasFog => _layers.Count > 0 && !client.IsLowGraphic;
 
     /// <summary>Adds a layer by the number that maps use. In low graphics there is no weather.</summary>
     public void Add(WeatherKind kind)
     {
-        if (!client.Options.IsLowGraphic)
+        if (!client.IsLowGraphic)
             _layers.Add(WeatherLayer.Create(client, kind));
     }
 

@@ -1,22 +1,26 @@
 using System.Globalization;
 
-namespace Vantora.Core;
+namespace Vantora.Core.Settings;
 
 /// <summary>One piece of a quick set: its icon, its template and its kind of equipment.</summary>
 internal sealed record ItemSet(int IconId, int Id, int Type);
 
-/// <summary>Equipment that the player puts on with one click. It is a record of its own: "icon,id,type" for each piece, between semicolons.</summary>
-internal sealed class EquipmentSet(RecordStore records, string record)
+/// <summary>Equipment that the player puts on with one click, stored as "icon,id,type" for each piece, between semicolons.</summary>
+internal sealed class EquipmentSet() : Setting("")
 {
     private readonly List<ItemSet> _items = [];
 
     public IReadOnlyList<ItemSet> Items => _items;
 
-    /// <summary>Adds the stored pieces that aren't there yet; a record with a mistake adds none.</summary>
-    public void Load()
+    public override string Text =>
+        string.Join(';', _items.Select(static item => string.Create(CultureInfo.InvariantCulture, $"{item.IconId},{item.Id},{item.Type}")));
+
+    /// <summary>A text with a mistake is an empty set.</summary>
+    public override void Read(string text)
     {
-        if (Parse(records.LoadText(record) ?? "") is { } stored)
-            _items.AddRange(stored.Except(_items));
+        _items.Clear();
+        if (Parse(text) is { } stored)
+            _items.AddRange(stored.Distinct());
     }
 
     public void Add(ItemSet item)
@@ -31,8 +35,11 @@ internal sealed class EquipmentSet(RecordStore records, string record)
             Save();
     }
 
-    private void Save() =>
-        records.SaveText(record, string.Join(';', _items.Select(static item => string.Create(CultureInfo.InvariantCulture, $"{item.IconId},{item.Id},{item.Type}"))));
+    public void Clear()
+    {
+        _items.Clear();
+        Save();
+    }
 
     private static List<ItemSet>? Parse(string text)
     {

@@ -1,0 +1,38 @@
+using System.Globalization;
+
+namespace Vantora.Core.Settings;
+
+/// <summary>Kinds of items that the player named by their numbers. The text is kept as he typed it.</summary>
+internal sealed class IdList() : Setting("")
+{
+    private readonly List<int> _ids = [];
+    private string _text = "";
+
+    public IReadOnlyList<int> Ids => _ids;
+
+    public override string Text => _text;
+
+    /// <summary>Takes whatever the player put between the numbers; what is no number is skipped.</summary>
+    public override void Read(string text)
+    {
+        _text = text;
+        _ids.Clear();
+        foreach (string piece in text.Split([',', ';', ' '], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            if (int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id))
+                _ids.Add(id);
+        }
+    }
+
+    public void Set(string text)
+    {
+        Read(text);
+        Save();
+    }
+
+    public void Add(int id)
+    {
+        if (!_ids.Contains(id))
+            Set(string.Join(',', [.. _ids, id]));
+    }
+}

@@ -1,0 +1,30 @@
+namespace Vantora.Core.Settings;
+
+/// <summary>
+/// Something that the player chooses once and finds again at the next start. Whoever changes it needs nothing more: it stores
+/// itself in the record that keeps it.
+/// </summary>
+/// <param name="caption">How notices and menus call it.</param>
+internal abstract class Setting(string caption)
+{
+    private Action? _save;
+
+    public string Caption { get; } = caption;
+
+    /// <summary>The value as records and settings codes write it.</summary>
+    public abstract string Text { get; }
+
+    /// <summary>Takes a stored value without storing it again. What makes no sense becomes what the setting starts with.</summary>
+    public abstract void Read(string text);
+
+    /// <summary>A setting is kept by one record. Says whether this one is the first to ask.</summary>
+    public bool KeepWith(Action save)
+    {
+        if (_save is not null)
+            return false;
+        _save = save;
+        return true;
+    }
+
+    protected void Save() => _save?.Invoke();
+}
