@@ -50,11 +50,12 @@ internal sealed class ArtFolders(string project)
     public int Render(IEnumerable<string> sources, bool onlyChanged)
     {
         int rendered = 0, failed = 0;
+        var changes = onlyChanged ? Changes.Find(project) : null;
         Parallel.ForEach(sources, new ParallelOptions { MaxDegreeOfParallelism = Workers }, source =>
         {
             try
             {
-                if (Render(source, onlyChanged))
+                if (Render(source, changes))
                     Interlocked.Increment(ref rendered);
             }
             catch (Exception e)
@@ -68,7 +69,7 @@ internal sealed class ArtFolders(string project)
         return failed > 0 ? 1 : 0;
     }
 
-    private bool Render(string source, bool onlyChanged)
+    private bool Render(string source, Changes? changes)
     {
         string relative = Path.GetRelativePath(project, source).Replace('\\', '/');
         var road = Roads.FirstOrDefault(r => relative.StartsWith(r.Source, StringComparison.Ordinal));
@@ -80,7 +81,7 @@ internal sealed class ArtFolders(string project)
 
         string first = drawing.IsFrames ? name + "/0.png" : drawing.CellSeparator is { } mark ? name + mark + "0.png" : name + ".png";
         string last = Target(road.Zooms[^1], first);
-        if (onlyChanged && File.GetLastWriteTimeUtc(last) >= File.GetLastWriteTimeUtc(File.Exists(source) ? source : typeof(EffectBook).Assembly.Location))
+        if (changes is not null && !changes.Concern(source, relative, last))
             return false;
 
         if (drawing.IsFrames)

@@ -2,7 +2,7 @@ using System.Globalization;
 using Vantora.Art;
 
 const string Usage = """
-    (nothing)                        render every picture whose source is newer than its output
+    (nothing)                        render every picture that was drawn since the last commit
     all                              render every picture
     render  SVG...                   render these pictures only
     check   OUT.png SVG...           each picture at x4, x2 and x1 on light and on dark

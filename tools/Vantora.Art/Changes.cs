@@ -1,0 +1,46 @@
+using System.Diagnostics;
+using Vantora.Art.Effects;
+
+namespace Vantora.Art;
+
+/// <summary>
+/// What was drawn since the last commit. Sources are committed together with what they become, so the rest is up to date;
+/// file times alone don't tell, since a fresh clone gives every file its own.
+/// </summary>
+internal sealed class Changes
+{
+    private const string Effects = "tools/Vantora.Art/Effects/";
+
+    private readonly HashSet<string> _files;
+    private readonly bool _haveNewEffects;
+
+    private Changes(HashSet<string> files)
+    {
+        _files = files;
+        _haveNewEffects = files.Any(file => file.StartsWith(Effects, StringComparison.Ordinal));
+    }
+
+    public static Changes Find(string project)
+    {
+        using var git = Process.Start(new ProcessStartInfo("git", ["status", "--porcelain", "-z", "--no-renames", "--untracked-files=all", "--", "art", Effects])
+        {
+            WorkingDirectory = project,
+            RedirectStandardOutput = true,
+        })!;
+        string[] lines = git.StandardOutput.ReadToEnd().Split('\0', StringSplitOptions.RemoveEmptyEntries);
+        git.WaitForExit();
+        return git.ExitCode == 0
+            ? new Changes([.. lines.Select(line => line["XY ".Length..])])
+            : throw new InvalidOperationException("git doesn't tell what has changed; \"all\" renders every picture");
+    }
+
+    /// <param name="source">The drawing; an effect that is made by numbers has none and is as old as this program.</param>
+    public bool Concern(string source, string relative, string target)
+    {
+        if (!File.Exists(target))
+            return true;
+        bool isDrawn = File.Exists(source);
+        return (isDrawn ? _files.Contains(relative) : _haveNewEffects)
+            && File.GetLastWriteTimeUtc(target) < File.GetLastWriteTimeUtc(isDrawn ? source : typeof(EffectBook).Assembly.Location);
+    }
+}
