@@ -32,10 +32,8 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
 
     public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
 
-    /// <summary>Escape leads to where the player came from.</summary>
-    protected virtual void GoBack()
-    {
-    }
+    /// <summary>Escape leads to where the player came from, and from the first screens out of the game.</summary>
+    protected virtual void GoBack() => Canvas.Dialogs.ShowYesNo(Texts.AskQuit, () => Client.App.Exit(Client));
 
     /// <summary>The landscape and the version of the game.</summary>
     protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")

@@ -38,6 +38,12 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
 
     public override void UpdateKey()
     {
+        if (Input.Take(GameKey.Escape))
+        {
+            GoBack();
+            return;
+        }
+
         int column = _focus % _columns, row = _focus / _columns;
         if (Input.Take(GameKey.Left))
             Focus(column > 0 ? _focus - 1 : _focus);
@@ -64,6 +70,15 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         foreach (var entry in _entries)
             entry.Paint(g, Client);
         base.Paint(g);
+    }
+
+    /// <summary>Who has a server already goes on with it.</summary>
+    protected override void GoBack()
+    {
+        if (Client.Servers.HasChoice)
+            Client.Front.Connect.Show();
+        else
+            base.GoBack();
     }
 
     private void List(bool isAtHome)

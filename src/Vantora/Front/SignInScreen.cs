@@ -199,8 +199,6 @@ internal sealed class SignInScreen : FrontScreen
 
         void Take()
         {
-            if (Typed is { } account)
-                Client.Accounts.Add(account);
             Client.Accounts.SetCurrent(Typed);
             Client.Front.Connect.Show();
         }

@@ -126,7 +126,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             case Key.A when isWord:
                 (_anchor, _caret) = (0, Text.Length);
                 break;
-            case Key.C or Key.X when isWord && _caret != _anchor && _mode != TextMode.Password:
+            case Key.C or Key.X when isWord && _caret != _anchor && !HidesText:
                 client.App.Machine.ClipboardText = Text[Math.Min(_caret, _anchor)..Math.Max(_caret, _anchor)];
                 if (key == Key.X)
                     Delete(_caret);

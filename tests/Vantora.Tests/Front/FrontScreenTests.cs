@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Front;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
@@ -33,6 +34,7 @@ public sealed class FrontScreenTests : IDisposable
         _game.Press("Vào game");
         _game.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen);
         Assert.Equal("HoaSen", Client.MyChar.Name);
+        Assert.Empty(Client.Accounts.List);
     }
 
     [Fact]
@@ -89,6 +91,7 @@ public sealed class FrontScreenTests : IDisposable
         Create("TrucXanh", isAccepted: true);
 
         _game.Restart();
+        Assert.Equal([new Account(Mail, Password), new Account("0912345678", Password)], Client.Accounts.List);
         _game.Press("Đổi tài khoản");
         _game.Press("Q.L.T.K");
         _game.Press("0912345678");
@@ -173,6 +176,23 @@ public sealed class FrontScreenTests : IDisposable
             _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
             _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
         }
+    }
+
+    [Theory]
+    [InlineData(nameof(SplashScreen))]
+    [InlineData(nameof(RegionSelectScreen))]
+    [InlineData(nameof(ConnectScreen))]
+    public void Escape_leads_from_the_second_clients_first_screens_back_to_the_first_client(string screen)
+    {
+        if (screen == nameof(ConnectScreen))
+            Begin();
+        _game.App.ShowSecond();
+        _game.Await(() => _game.App.Shown.Canvas.CurrentScreen!.GetType().Name == screen);
+        _game.Machine.PressKey(Key.Escape);
+        _game.Press("Có");
+        Assert.Same(Client, _game.App.Shown);
+        Assert.Null(_game.App.Second);
+        Assert.False(_game.Machine.HasQuit);
     }
 
     [Fact]

@@ -82,4 +82,15 @@ public sealed class TextFieldTests : IDisposable
         Type("b");
         Assert.Equal("b", _field.Text);
     }
+
+    [Fact]
+    public void A_secret_never_reaches_the_clipboard()
+    {
+        var secret = new TextField(new App(_machine).First) { IsSecret = true };
+        secret.SetText("Sen$1");
+        foreach (var key in (Key[])[Key.A, Key.C, Key.X])
+            secret.KeyPress(key, KeyModifiers.Control);
+        Assert.Null(_machine.ClipboardText);
+        Assert.Equal("Sen$1", secret.Text);
+    }
 }
