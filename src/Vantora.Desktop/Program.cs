@@ -16,13 +16,20 @@ if (options.ShowHelp)
     return 0;
 }
 
+string dataFolder = options.DataFolder ?? PlayersFolder.Records;
+if ((PlayersFolder.FindTrouble(PlayersFolder.Location) ?? PlayersFolder.FindTrouble(dataFolder)) is { } unusable)
+{
+    Console.Error.WriteLine(unusable);
+    return 2;
+}
+
 if (Display.FindTrouble() is { } trouble)
 {
     Console.Error.WriteLine(trouble);
     return 1;
 }
 
-using var machine = new DesktopMachine(options.DataFolder);
+using var machine = new DesktopMachine(dataFolder);
 var (width, height) = WindowSize.From(new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine))));
 machine.OpenWindow(width, height);
 var app = new App(machine, options.ServerList);

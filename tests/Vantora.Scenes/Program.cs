@@ -12,6 +12,12 @@ if (args.Length == 0 || !scenes.TryGetValue(args[0], out var create))
     return 2;
 }
 
+if (Display.FindTrouble() is { } trouble)
+{
+    Console.Error.WriteLine(trouble);
+    return 1;
+}
+
 int[] size = args.Length > 1 ? [.. args[1].Split('x').Select(int.Parse)] : [1024, 600];
 string records = Directory.CreateTempSubdirectory("vantora-scene-").FullName;
 using var machine = new DesktopMachine(records);

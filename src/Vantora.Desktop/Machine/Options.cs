@@ -17,17 +17,16 @@ internal sealed record Options(string? DataFolder = null, string? ServerList = n
     /// <summary>Reads the arguments; when it returns null, <paramref name="error"/> says in one line what is wrong.</summary>
     public static Options? Parse(IReadOnlyList<string> arguments, out string? error)
     {
-        var options = new Options();
         error = null;
+        if (arguments.Contains("--help"))
+            return new Options(ShowHelp: true);
+        var options = new Options();
         for (int i = 0; i < arguments.Count && error is null; i++)
         {
             string name = arguments[i];
             string? value = i + 1 < arguments.Count ? arguments[i + 1] : null;
             switch (name)
             {
-                case "--help":
-                    options = options with { ShowHelp = true };
-                    break;
                 case "--data" or "--servers" when string.IsNullOrWhiteSpace(value):
                     error = $"Tùy chọn {name} cần một giá trị.";
                     break;

@@ -9,7 +9,8 @@ public sealed class ProgramTests
     [Theory]
     [InlineData(2, "--unknown")]
     [InlineData(2, "--servers", "nothing")]
-    [InlineData(0, "--help")]
+    [InlineData(2, "--data", "Vantora.Desktop.dll")]
+    [InlineData(0, "--data", "--help")]
     public async Task Options_are_answered_on_the_console(int code, params string[] options)
     {
         using var program = Start(options);
@@ -40,5 +41,10 @@ public sealed class ProgramTests
     }
 
     private static Process Start(params string[] options) => Process.Start(
-        new ProcessStartInfo("dotnet", [typeof(Options).Assembly.Location, .. options]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        new ProcessStartInfo("dotnet", [typeof(Options).Assembly.Location, .. options])
+        {
+            WorkingDirectory = AppContext.BaseDirectory,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
 }
