@@ -19,6 +19,9 @@ internal sealed class AccountBook
     private const int HashRounds = 50_000;
     private const int HashLength = 32;
 
+    /// <summary>Where in the village new characters begin, so that they don't stand in each other.</summary>
+    private const int FirstPlace = 480, StepsApart = 48, PlaceCount = 5;
+
     private readonly string? _folder;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
     private int _lastCharacterId = 1_000;
@@ -75,7 +78,8 @@ internal sealed class AccountBook
 
     public CharacterRecord CreateCharacter(Account account, string name, int race, int head)
     {
-        var character = new CharacterRecord { Id = ++_lastCharacterId, Name = name, Race = race, Head = head, Map = Maps.Village, X = 600, Task = Tasks.Table[0].Id };
+        int id = ++_lastCharacterId, x = FirstPlace + id % PlaceCount * StepsApart;
+        var character = new CharacterRecord { Id = id, Name = name, Race = race, Head = head, Map = Maps.Village, X = x, Task = Tasks.Table[0].Id };
         foreach (var skill in Skills.Classes[race].Skills.Take(2))
             character.Skills[skill.Id] = 1;
         character.CurrentSkill = Skills.Classes[race].Skills[0].Id;

@@ -67,7 +67,9 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         if (player.Account is not { } account)
             return;
         string? refusal =
-            name.Length is < 5 or > 15 || !name.All(char.IsLetterOrDigit) ? "Tên nhân vật gồm 5 đến 15 chữ cái và chữ số"
+            name.Length is < 5 or > 15 ? "Tên nhân vật dài từ 5 đến 15 ký tự"
+            : name.Any(char.IsWhiteSpace) ? "Tên nhân vật không được có khoảng trắng, hãy viết liền"
+            : !name.All(char.IsLetterOrDigit) ? "Tên nhân vật chỉ gồm chữ cái và chữ số"
             : server.Accounts.HasCharacter(name) ? "Tên nhân vật đã có người dùng"
             : account.Characters.Count >= MostCharacters ? $"Mỗi tài khoản có tối đa {MostCharacters} nhân vật"
             : race < 0 || race >= CharacterLooks.Heads.Length || !CharacterLooks.Heads[race].Contains(head) ? "Dáng vẻ này không có"

@@ -38,7 +38,8 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
             return;
         server.World.Arrive(hero);   // whoever moves has loaded the map
-        request.ReadByte();
+        if (request.ReadByte() != 0)
+            hero.PayForFlight();
         hero.X = Math.Clamp((int)request.ReadShort(), 0, zone.Terrain.PixelWidth);
         if (request.Available > 0)
             hero.Y = request.ReadShort();

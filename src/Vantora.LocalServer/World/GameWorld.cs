@@ -59,7 +59,7 @@ internal sealed class GameWorld
 
         foreach (var zone in _maps.Values.SelectMany(zones => zones))
         {
-            if (zone.Heroes.Count > 0)
+            if (zone.Heroes.Any(h => h.IsPresent))
                 Update(zone);
         }
     }
@@ -93,6 +93,7 @@ internal sealed class GameWorld
         var zone = zoneNumber is { } number ? zones[number] : zones.MinBy(z => z.Heroes.Count >= MostInZone ? int.MaxValue : z.Number)!;
         hero.X = Math.Clamp(x, 40, zone.Terrain.PixelWidth - 40);
         hero.Y = arrival == 1 ? 5 : zone.Terrain.GroundAt(hero.X);
+        BringUpToDate(zone);
         zone.Add(hero);
         hero.Player.Send(Command.BeforeMapChange);
         hero.Player.Send(Command.EnterMap, message => WriteMap(message, hero, zone, arrival));
@@ -169,8 +170,20 @@ internal sealed class GameWorld
         return [.. Enumerable.Range(0, map.Zones).Select(n => new Zone(map, terrain, n) { Giant = map.Id == Maps.CloudPalace ? GiantBoss.Create(terrain) : null })];
     }
 
+    /// <summary>Time stands still where nobody is, so this comes before anybody sees a map: the dead return, and what has lain long enough goes.</summary>
+    private void BringUpToDate(Zone zone)
+    {
+        _mobs.ReviveDue(zone);
+        foreach (var item in zone.Items.Values.Where(i => i.GoneAt <= Now).ToArray())
+        {
+            zone.Items.Remove(item.Id);
+            zone.Send(Command.GroundItemGone, m => m.WriteShort(item.Id));
+        }
+    }
+
     private void Update(Zone zone)
     {
+        BringUpToDate(zone);
         _mobs.Update(zone);
         if (Now % StrollEvery == 0)
         {
@@ -207,15 +220,9 @@ internal sealed class GameWorld
         {
             foreach (var hero in zone.Heroes.Where(h => h.IsPresent && !h.IsDead && h.Ki < h.MaxKi))
             {
-                hero.Ki = Math.Min(hero.MaxKi, hero.Ki + Math.Max(2, hero.MaxKi / 50));
+                hero.Ki = Math.Min(hero.MaxKi, hero.Ki + Math.Max(2, hero.MaxKi / 20));
                 HeroMessages.SendKi(hero);
             }
-        }
-
-        foreach (var item in zone.Items.Values.Where(i => i.GoneAt <= Now).ToArray())
-        {
-            zone.Items.Remove(item.Id);
-            zone.Send(Command.GroundItemGone, m => m.WriteShort(item.Id));
         }
     }
 
@@ -232,18 +239,7 @@ internal sealed class GameWorld
 
         message.WriteShort(hero.X);
         message.WriteShort(hero.Y);
-        message.WriteByte(map.Exits.Length);
-        foreach (var exit in map.Exits)
-        {
-            int x = ExitX(map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = exit.Kind == ExitKind.Edge ? 24 : 30;
-            message.WriteShort(Math.Max(0, x - reach));
-            message.WriteShort(ground - (exit.Kind == ExitKind.Edge ? 72 : 48));
-            message.WriteShort(Math.Min(zone.Terrain.PixelWidth, x + reach));
-            message.WriteShort(ground);
-            message.WriteBoolean(exit.Kind != ExitKind.Edge);
-            message.WriteBoolean(exit.Kind == ExitKind.Gate);
-            message.WriteUTF(exit.To == Maps.Home ? "Về nhà" : Maps.Find(exit.To)!.Name);
-        }
+        WriteExits(message, zone);
 
         message.WriteByte(zone.Mobs.Count);
         foreach (var mob in zone.Mobs)
@@ -289,6 +285,33 @@ internal sealed class GameWorld
         message.WriteByte(map.Variant);
         message.WriteByte(arrival);
         message.WriteByte(0);   // no mirrored scenery
+    }
+
+    private static void WriteExits(DataWriter message, Zone zone)
+    {
+        const int PersonHeight = 48, EdgeHeight = 72;
+        var exits = zone.Map.Exits;
+        message.WriteByte(exits.Length + exits.Count(e => e.Kind == ExitKind.Edge));
+        foreach (var exit in exits)
+        {
+            bool isEdge = exit.Kind == ExitKind.Edge;
+            int x = ExitX(zone.Map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = isEdge ? 24 : 30;
+            int top = ground - (isEdge ? EdgeHeight : PersonHeight);
+            Write(top, ground, exit.To == Maps.Home ? "Về nhà" : Maps.Find(exit.To)!.Name);
+            if (isEdge)
+                Write(0, top, "");   // for those who fly; the name stands at the ground
+
+            void Write(int top, int bottom, string name)
+            {
+                message.WriteShort(Math.Max(0, x - reach));
+                message.WriteShort(top);
+                message.WriteShort(Math.Min(zone.Terrain.PixelWidth, x + reach));
+                message.WriteShort(bottom);
+                message.WriteBoolean(!isEdge);
+                message.WriteBoolean(exit.Kind == ExitKind.Gate);
+                message.WriteUTF(name);
+            }
+        }
     }
 
     private static int ExitX(MapDefinition map, Terrain terrain, Exit exit) =>

@@ -123,6 +123,13 @@ internal sealed class Hero : Person
         return true;
     }
 
+    /// <summary>Whoever reports a place in the air has spent KI to get there, unless something carries him. His client counts the same.</summary>
+    public void PayForFlight()
+    {
+        if (Mount < 0)
+            Ki = Math.Max(0, Ki - Record.BaseKi / 100);
+    }
+
     public int SkillLevel(SkillTemplate skill) => Math.Max(1, Record.Skills.GetValueOrDefault(skill.Id));
 
     /// <summary>The skill in hand; everybody can at least strike.</summary>

@@ -7,15 +7,21 @@ internal sealed class MobTactics(GameWorld world)
 {
     private readonly BossTactics _bosses = new(world);
 
+    /// <summary>Those who have been dead for long enough come back.</summary>
+    public void ReviveDue(Zone zone)
+    {
+        foreach (var mob in zone.Mobs)
+        {
+            if (mob.IsDead && mob.AwakeAt <= world.Now)
+                Revive(zone, mob);
+        }
+    }
+
     public void Update(Zone zone)
     {
         foreach (var mob in zone.Mobs)
         {
-            if (mob.AwakeAt > world.Now)
-                continue;
-            if (mob.IsDead)
-                Revive(zone, mob);
-            else if (mob.Kind.Damage > 0 && mob.NextStrike <= world.Now && FindTarget(zone, mob) is { } target)
+            if (!mob.IsDead && mob.AwakeAt <= world.Now && mob.Kind.Damage > 0 && mob.NextStrike <= world.Now && FindTarget(zone, mob) is { } target)
                 Strike(zone, mob, target);
         }
 

@@ -11,14 +11,18 @@ internal sealed class Camera : IMoving
 {
     private const float ZoomEasing = 0.15f;
     private const float ZoomReached = 0.001f;
-    private const int LeftMargin = 24;
 
-    /// <summary>Whoever flies to the map's upper edge is still seen from head to foot.</summary>
-    private const int HeadRoom = 50;
+    /// <summary>The outermost column of the map on each side, which is seen only when somebody stands in it.</summary>
+    private const int SideMargin = TileMap.TileSize;
+
+    /// <summary>Whoever flies to the edge of the map is still seen from head to foot.</summary>
+    private const int HeadRoom = 50, ElbowRoom = 32;
 
     private readonly GameCanvas _canvas;
     private int _fractionX, _fractionY;
-    private int _top;
+
+    /// <summary>The view's bounds; they give way to the one whom it follows.</summary>
+    private int _left = SideMargin, _beyondRight, _top;
 
     public Camera(GameCanvas canvas)
     {
@@ -55,7 +59,7 @@ internal sealed class Camera : IMoving
     /// <param name="isInSky">It comes from above: the view begins at the upper edge.</param>
     public void PlaceOnMap(TileMap map, Char character, bool isInSky = false)
     {
-        MaxX = map.PixelWidth - TileMap.TileSize - ViewWidth;
+        MaxX = map.PixelWidth - SideMargin - ViewWidth;
         MaxY = map.PixelHeight - TileMap.TileSize - ViewHeight;
         X = character.X + ViewWidth / 6 * character.Direction - ViewWidth / 2;
         Y = (isInSky ? 0 : character.Y) - 2 * ViewHeight / 3;
@@ -86,6 +90,8 @@ internal sealed class Camera : IMoving
     {
         TargetX = x - ViewWidth / 2;
         TargetY = y - 2 * ViewHeight / 3;
+        _left = Math.Clamp(x - ElbowRoom, 0, SideMargin);
+        _beyondRight = Math.Clamp(x + ElbowRoom - ViewWidth - MaxX, 0, SideMargin);
         _top = y is >= 0 and < HeadRoom ? y - HeadRoom : 0;
     }
 
@@ -119,7 +125,7 @@ internal sealed class Camera : IMoving
 
     private void Limit()
     {
-        X = Math.Min(Math.Max(X, LeftMargin), MaxX);
+        X = Math.Min(Math.Max(X, _left), MaxX + _beyondRight);
         Y = Math.Min(Math.Max(Y, _top), MaxY);
     }
 

@@ -34,9 +34,9 @@ public sealed class GameServerTests : IDisposable
         client.Send(-38);
         client.Await(2);
         Create(client, "Hoa", 0, 127);
-        Assert.StartsWith("Tên nhân vật gồm", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
-        Create(client, "Hoa Sen", 0, 127);
-        Assert.StartsWith("Tên nhân vật gồm", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
+        Assert.Contains("từ 5 đến 15 ký tự", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
+        Create(client, "Lâm Phong", 0, 127);
+        Assert.Contains("khoảng trắng", client.Await(-26).ReadUTF(), StringComparison.Ordinal);
         Create(client, "HoaSen", 0, 126);
         Assert.Equal("Dáng vẻ này không có", client.Await(-26).ReadUTF());
         Create(client, "HoaSen", 0, 127);

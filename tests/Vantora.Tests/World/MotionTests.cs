@@ -33,6 +33,10 @@ public sealed class MotionTests
         { "level ground", Plain, 15, 6 },
         { "a step", ["                    ", "                    ", "                    ", "                    ", "                    ", "        ############", "####################"], 15, 5 },
         { "over a wall", ["                    ", "                    ", "                    ", "                    ", "         ##         ", "         ##         ", "####################"], 10, 4 },
+        { "behind a step", ["                    ", "                    ", "                    ", "                    ", "                    ", "      ####          ", "####################"], 15, 6 },
+        { "behind a wall", ["                    ", "                    ", "                    ", "                    ", "       ##           ", "       ##           ", "####################"], 15, 6 },
+        { "behind a narrow pillar", ["                    ", "                    ", "                    ", "       #            ", "       #            ", "       #            ", "####################"], 15, 6 },
+        { "down from above a platform", ["                    ", "######              ", "                    ", "                    ", "             ====   ", "                    ", "####################"], 14, 6 },
         { "a hole", ["                    ", "                    ", "                    ", "                    ", "                    ", "                    ", "######      ########"], 16, 6 },
         { "up to a platform", ["                    ", "                    ", "                    ", "            =====   ", "                    ", "                    ", "####################"], 14, 3 },
         { "down from a ledge", ["                    ", "                    ", "                    ", "######              ", "######              ", "######              ", "####################"], 15, 6 },
@@ -55,15 +59,34 @@ public sealed class MotionTests
     }
 
     [Fact]
-    public void A_wall_before_a_place_on_the_same_level_ends_the_walk()
+    public void A_wall_without_an_end_ends_the_walk()
     {
-        using var world = new SmallWorld(["               ", "               ", "        #      ", "        #      ", "###############"]);
+        using var world = new SmallWorld(["        #      ", "        #      ", "        #      ", "        #      ", "###############"]);
         var me = world.PlaceMe(3, 4);
         int arrivals = 0;
         me.Motion.WalkTo(SmallWorld.MiddleOf(12), me.Y, () => arrivals++);
 
         Assert.True(world.Tick(100, () => me.Motion.MoveTarget is null && me.Status == CharStatus.Stand));
         Assert.Equal((8 * TileMap.TileSize - Motion.HalfWidth, 0), (me.X, arrivals));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1439)]
+    public void The_player_is_seen_at_the_very_side_of_the_map(int side)
+    {
+        string row = new(' ', 60);
+        using var world = new SmallWorld([.. Enumerable.Repeat(row, 30), new string('#', 60)]);
+        var me = world.PlaceMe(30, 30);
+        var camera = world.Client.World.Camera;
+        camera.PlaceOnMap(world.Client.World.Map, me);
+        me.X = side;
+        world.Tick(100, () =>
+        {
+            camera.Update();
+            return false;
+        });
+        Assert.InRange(me.X, camera.X + 10, camera.X + camera.ViewWidth - 10);
     }
 
     [Fact]

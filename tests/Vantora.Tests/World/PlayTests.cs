@@ -35,6 +35,36 @@ public sealed class PlayTests : IDisposable
         Assert.True(me.X > _play.Client.World.Map.PixelWidth - 200);
     }
 
+    [Fact]
+    public void Whoever_flies_out_high_above_an_exit_leaves_the_map_and_gets_his_strength_back()
+    {
+        var me = _play.Me;
+        _play.GoTo(Maps.LotusField, 8);
+        _play.Hold(Key.Up, () => me.Y < 150);
+        double left = me.Vitals.Mp;
+        Assert.True(left < me.Vitals.MpMax);
+        _play.Hold(Key.Left, () => !me.IsInView || _play.Client.World.Map.MapId != Maps.LotusField);
+        Assert.Equal(Maps.Village, _play.Client.World.Map.MapId);
+        _play.Await(() => me.Vitals.Mp > left + 5);
+    }
+
+    [Fact]
+    public async Task A_map_is_as_its_time_has_made_it_when_the_player_comes_back()
+    {
+        _play.GoTo(Maps.LotusField, 24);
+        _play.OnServer(world =>
+        {
+            var hero = _play.Hero(_play.Me.Name);
+            world.Combat.Hit(hero.Zone!, hero, hero.Zone!.Mobs[1], 100_000, isCritical: false);
+        });
+        _play.Await(() => !_play.Client.World.Mobs[1].IsAlive && _play.Client.World.GroundItems.Count > 0);
+        _play.GoTo(Maps.Village, 24);
+        await _play.Game.Server.Advance(70_000);
+        _play.GoTo(Maps.LotusField, 24);
+        Assert.All(_play.Client.World.Mobs, mob => Assert.True(mob.IsAlive));
+        Assert.Empty(_play.Client.World.GroundItems);
+    }
+
     /// <summary>At 60 frames a second some frames hold one tick and some hold two. That must not be seen.</summary>
     [Fact]
     public void The_ground_passes_evenly_below_a_runner()
