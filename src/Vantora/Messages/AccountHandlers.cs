@@ -25,6 +25,7 @@ internal sealed class AccountHandlers(GameClient client) : IMessageHandlers
         table.On(Command.SignInDelay, OnSignInDelay);
         table.On(Command.CharacterList, OnCharacterList);
         table.On(Command.CreateCharacter, OnCreateCharacter);
+        table.On(Command.DeleteAccount, message => client.Player.CanDeleteAccount = message.ReadByte() != 0);
         table.On(Command.EchoA, _ => client.Requests.SendEchoA());
         table.On(Command.EchoB, _ => client.Requests.SendEchoB());
     }

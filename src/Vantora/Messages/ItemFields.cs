@@ -43,6 +43,15 @@ internal static class ItemFields
     }
 
     /// <summary>Attributes behind their number; one without a text is left out.</summary>
-    public static ItemAttribute[] ReadAttributes(this DataReader message, GameClient client) =>
-        [.. message.ReadArray(message.ReadUnsignedByte(), m => ItemAttribute.Create(client.Data.ItemAttributes, m.ReadUnsignedByte(), m.ReadUnsignedShort())).OfType<ItemAttribute>()];
+    public static ItemAttribute[] ReadAttributes(this DataReader message, GameClient client) => message.ReadAttributes(client, message.ReadUnsignedByte());
+
+    /// <summary>The same in lists that write -1 for an item without any.</summary>
+    public static ItemAttribute[] ReadOptionalAttributes(this DataReader message, GameClient client)
+    {
+        int count = message.ReadByte();
+        return count == -1 ? [] : message.ReadAttributes(client, count);
+    }
+
+    private static ItemAttribute[] ReadAttributes(this DataReader message, GameClient client, int count) =>
+        [.. message.ReadArray(count, m => ItemAttribute.Create(client.Data.ItemAttributes, m.ReadUnsignedByte(), m.ReadUnsignedShort())).OfType<ItemAttribute>()];
 }

@@ -28,8 +28,6 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         table.On(Command.CharacterClanImage, OnBag);
         table.On(Command.CharacterEmblem, OnBagImages);
         table.On(Command.CharacterValues, 1, OnShield);
-        table.On(Command.Flags, 1, message => Anybody(message)?.SetTeamFlag(message.ReadByte()));
-        table.On(Command.Flags, 2, OnFlagImage);
     }
 
     /// <summary>These begin with another character; of one who isn't on the map nothing more is read.</summary>
@@ -201,18 +199,5 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         if (shield <= 0 && before > 0)
             character.DamageShown.BreakShield();
         character.Vitals.ShieldHp = shield;
-    }
-
-    private void OnFlagImage(DataReader message)
-    {
-        int flag = message.ReadByte(), image = message.ReadShort();
-        client.Data.FlagImages[flag] = image;
-        if (Me.TeamFlag == flag)
-            Me.FlagImageId = image;
-        foreach (var character in client.World.Characters)
-        {
-            if (character.TeamFlag == flag)
-                character.FlagImageId = image;
-        }
     }
 }

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Player;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
 
@@ -21,6 +22,11 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
         table.On(Command.GoldFound, OnGoldFound);
         table.On(Command.Stamina, message => Me.Vitals.Stamina = message.ReadShort());
         table.On(Command.MaxStamina, message => Me.Vitals.StaminaMax = message.ReadShort());
+        for (int i = 0; i < PlayerState.EffectButtons; i++)
+        {
+            int button = i;
+            table.On(Command.CharacterValues, 2 + button, message => client.Player.EffectOffers[button] = message.ReadInt() == 1);
+        }
     }
 
     private void OnDeath(DataReader message)

@@ -20,9 +20,8 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.InputDialog, OnForm);
         table.On(Command.YesNoQuestion, OnQuestion);
         table.On(Command.Invitation, OnInvitation);
-        table.On(Command.Trade, 0, OnTradeInvitation);
-        table.On(Command.ClanInvitation, OnClanInvitation);
         table.On(Command.Notice, OnNotice);
+        table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
@@ -76,20 +75,6 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
                     client.MyChar.Motion.SendMove();
             });
         }
-    }
-
-    private void OnTradeInvitation(DataReader message)
-    {
-        int id = message.ReadInt();
-        if (client.World.FindChar(id) is { } other)
-            client.Canvas.TimedNotice.Show(other.Name + Texts.WantsToTrade, () => client.Requests.SendTrade(TradeAction.Accept, id));
-    }
-
-    private void OnClanInvitation(DataReader message)
-    {
-        string text = message.ReadUTF();
-        int first = message.ReadInt(), second = message.ReadInt();
-        client.Canvas.TimedNotice.Show(text, () => client.Requests.SendClanInviteAnswer(isAccepted: true, first, second));
     }
 
     private void OnOptions(DataReader message)

@@ -1,3 +1,5 @@
+using Vantora.Data;
+
 namespace Vantora.Player;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Vantora.Player;
 /// </summary>
 internal sealed class PlayerState
 {
+    public const int EffectButtons = 3;
+
     public Purse Purse { get; } = new();
     public Bag Bag { get; } = new();
     public Chest Chest { get; } = new();
@@ -13,14 +17,27 @@ internal sealed class PlayerState
     public People People { get; } = new();
     public Clan Clan { get; } = new();
     public Tasks Tasks { get; } = new();
+    public Follower Pet { get; } = new();
+    public Follower Companion { get; } = new();
 
     /// <summary>The shop that the player visited last.</summary>
     public Shop? Shop { get; set; }
-    public IReadOnlyList<Achievement> Achievements { get; set; } = [];
 
-    /// <summary>The best players or clans, as the server last listed them.</summary>
+    /// <summary>Null while the player trades with nobody.</summary>
+    public Trade? Trade { get; set; }
+
+    /// <summary>The forge that the player visited last.</summary>
+    public Forge? Forge { get; set; }
+
+    public IReadOnlyList<Achievement> Achievements { get; set; } = [];
     public Ranking? Ranking { get; set; }
+
+    /// <summary>Bosses that can be met now.</summary>
+    public Ranking? Bosses { get; set; }
     public GemCave? GemCave { get; set; }
+
+    /// <summary>Flags that the player can put on. The server knows them by their place in the list.</summary>
+    public Item?[] Flags { get; set; } = [];
 
     /// <summary>Pages of text that the server wrote for the player.</summary>
     public InfoTab[] InfoTabs { get; set; } = [];
@@ -29,7 +46,7 @@ internal sealed class PlayerState
     public InfoRow? InnateSkill { get; set; }
 
     /// <summary>Effects that the player can switch on now, by the number of their button.</summary>
-    public bool[] EffectOffers { get; } = new bool[3];
+    public bool[] EffectOffers { get; } = new bool[EffectButtons];
 
     /// <summary>The account's page ends with its deletion.</summary>
     public bool CanDeleteAccount { get; set; }

@@ -1,9 +1,8 @@
 namespace Vantora.Player;
 
-/// <summary>The best players or clans.</summary>
-internal sealed record Ranking(bool IsOfClans, string Title, PanelListEntry[] Entries);
+/// <summary>The best players, clans or bosses, as the server last listed them.</summary>
+/// <param name="AsksServer">The server decides what choosing a row does, as in rankings of clans.</param>
+internal sealed record Ranking(string Title, RankedEntry[] Entries, bool AsksServer = false);
 
-/// <summary>A place in a ranking, and the figure of whoever holds it.</summary>
-/// <param name="IconId">Small image; -1 for the head of the figure.</param>
-/// <param name="StatusText">"online" for somebody who can be met.</param>
-internal sealed record PanelListEntry(int RankNumber, int PlayerId, int HeadPartId, int IconId, int LegPartId, int BodyPartId, string Name, string StatusText, string DetailText);
+/// <param name="Status">"online" for somebody who can be met.</param>
+internal sealed record RankedEntry(int Rank, int Id, Figure Figure, string Name, string Status, string Detail);

@@ -60,7 +60,8 @@ internal sealed record Offer(Item Item)
     public Costume? Preview { get; init; }
 }
 
-/// <summary>Parts that a costume puts in the place of the character's own; -1 leaves it.</summary>
+/// <summary>Parts in the place of the character's own; -1 leaves it.</summary>
+/// <param name="Bag">What is carried on the back.</param>
 internal readonly record struct Costume(int Head, int Body, int Leg, int Bag);
 
 /// <summary>How the player's own item stands on the market.</summary>

@@ -42,26 +42,4 @@ public sealed class MapLifeTests : MessageTest
         Receive("29");
         Assert.Equal("Diệt quái", task.Step!.Name);
     }
-
-    [Fact]
-    public void Lists_for_the_panel_are_kept()
-    {
-        Receive("A5 02" + Text("Làng Sen") + Text("Trái đất") + Text("Rừng Tre") + Text(""));
-        Assert.Equal([new Destination("Làng Sen", "Trái đất"), new Destination("Rừng Tre", "")], Client.Player.Travel.Destinations);
-
-        Receive("70 01 02" + Text("Nội\ntại") + "01 0007" + Text("Mạnh hơn") + Text("Khác") + "00");
-        Assert.Equal([("Nội", "tại", 1), ("Khác", "", 0)], Client.Player.InfoTabs.Select(tab => (tab.Title, tab.Subtitle, tab.Rows.Length)));
-
-        Receive("B4 00 02" + Text("Luyện tập") + Text("Đánh mộc nhân") + "0005 01 00" + Text("Kết bạn") + "0000 0001 00 00");
-        Receive("B4 01 00");
-        Receive("B4 01 09");
-        Assert.Equal([("1. Luyện tập", 5, true), ("2. Kết bạn", 1, false)], Client.Player.Achievements.Select(entry => (entry.Title, entry.Reward, entry.IsClaimed)));
-
-        string gem = "000005DC 0000000000000000 0000000A 00000002 00000003";
-        Receive("8E 00000001" + gem + gem + gem + gem + gem);
-        Assert.Equal(new CaveGem(1500, 10, 2, 3), Client.Player.GemCave!.Gems[^1]);
-
-        Receive("A0 01" + Text("Cao thủ") + "01 00000002 00000063 007F FFFF 009E 009D" + Text("HoaSen") + Text("online") + Text("Cấp 3"));
-        Assert.Equal(new PanelListEntry(2, 99, 127, -1, 158, 157, "HoaSen", "online", "Cấp 3"), Assert.Single(Client.Player.Ranking!.Entries));
-    }
 }

@@ -1,4 +1,5 @@
 using Vantora.Data;
+using Vantora.Player;
 using Vantora.World.Characters;
 using Vantora.World.Mobs;
 

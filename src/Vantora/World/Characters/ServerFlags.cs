@@ -16,9 +16,6 @@ internal sealed class ServerFlags
     /// <summary>Sparks around the character, again and again.</summary>
     public bool PeriodicEffectOn { get; set; }
 
-    public bool HasPet { get; set; }
-    public bool HasCompanion { get; set; }
-
     /// <summary>A bar that the server lets run out over the player's display.</summary>
     public TimedLabel? TimedLabel { get; set; }
 }

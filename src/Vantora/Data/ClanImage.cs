@@ -1,23 +1,5 @@
 namespace Vantora.Data;
 
-/// <summary>A clan: the player's own, or one that he found.</summary>
-internal sealed class ClanInfo
-{
-    public int Id { get; set; }
-
-    /// <summary>Its emblem.</summary>
-    public int ImageId { get; set; }
-    public string Name { get; set; } = "";
-    public string Slogan { get; set; } = "";
-    public int FoundedAt { get; set; }
-    public string PointsText { get; set; } = "";
-    public int MemberCount { get; set; }
-    public int MaxMembers { get; set; } = 50;
-    public string LeaderName { get; set; } = "";
-    public int Level { get; set; }
-    public int CapsulePoints { get; set; }
-}
-
 /// <summary>An emblem that clans can buy, or the pictures of something carried on the back.</summary>
 /// <param name="Id">0 to 255.</param>
 /// <param name="Name">Shown where emblems are sold.</param>

@@ -1,0 +1,67 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Messages;
+
+/// <summary>The player's pet and companion: whether he has them, what they can do and what they wear.</summary>
+internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
+{
+    /// <summary>A skill that hasn't been learned; a text says how it will.</summary>
+    private const int LockedSkill = -1;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.PetInfo, 0, _ => client.Player.Pet.IsThere = false);
+        table.On(Command.PetInfo, 1, _ => client.Player.Pet.IsThere = true);
+        table.On(Command.PetInfo, 2, message => ReadRecord(message, client.PetChar));
+        table.On(Command.PetBaseValues, message => ReadBaseValues(message, client.PetChar));
+        table.On(Command.Companion, 0, _ => client.Player.Companion.IsThere = false);
+        table.On(Command.Companion, 1, _ => client.Player.Companion.IsThere = true);
+        table.On(Command.Companion, 2, OnCompanion);
+    }
+
+    private void OnCompanion(DataReader message)
+    {
+        ReadBaseValues(message, client.PetChar2);
+        ReadRecord(message, client.PetChar2);
+    }
+
+    private void ReadRecord(DataReader message, Char follower)
+    {
+        var vitals = follower.Vitals;
+        client.Canvas.Notice.Hide();
+        follower.Look.HeadId = message.ReadShort();
+        follower.Wear(message.ReadItems(client));
+        vitals.Hp = message.ReadNumber();
+        vitals.HpMax = message.ReadNumber();
+        vitals.Mp = message.ReadNumber();
+        vitals.MpMax = message.ReadNumber();
+        vitals.Damage = message.ReadNumber();
+        follower.Name = message.ReadUTF();
+        follower.LevelText = message.ReadUTF();
+        follower.Power = message.ReadLong();
+        follower.Potential = message.ReadLong();
+        follower.PetMode = message.ReadByte();
+        vitals.Stamina = message.ReadShort();
+        vitals.StaminaMax = message.ReadShort();
+        vitals.Critical = message.ReadByte();
+        vitals.Defense = message.ReadShort();
+        follower.Skills.Rows = message.ReadArray(message.ReadByte(), ReadSkill);
+    }
+
+    private Skill ReadSkill(DataReader message)
+    {
+        int id = message.ReadShort();
+        return id == LockedSkill ? new Skill { Info = message.ReadUTF() } : client.Data.Skills.Find(id) ?? new Skill();
+    }
+
+    private static void ReadBaseValues(DataReader message, Char follower)
+    {
+        double hp = message.ReadNumber(), mp = message.ReadNumber(), damage = message.ReadNumber();
+        int defense = message.ReadInt(), critical = message.ReadInt();
+        var stats = follower.Stats;
+        (stats.HpBase, stats.MpBase, stats.DamageBase, stats.DefenseBase, stats.CriticalBase) = (hp, mp, damage, defense, critical);
+    }
+}

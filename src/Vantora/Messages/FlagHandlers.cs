@@ -1,0 +1,38 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Messages;
+
+/// <summary>The flags under which players fight: who has which, what they look like, and those that the player can choose from.</summary>
+internal sealed class FlagHandlers(GameClient client) : IMessageHandlers
+{
+    private const int NoItem = -1;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.Flags, 0, message => client.Player.Flags = message.ReadArray(message.ReadByte(), ReadFlag));
+        table.On(Command.Flags, 1, message => client.World.FindAnyone(message.ReadInt())?.SetTeamFlag(message.ReadByte()));
+        table.On(Command.Flags, 2, OnImage);
+    }
+
+    private Item? ReadFlag(DataReader message)
+    {
+        int id = message.ReadShort();
+        return id == NoItem ? null : new Item { Definition = client.Data.Items.Get(id), Attributes = message.ReadOptionalAttributes(client) };
+    }
+
+    private void OnImage(DataReader message)
+    {
+        int flag = message.ReadByte(), image = message.ReadShort();
+        client.Data.FlagImages[flag] = image;
+        if (client.MyChar.TeamFlag == flag)
+            client.MyChar.FlagImageId = image;
+        foreach (var character in client.World.Characters)
+        {
+            if (character.TeamFlag == flag)
+                character.FlagImageId = image;
+        }
+    }
+}

@@ -1,0 +1,82 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Net;
+using Vantora.Player;
+
+namespace Vantora.Messages;
+
+/// <summary>Friends, enemies, and what can be done with the player who is chosen.</summary>
+internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
+{
+    private People People => client.Player.People;
+
+    public void Register(MessageTable table)
+    {
+        table.On(Command.FriendList, OnFriends);
+        table.On(Command.EnemyList, OnEnemies);
+        table.On(Command.ViewPlayer, OnViewed);
+        table.On(Command.CharacterFamily, 63, OnChoices);
+    }
+
+    private void OnFriends(DataReader message)
+    {
+        int change = message.ReadByte();
+        client.Canvas.Notice.Hide();
+        switch (change)
+        {
+            case 0:
+                People.Friends = [.. message.ReadArray(message.ReadUnsignedByte(), ReadFriend)];
+                break;
+            case 2:
+                int removed = message.ReadInt();
+                People.Friends.RemoveAll(friend => friend.Id == removed);
+                break;
+            case 3:
+                int id = message.ReadInt();
+                if (People.Friends.Find(friend => friend.Id == id) is { } changed)
+                    changed.IsOnline = message.ReadBoolean();
+                break;
+        }
+    }
+
+    private void OnEnemies(DataReader message)
+    {
+        client.Canvas.Notice.Hide();
+        if (message.ReadByte() == 0)
+            People.Enemies = [.. message.ReadArray(message.ReadUnsignedByte(), ReadEnemy)];
+    }
+
+    private static Person ReadFriend(DataReader message)
+    {
+        int id = message.ReadInt();
+        var figure = ReadFigure(message);
+        int bag = message.ReadUnsignedByte();
+        string name = message.ReadUTF();
+        bool isOnline = message.ReadBoolean();
+        return new Person(id, figure, bag, name, $"{Texts.Spirit}: {message.ReadUTF()}") { IsOnline = isOnline };
+    }
+
+    private static Person ReadEnemy(DataReader message) =>
+        new(message.ReadInt(), ReadFigure(message), message.ReadShort(), message.ReadUTF(), message.ReadUTF()) { IsOnline = message.ReadBoolean() };
+
+    private static Figure ReadFigure(DataReader message) => new(message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadShort());
+
+    private void OnViewed(DataReader message)
+    {
+        client.Canvas.Notice.Hide();
+        message.ReadInt();
+        if (People.ViewedId is not { } id || client.World.FindChar(id) is not { } viewed)
+            return;
+        viewed.Power = message.ReadLong();
+        viewed.LevelText = message.ReadUTF();
+    }
+
+    private void OnChoices(DataReader message)
+    {
+        int count = message.ReadByte();
+        if (count < 1 || client.MyChar.Focus.Char is null)
+            return;
+        People.Choices = message.ReadArray(count, static m => new PlayerChoice(m.ReadUTF(), m.ReadUTF(), m.ReadShort()));
+        client.Canvas.Notice.Hide();
+    }
+}

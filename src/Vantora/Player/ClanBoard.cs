@@ -1,0 +1,71 @@
+namespace Vantora.Player;
+
+/// <summary>What the members of a clan write to each other and ask of each other, newest first.</summary>
+internal sealed class ClanBoard
+{
+    private const int MostMessages = 20;
+
+    private readonly List<ClanMessage> _messages = [];
+
+    public IReadOnlyList<ClanMessage> Messages => _messages;
+
+    /// <summary>Something has come in that the player hasn't seen.</summary>
+    public bool HasNews { get; set; }
+
+    /// <summary>Writes at the top. A newer form of a message takes its place, or the top if it says so.</summary>
+    public void Add(ClanMessage message) => Put(message, isOldest: false);
+
+    /// <summary>Writes at the bottom, as long as there is room.</summary>
+    public void AddOldest(ClanMessage message) => Put(message, isOldest: true);
+
+    public void Clear()
+    {
+        _messages.Clear();
+        HasNews = false;
+    }
+
+    private void Put(ClanMessage message, bool isOldest)
+    {
+        _messages.RemoveAll(other => other.Id != message.Id && other.IsFulfilled);
+        int known = _messages.FindIndex(other => other.Id == message.Id);
+        if (known >= 0)
+        {
+            _messages.RemoveAt(known);
+            _messages.Insert(message.GoesToTop ? 0 : known, message);
+            return;
+        }
+
+        _messages.Insert(isOldest ? _messages.Count : 0, message);
+        if (_messages.Count > MostMessages)
+            _messages.RemoveAt(MostMessages);
+    }
+}
+
+internal enum ClanMessageKind
+{
+    Chat = 0,
+
+    /// <summary>A member asks the others for beans.</summary>
+    Beans = 1,
+
+    /// <summary>Somebody wants to join.</summary>
+    Joining = 2,
+}
+
+/// <param name="SenderRole">0 leader, 1 deputy, 2 member.</param>
+/// <param name="SentAt">Seconds since 1970.</param>
+internal sealed record ClanMessage(ClanMessageKind Kind, int Id, int SenderId, string SenderName, int SenderRole, long SentAt)
+{
+    public string Text { get; init; } = "";
+    public bool IsHighlighted { get; init; }
+
+    /// <summary>Beans that have been given, and how many were asked for.</summary>
+    public int Beans { get; init; }
+    public int BeansWanted { get; init; }
+
+    /// <summary>The player can give beans, or let the sender join.</summary>
+    public bool CanAnswer { get; init; }
+    public bool GoesToTop { get; init; }
+
+    public bool IsFulfilled => Kind == ClanMessageKind.Beans && BeansWanted != 0 && Beans == BeansWanted;
+}
