@@ -10,7 +10,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
+/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
 /// </summary>
 internal static class Npcs
 {
@@ -42,7 +42,8 @@ internal static class Npcs
         new(6, "Bia khu vực", 200, "avatar/thong-bao", []),
         new(7, "Lái Tư", 209, "avatar/laido", new()
         {
-            ["start"] = new("Đò ghé bến nào, tùy cô cậu chọn. Trả bằng nụ cười cũng được.", ("Lên đò", "!ferry"), ("Về nhà", "!home"), ("Không đi", "")),
+            ["start"] = new("Đò ghé bến nào, tùy cô cậu chọn. Trả bằng nụ cười cũng được.", ("Lên đò", "!ferry"), ("Đi xa", "far"), ("Về nhà", "!home"), ("Không đi", "")),
+            ["far"] = new("Thuyền rồng bay qua sông sao, cá chép lặn dưới đáy vịnh. Còn bến đèn thì chớp mắt là tới.", ("Thuyền rồng\nlên cao nguyên", "!sail stars"), ("Cá chép\nra vịnh", "!sail sea"), ("Ra bến\nlồng đèn", "!sail quay"), ("Thôi, ở lại", "")),
         }),
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {

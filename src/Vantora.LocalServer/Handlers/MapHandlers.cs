@@ -18,6 +18,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.ZoneList, (player, _) => OnZoneList(player));
         table.On(Command.ChangeZone, OnChangeZone);
         table.On(Command.MapList, OnFerry);
+        table.On(Command.ShipTravel, (player, _) => OnJourneyEnds(player));
         table.On(Command.GoHome, (player, _) => OnGoHome(player));
     }
 
@@ -93,6 +94,12 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
             return;
         int map = Maps.Ferry[choice];
         server.World.Enter(hero, map, server.World.Zones(map)[0].Terrain.PixelWidth / 3, arrival: 1);
+    }
+
+    private void OnJourneyEnds(Player player)
+    {
+        if (player.Hero is { } hero)
+            Journey.Finish(hero, server.World);
     }
 
     private void OnGoHome(Player player)

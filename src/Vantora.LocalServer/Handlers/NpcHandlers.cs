@@ -105,6 +105,9 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                     }
                 });
                 break;
+            case ["sail", var journey]:
+                Journey.Start(hero, journey, server.World);
+                break;
             case ["task"]:
                 Say(hero, npc, new(TaskProgress.Advice(hero), ("Vâng ạ", "")));
                 break;

@@ -67,6 +67,9 @@ internal sealed class Hero : Person
     /// <summary>Whoever asked for a duel last.</summary>
     public int? Invitation { get; set; }
 
+    /// <summary>The way on which the hero is, between two maps.</summary>
+    public Journey? Journey { get; set; }
+
     /// <summary>Somebody who talks with the hero, and the page that is open.</summary>
     public (NpcDefinition Npc, NpcPage Page)? Conversation { get; set; }
 

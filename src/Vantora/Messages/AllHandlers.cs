@@ -45,6 +45,7 @@ internal static class AllHandlers
             new InfoTabHandlers(client),
             new TalkHandlers(client),
             new DisplayHandlers(client),
+            new StageHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

@@ -4,6 +4,7 @@ using Vantora.Draw;
 using Vantora.Ui;
 using Vantora.World.Hands;
 using Vantora.World.Hud;
+using Vantora.World.Stages;
 
 namespace Vantora.World;
 
@@ -28,6 +29,7 @@ internal sealed class WorldScreen : ScreenBase
         AutoFight = new AutoFight(client);
         Beans = new BeanKey(client);
         Captcha = new Captcha(client);
+        Stages = new StageScreens(client);
         _steering = new Steering(client);
         Pointer = new WorldPointer(client);
     }
@@ -45,6 +47,7 @@ internal sealed class WorldScreen : ScreenBase
     public AutoFight AutoFight { get; }
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
+    public StageScreens Stages { get; }
 
     private Char Me => Client.MyChar;
 

@@ -1,0 +1,51 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>A way that takes its time. Meanwhile the traveller is on no map; his client says when he has arrived.</summary>
+internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0)
+{
+    private const int Ship = 0, Carp = 1;
+
+    /// <summary>Clients count a little faster than the server.</summary>
+    private const double Tolerance = 0.9;
+
+    /// <summary>What the ferryman offers.</summary>
+    private static readonly Dictionary<string, Journey> Table = new()
+    {
+        ["stars"] = new(Maps.MapleHighland, 15, Ship),
+        ["sea"] = new(Maps.WhiteBay, 3, Carp),
+        ["quay"] = new(Maps.LanternQuay, 0, Ship),
+    };
+
+    public static void Start(Hero hero, string name, GameWorld world)
+    {
+        var journey = hero.Journey = Table[name] with { Begin = world.Now };
+        hero.Remember();
+        hero.Zone?.Remove(hero);
+        hero.Player.Send(Command.ShipTravel, m =>
+        {
+            m.WriteShort(journey.Seconds);
+            m.WriteByte(journey.Vehicle);
+        });
+    }
+
+    /// <summary>Whoever is early has travelled faster, and pays a gem for it.</summary>
+    public static void Finish(Hero hero, GameWorld world)
+    {
+        if (hero.Journey is not { } journey)
+            return;
+        hero.Journey = null;
+        if (journey.Vehicle == Ship && world.Now - journey.Begin < journey.Seconds * 1000 * Tolerance)
+        {
+            if (hero.Record.Gems > 0)
+                hero.Record.Gems--;
+            else
+                hero.Record.Rubies = Math.Max(0, hero.Record.Rubies - 1);
+            HeroMessages.SendMoneyAndVitals(hero);
+        }
+
+        world.Enter(hero, journey.Map, world.Zones(journey.Map)[0].Terrain.PixelWidth / 3, arrival: 2);
+    }
+}
