@@ -29,7 +29,7 @@ internal sealed class GameClient
         Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
         Settings = ClientSettings.Load(this);
         IsLowGraphic = profile.StartsInLowGraphics || Settings.LowGraphics.IsOn;
-        ModMenu = new ModMenu(this);
+        Automation = new AutomationHub(this);
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
         Canvas = new GameCanvas(this);
@@ -63,7 +63,7 @@ internal sealed class GameClient
 
     /// <summary>No weather, scenery effects or auras. It stays as it was when the client started.</summary>
     public bool IsLowGraphic { get; }
-    public ModMenu ModMenu { get; }
+    public AutomationHub Automation { get; }
     public Sounds Sounds { get; }
     public GameInput Input { get; }
     public GameCanvas Canvas { get; }
@@ -140,6 +140,7 @@ internal sealed class GameClient
             Close();
             Sounds.Stop();
             Messages.Release();
+            Automation.Stop();
             Canvas.CloseLayers();
             ReleaseWorld();
             World = new GameWorld(this);

@@ -14,6 +14,9 @@ internal sealed record TextRequest(string Title, Func<string, bool> OnText)
     public TextMode Mode { get; init; } = TextMode.Any;
     public int MaxLength { get; init; } = TextField.DefaultLength;
 
+    /// <summary>An empty line is an answer, too.</summary>
+    public bool TakesNothing { get; init; }
+
     /// <summary>Others read this text: at most one a second leaves.</summary>
     public bool IsChat { get; init; }
 }
@@ -103,7 +106,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
     {
         if (_request is not { } request)
             return;
-        if (Field.Text.Length == 0)
+        if (Field.Text.Length == 0 && !request.TakesNothing)
         {
             if (!isByKey)
                 Cancel(request);

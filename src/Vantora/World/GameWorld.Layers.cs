@@ -19,6 +19,7 @@ internal sealed partial class GameWorld
     private static readonly (string Name, Action<GameWorld> Update)[] Steps =
     [
         ("the magnification", static w => w.UpdateZoom()),
+        ("the player's helpers", static w => w.UpdateHelpers()),
         ("the automatic fight", static w => w.Hands.AutoFight.Update()),
         ("the camera", static w => w.UpdateCamera()),
         ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
@@ -192,6 +193,8 @@ internal sealed partial class GameWorld
         if (Camera.UpdateZoom())
             Camera.PlaceOnMap(Map, Me);
     }
+
+    private void UpdateHelpers() => client.Automation.Update();
 
     private void UpdateCamera()
     {

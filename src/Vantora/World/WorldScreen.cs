@@ -167,7 +167,7 @@ internal sealed class WorldScreen : ScreenBase
                     OpenChat();
                     break;
                 case 'x':
-                    Client.ModMenu.Open();
+                    Client.Automation.OpenMainMenu();
                     break;
                 case 'y' or '#' when Client.Canvas.TimedNotice.IsOpen:
                     Client.Canvas.TimedNotice.Accept();

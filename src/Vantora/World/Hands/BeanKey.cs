@@ -10,7 +10,9 @@ internal sealed class BeanKey(GameClient client)
 
     private long _lastUse = long.MinValue / 2;
 
-    public long CooldownLeft => CooldownMs - (client.Clock.Now - _lastUse);
+    public long SinceLastUse => client.Clock.Now - _lastUse;
+
+    public long CooldownLeft => CooldownMs - SinceLastUse;
 
     public void Use()
     {

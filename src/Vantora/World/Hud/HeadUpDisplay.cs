@@ -198,7 +198,7 @@ internal sealed class HeadUpDisplay
         {
             case HudPart.Portrait:
                 Fighters.FlashPortrait();
-                _client.ModMenu.OpenAboutMe();
+                _client.Automation.OpenInfoMenu();
                 break;
             case HudPart.Chat:
                 _client.Sounds.Play(Cue.Click);

@@ -1,0 +1,26 @@
+using Vantora.Client;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>All actions by their number.</summary>
+internal static class ActionTable
+{
+    /// <summary>Whoever builds a new subject adds its list. Menus, keys, chat commands and the panel then offer what they name of it.</summary>
+    private static readonly GameAction[][] Subjects =
+    [
+        MenuActions.All,
+        BeanActions.All,
+        ProgramActions.All,
+    ];
+
+    private static readonly Dictionary<ActionId, GameAction> ById = Subjects.SelectMany(static subject => subject).ToDictionary(static action => action.Id);
+
+    /// <summary>The action if it exists and this client can offer it now.</summary>
+    public static GameAction? Find(ActionId id, GameClient client) =>
+        ById.TryGetValue(id, out var action) && IsOffered(action, client) ? action : null;
+
+    private static bool IsOffered(GameAction action, GameClient client) =>
+        (!action.IsForProgram || client.Profile.SetsUpProgram)
+        && action.IsOffered?.Invoke(client) != false
+        && (action is not MenuPage menu || Array.Exists(menu.Entries, entry => Find(entry, client) is not null));
+}

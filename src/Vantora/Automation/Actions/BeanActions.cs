@@ -1,0 +1,31 @@
+namespace Vantora.Automation.Actions;
+
+/// <summary>When beans are eaten.</summary>
+internal static class BeanActions
+{
+    public static readonly GameAction[] All =
+    [
+        new Toggle(ActionId.AutoBean, "Tự ăn đan khi HP hoặc KI thấp", static client => client.Settings.AutoBean),
+        new Question(ActionId.BeanHp, "Ăn đan dưới {0}% HP", "HP thấp hơn mức này thì ăn",
+            Prompt.Number("% HP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
+            {
+                client.Settings.BeanHpPercent.Value = percent;
+                client.Canvas.NoticeTicker.AddNotice($"Ăn đan khi HP dưới {percent}%");
+            }))
+        { Present = static client => client.Settings.BeanHpPercent.Text },
+        new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "MP thấp hơn mức này thì ăn",
+            Prompt.Number("% MP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
+            {
+                client.Settings.BeanMpPercent.Value = percent;
+                client.Canvas.NoticeTicker.AddNotice($"Ăn đan khi MP dưới {percent}%");
+            }))
+        { Present = static client => client.Settings.BeanMpPercent.Text },
+        new Question(ActionId.BeanSeconds, "Ăn đan mỗi {0} giây", "Cứ bấy nhiêu giây lại ăn, 0 là tắt",
+            Prompt.Number("Thời gian ăn đan", "VD: 30 = 30 giây", 0, int.MaxValue, "Chỉ nhập số lớn hơn 1", static (client, seconds) =>
+            {
+                client.Settings.BeanSeconds.Value = seconds;
+                client.Canvas.NoticeTicker.AddNotice($"Ăn đan mỗi {seconds} giây");
+            }))
+        { Present = static client => client.Settings.BeanSeconds.Text },
+    ];
+}

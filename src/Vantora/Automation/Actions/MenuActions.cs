@@ -1,0 +1,29 @@
+namespace Vantora.Automation.Actions;
+
+/// <summary>The menus of the key "x" and what each of them offers.</summary>
+internal static class MenuActions
+{
+    public static readonly GameAction[] All =
+    [
+        new MenuPage(ActionId.MainMenu, "Menu MOD", "Mọi chức năng tự động",
+            ActionId.TravelMenu, ActionId.ClearingMenu, ActionId.BeanMenu, ActionId.SetMenu, ActionId.FunctionMenu, ActionId.SettingsMenu),
+        new MenuPage(ActionId.BeanMenu, "Đan", "Khi nào tự ăn đan",
+            ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds),
+        new MenuPage(ActionId.SetMenu, "Đổi Set\nNhanh", "Mặc cả bộ đồ bằng một lần bấm",
+            ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets),
+        new MenuPage(ActionId.FunctionMenu, "Chức năng\nVip", "Những việc tự làm, và ô skill",
+            ActionId.ShortcutMenu, ActionId.Crystals, ActionId.LuckyWheel, ActionId.AutoChat, ActionId.AutoWorldChat,
+            ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills),
+        new MenuPage(ActionId.SettingsMenu, "Cài Đặt\nGame", "Tốc độ, âm thanh, cửa sổ thứ hai",
+            ActionId.CloseSecond, ActionId.OpenSecond, ActionId.TargetFps, ActionId.GameSpeed, ActionId.RunSpeed, ActionId.Sound18,
+            ActionId.NeverPickedList, ActionId.ZoomSlider),
+        new MenuPage(ActionId.BossMenu, "Boss", "Báo và chỉ đường tới boss",
+            ActionId.BossNotices, ActionId.BossLine, ActionId.BossFocus),
+        new MenuPage(ActionId.PickingMenu, "Lọc đồ", "Những đồ không nhặt",
+            ActionId.FilterPicking, ActionId.NeverPickedList),
+        new MenuPage(ActionId.AutoItemMenu, "Auto item", "Những đồ tự dùng",
+            ActionId.AutoItem, ActionId.AutoItemList),
+        new MenuPage(ActionId.InfoMenu, "Thông tin", "Hỏi máy chủ về bạn",
+            ActionId.AboutMe, ActionId.AboutPet, ActionId.CheckEffects),
+    ];
+}

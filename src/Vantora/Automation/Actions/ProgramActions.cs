@@ -1,0 +1,46 @@
+using System.Globalization;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>What holds for the program: its speed, its second client, its sounds.</summary>
+internal static class ProgramActions
+{
+    private const int FastestRun = 10;
+
+    private static readonly float[] GameSpeeds = [1.5f, 2, 2.5f];
+
+    public static readonly GameAction[] All =
+    [
+        new Deed(ActionId.OpenSecond, "Tạo\nTab 2", "Chơi thêm một nhân vật nữa", static client => client.App.ShowSecond())
+        { IsForProgram = true, IsOffered = static client => client.App.Second is null },
+        new Deed(ActionId.CloseSecond, "Xoá\nTab 2", "Đóng nhân vật thứ hai", static client =>
+        {
+            client.App.CloseSecond();
+            client.Canvas.NoticeTicker.AddNotice("Đã tắt Tab 2 và giải phóng tài nguyên");
+        })
+        { IsForProgram = true, IsOffered = static client => client.App.Second is not null },
+
+        new Question(ActionId.TargetFps, "FPS {0}", "Số hình mỗi giây, cao thì mượt hơn",
+            new Prompt("Nhập FPS", "30 đến 60", static (client, text) => client.App.Settings.TargetFps.Set(text)) { Mode = Ui.TextMode.Digits, MaxLength = 10 })
+        { IsForProgram = true, Present = static client => client.App.Settings.TargetFps.Text },
+        new Question(ActionId.GameSpeed, "Speed {0}", "Cả trò chơi chạy nhanh hơn",
+            Prompt.Number("Nhập tốc độ game", "1 đến 3", 1, GameSpeeds.Length, "Chỉ nhập số từ 1 đến 3", static (client, step) =>
+            {
+                client.App.Settings.GameSpeed.Value = GameSpeeds[step - 1];
+                client.Canvas.NoticeTicker.AddNotice($"Tốc độ game: {step}");
+            }))
+        { IsForProgram = true, Present = static client => client.App.Settings.GameSpeed.Text },
+        new Question(ActionId.RunSpeed, "Run {0}", "Nhân vật chạy nhanh hay chậm",
+            Prompt.Number("Nhập tốc độ chạy", "0 đến 10", 0, FastestRun, "Chỉ nhập số từ 0 đến 10", static (client, speed) =>
+            {
+                client.MyChar.Motion.Speed = speed;
+                client.Canvas.NoticeTicker.AddNotice($"Tốc độ chạy: {speed}");
+            }))
+        { Present = static client => client.MyChar.Motion.Speed.ToString(CultureInfo.InvariantCulture) },
+
+        new Toggle(ActionId.Sound18, "Đòn đánh có tiếng khác", static client => client.Settings.Sound18)
+        { IsForProgram = true, Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Âm Thanh 18+ !" },
+        new Toggle(ActionId.ZoomSlider, "Thanh kéo để phóng to bản đồ", static client => client.Settings.ShowsZoomSlider) { IsForProgram = true },
+        new Toggle(ActionId.GridBag, "Hành trang xếp thành ô", static client => client.App.Settings.GridBag) { IsForProgram = true },
+    ];
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Ui;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>A question to the player: what is asked, what may be typed, and what happens with the answer.</summary>
+internal sealed record Prompt(string Title, string Example, Action<GameClient, string> Answer)
+{
+    private const int MostDigits = 10;
+
+    public TextMode Mode { get; init; }
+    public int MaxLength { get; init; } = TextField.DefaultLength;
+
+    /// <summary>What stands in the line at first, for the player to change.</summary>
+    public Func<GameClient, string>? Present { get; init; }
+
+    /// <summary>A question for a whole number.</summary>
+    /// <param name="title">What is asked.</param>
+    /// <param name="example">Stands in the empty line.</param>
+    /// <param name="least">The smallest number that is taken.</param>
+    /// <param name="most">The largest one.</param>
+    /// <param name="otherwise">What the player is told about any other answer.</param>
+    /// <param name="take">What happens with the number.</param>
+    public static Prompt Number(string title, string example, int least, int most, string otherwise, Action<GameClient, int> take) => new(title, example, (client, text) =>
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most)
+            take(client, number);
+        else
+            client.Canvas.NoticeTicker.AddNotice(otherwise);
+    })
+    { Mode = TextMode.Digits, MaxLength = MostDigits };
+
+    public void Ask(GameClient client)
+    {
+        var line = client.Canvas.ChatLine;
+        line.Open(new TextRequest(Title, text =>
+        {
+            line.Close();
+            Answer(client, text);
+            return true;
+        })
+        { Hint = Example, Mode = Mode, MaxLength = MaxLength, TakesNothing = Present is not null });
+        if (Present is not null)
+            line.SetText(Present(client));
+    }
+}

@@ -1,0 +1,41 @@
+using Vantora.Client;
+using Vantora.Core.Settings;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>An action that turns something on or off and tells so.</summary>
+/// <param name="Id">Its number.</param>
+/// <param name="Hint">What happens while it is on.</param>
+/// <param name="Switch">What it turns; its caption names the action.</param>
+internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch> Switch) : GameAction(Id, Hint)
+{
+    /// <summary>Why it can't be changed now; null when it can.</summary>
+    public Func<GameClient, string?>? Refusal { get; init; }
+
+    /// <summary>What else happens when it has changed.</summary>
+    public Action<GameClient, bool>? Changed { get; init; }
+
+    /// <summary>What the player is told, if not the caption and the new state.</summary>
+    public Func<bool, string>? Notice { get; init; }
+
+    public override string Caption(GameClient client) => Switch(client).Caption;
+
+    public override bool? State(GameClient client) => Switch(client).IsOn;
+
+    public override void Perform(GameClient client) => Turn(client, !Switch(client).IsOn);
+
+    public void Turn(GameClient client, bool isOn)
+    {
+        var notices = client.Canvas.NoticeTicker;
+        if (Refusal?.Invoke(client) is { } refusal)
+        {
+            notices.AddNotice(refusal);
+            return;
+        }
+
+        var setting = Switch(client);
+        setting.IsOn = isOn;
+        Changed?.Invoke(client, isOn);
+        notices.AddNotice(Notice?.Invoke(isOn) ?? $"{setting.Caption} {(isOn ? "[Bật]" : "[Tắt]")}");
+    }
+}
