@@ -2,7 +2,8 @@
 
 command -v dotnet > /dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
 
-has_library() { ldconfig -p 2> /dev/null | grep -q "$1"; }
+# grep reads to the end: ldconfig mustn't find its reader gone.
+has_library() { ldconfig -p 2> /dev/null | grep "$1" > /dev/null; }
 
 # A display that is named may be gone; a local one has a socket.
 has_display() {

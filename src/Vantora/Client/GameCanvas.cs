@@ -39,9 +39,10 @@ internal sealed class GameCanvas
         TimedNotice = new TimedNotice(client);
         Waiting = new WaitingCurtain(client);
         ServerTicker = new ServerTicker(client);
-        _inputOrder = [Talk, Dialogs, ChatLine, Menu];
+        _inputOrder = [Talk, Dialogs, ChatLine, Menu, client.Panels];
         _paintOrder =
         [
+            g => PaintOpen(g, client.Panels),
             Notice.Paint,
             g => PaintOpen(g, Dialogs.IsOpen ? Dialogs : Menu),
             g => PaintOpen(g, ChatLine),
@@ -94,7 +95,7 @@ internal sealed class GameCanvas
     public bool IsLoadingMap { get; set; }
 
     /// <summary>Something with commands of its own lies over the screen.</summary>
-    public bool HasWidgetOnTop => Talk.IsOpen || Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen;
+    public bool HasWidgetOnTop => Talk.IsOpen || Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen || _client.Panels.IsOpen;
 
     /// <summary>Keys and characters go to this field while the player writes in it.</summary>
     public ITextTarget? TextTarget { get; set; }
@@ -154,6 +155,7 @@ internal sealed class GameCanvas
     /// <summary>Closes whatever lies over the screen, as when the player is sent back to sign in.</summary>
     public void CloseLayers()
     {
+        _client.Panels.Forget();
         Menu.Cancel();
         Talk.Clear();
         ChatLine.Close();

@@ -8,6 +8,7 @@ using Vantora.Draw;
 using Vantora.Front;
 using Vantora.Messages;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 using Vantora.Ui;
 using Vantora.World;
@@ -32,6 +33,7 @@ internal sealed class GameClient
         Automation = new AutomationHub(this);
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
+        Panels = new PanelHost(this);
         Canvas = new GameCanvas(this);
         MainConnection = new ServerConnection(Clock, Log, isMain: true);
         AuxConnection = new ServerConnection(Clock, Log, isMain: false);
@@ -67,6 +69,9 @@ internal sealed class GameClient
     public Sounds Sounds { get; }
     public GameInput Input { get; }
     public GameCanvas Canvas { get; }
+
+    /// <summary>The large panel: bag, lists and everything else that the player opens over the world.</summary>
+    public PanelHost Panels { get; }
     public ServerConnection MainConnection { get; }
 
     /// <summary>Files, pictures and templates come this way while it is connected.</summary>

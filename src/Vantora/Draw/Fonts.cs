@@ -54,6 +54,7 @@ internal sealed class Fonts(IMachine machine, int zoom)
     ];
 
     private readonly GameFont?[] _all = new GameFont?[Styles.Length];
+    private readonly Dictionary<(Face, int Size, int Rgb), GameFont> _others = [];
     private GameFont? _wound, _damage, _critical;
 
     private enum Face
@@ -118,6 +119,19 @@ internal sealed class Fonts(IMachine machine, int zoom)
     public GameFont Wound => _wound ??= Letters(10, 0xFFFDF5, contour: 0xC5362F);
     public GameFont Damage => _damage ??= Letters(11, 0xFFE9A0, contour: 0x7A1E25);
     public GameFont Critical => _critical ??= Letters(17, 0xF7C04A, contour: 0x7A1E25);
+
+    /// <summary>Letters for names, buttons and numbers in a size and colour of their own. Whoever needs them keeps them.</summary>
+    public GameFont Names(int size, int rgb) => Other(Face.Small, size, rgb);
+
+    /// <summary>Letters for sentences in a size and colour of their own.</summary>
+    public GameFont Sentences(int size, int rgb) => Other(Face.Plain, size, rgb);
+
+    private GameFont Other(Face face, int size, int rgb)
+    {
+        if (!_others.TryGetValue((face, size, rgb), out var font))
+            _others[(face, size, rgb)] = font = new GameFont(_faces[(int)face], new FontStyle(size, 1, Colour.Rgb(rgb), null, Colour.Rgb(rgb)), zoom);
+        return font;
+    }
 
     private GameFont Letters(int size, int rgb, int contour) =>
         new(_faces[(int)Face.Large], new FontStyle(size, 0, Colour.Rgb(rgb), Colour.Rgb(contour), Colour.Rgb(rgb)), zoom);

@@ -6,7 +6,8 @@ namespace Vantora.Ui;
 /// <param name="IsDragging">The pointer holds the list.</param>
 /// <param name="Selected">The item under a tap or a long press; −1 for none.</param>
 /// <param name="IsConfirmed">The item was chosen by letting go.</param>
-internal readonly record struct ScrollResult(bool IsDragging, int Selected, bool IsConfirmed);
+/// <param name="IsLongPress">The player had held the item for a while.</param>
+internal readonly record struct ScrollResult(bool IsDragging, int Selected, bool IsConfirmed, bool IsLongPress = false);
 
 /// <summary>
 /// How a list or grid scrolls: dragged by the pointer, past its ends at half speed, flung on after the release, and easing to
@@ -24,6 +25,7 @@ internal sealed class ScrollList
     private readonly EasedValue _offset = new();
     private readonly int[] _trail = new int[3];
     private Box _place;
+    private Func<int, int, int>? _itemAt;
     private int _itemCount, _holdTicks, _pressed, _fling;
     private bool _wasFlinging;
 
@@ -50,9 +52,17 @@ internal sealed class ScrollList
     public void Setup(int itemCount, int itemSize, in Box place, bool isVertical = true, int columns = 1)
     {
         (_itemCount, ItemSize, IsVertical, Columns) = (itemCount, Math.Max(1, itemSize), isVertical, Math.Max(1, columns));
-        _place = place;
+        (_place, _itemAt) = (place, null);
         int rows = (itemCount + Columns - 1) / Columns;
         Limit = Math.Max(0, rows * ItemSize - Length);
+    }
+
+    /// <summary>Scrolls something high whose items have places of their own.</summary>
+    /// <param name="itemAt">The item at a point that counts from the upper left corner of what is scrolled; −1 for none.</param>
+    public void Setup(int height, in Box place, Func<int, int, int> itemAt)
+    {
+        (_place, _itemAt, IsVertical) = (place, itemAt, true);
+        Limit = Math.Max(0, height - Length);
     }
 
     /// <summary>Back to the start, with nothing to scroll until the next <see cref="Setup"/>.</summary>
@@ -68,6 +78,9 @@ internal sealed class ScrollList
     /// <summary>Brings an item to the middle.</summary>
     public void ScrollToItem(int index) => _offset.Target = Clamp(index / Columns * ItemSize - (Length - ItemSize) / 2);
 
+    /// <summary>Brings a place of what is scrolled to the middle.</summary>
+    public void ScrollTo(in Box place) => _offset.Target = Clamp(place.MiddleY - Length / 2);
+
     /// <summary>Shows the place at once to which the list would ease.</summary>
     public void Jump() => _offset.Jump(_offset.Target);
 
@@ -75,7 +88,7 @@ internal sealed class ScrollList
     public ScrollResult Update(GameInput input)
     {
         int at = IsVertical ? input.PointerY : input.PointerX;
-        bool isConfirmed = false;
+        bool isConfirmed = false, isLongPress = _holdTicks > LongPressTicks;
         if (input.IsPointerDown)
         {
             if (IsDragging)
@@ -93,7 +106,7 @@ internal sealed class ScrollList
             isConfirmed = Release(input, at);
         }
 
-        return new ScrollResult(IsDragging, Selected, isConfirmed && Selected >= 0);
+        return new ScrollResult(IsDragging, Selected, isConfirmed && Selected >= 0, isLongPress);
     }
 
     /// <summary>Moves the list; once a tick.</summary>
@@ -170,6 +183,8 @@ internal sealed class ScrollList
     private int ItemAt(GameInput input, int scrolled)
     {
         int along = (IsVertical ? input.PointerY : input.PointerX) + scrolled - Start;
+        if (_itemAt is not null)
+            return _itemAt(input.PointerX - _place.X, along);
         if (along < 0)
             return -1;
         int column = Columns > 1 ? (input.PointerX - _place.X) / ItemSize : 0;

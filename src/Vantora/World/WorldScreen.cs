@@ -105,6 +105,8 @@ internal sealed class WorldScreen : ScreenBase
         bool isStroke = CenterButton is null && Input.Take(GameKey.Fire);
         if (Input.Take(GameKey.Tab) || (RightButton is null && Input.Take(GameKey.RightSoft)))
             Me.Focus.Cycle();
+        if (LeftButton is null && Input.Take(GameKey.LeftSoft))
+            Client.Panels.OpenMenu();
         base.UpdateKey();
         if (Client.Canvas.HasWidgetOnTop || Client.World.Locks.InputLocked)
             return;

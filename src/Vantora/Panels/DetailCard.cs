@@ -1,0 +1,136 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Panels;
+
+/// <summary>What a line of a card is about; it decides how the line is written.</summary>
+internal enum CardInk
+{
+    Name,
+    Value,
+
+    /// <summary>Numbers and requirements.</summary>
+    Fact,
+    Good,
+    Bad,
+    Sentence,
+
+    /// <summary>A line across instead of a text.</summary>
+    Rule,
+}
+
+internal readonly record struct CardLine(string Text, CardInk Ink, TextAlign Align = TextAlign.Right)
+{
+    public static CardLine Rule => new("", CardInk.Rule);
+}
+
+/// <summary>What a card says, from the top down, and what it shows beside that.</summary>
+internal record CardContent(IReadOnlyList<CardLine> Lines)
+{
+    /// <summary>Small picture in the upper left corner; −1 for none.</summary>
+    public int Icon { get; init; } = -1;
+
+    /// <summary>Somebody who stands there instead.</summary>
+    public Char? Figure { get; init; }
+
+    /// <summary>Room below the text for what <see cref="PaintFoot"/> paints.</summary>
+    public virtual int FootHeight => 0;
+
+    public virtual void PaintFoot(DrawContext g, in Box place)
+    {
+    }
+}
+
+/// <summary>Describes what the player has chosen. It stands on the menu that offers what can be done with it.</summary>
+internal sealed class DetailCard(GameClient client)
+{
+    private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18, Highest = 10, AboveMenu = 4;
+
+    /// <summary>The card comes up from a little below.</summary>
+    private const int Rise = 7;
+
+    private readonly List<CardLine> _lines = [];
+    private CardContent? _content;
+    private Panel? _panel;
+    private int _rise, _scroll;
+
+    private GameFont[] Inks => field ??=
+    [
+        client.Fonts.Names(10, 0xF7C04A), client.Fonts.Names(9, 0xFFE9A0), client.Fonts.Names(9, 0xC9D3DA), client.Fonts.Names(9, 0x86C672),
+        client.Fonts.Names(9, 0xF0684B), client.Fonts.Sentences(8, 0xF4EBD6), client.Fonts.SmallWhite,
+    ];
+
+    public bool IsShown => _content is not null;
+
+    /// <summary>How high the card will be, so that its menu can leave room for it.</summary>
+    public int Height => Math.Min(_lines.Count * LineHeight + FrameHeight + (_content?.FootHeight ?? 0), client.Canvas.Height - 80);
+
+    private Box Place
+    {
+        get
+        {
+            var frame = _panel!.Layout.Frame;
+            int x = _panel.Side == PanelSide.Left ? frame.X + 3 : frame.Right - Width - 3;
+            int bottom = client.Canvas.Menu.IsOpen ? client.Canvas.Menu.Top - AboveMenu : _panel.PlaceOf(Math.Max(0, _panel.Chosen)).Bottom + Height;
+            return new Box(x, Math.Clamp(bottom - Height, Highest, client.Canvas.Height - Height) + _rise, Width, Height);
+        }
+    }
+
+    public void Show(CardContent content, Panel panel)
+    {
+        (_content, _panel, _rise, _scroll) = (content, panel, Rise, 0);
+        _lines.Clear();
+        foreach (var line in content.Lines)
+        {
+            if (line.Ink == CardInk.Rule)
+                _lines.Add(line);
+            else
+                foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth))
+                    _lines.Add(line with { Text = part });
+        }
+    }
+
+    public void Hide() => (_content, _panel) = (null, null);
+
+    /// <summary>The menu has the input while it is open; when it has gone, nothing is chosen any more.</summary>
+    public void Update()
+    {
+        if (!client.Canvas.Menu.IsOpen)
+            Hide();
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (_content is not { } content)
+            return;
+        g.Reset();
+        var place = Place;
+        client.Canvas.Frames.PaintLacquerFrame(g, place);
+        if (content.Icon >= 0)
+            client.SmallImages.Draw(g, content.Icon, place.X + 26, place.Y + 23, anchor: Anchor.Center);
+        var clip = g.NarrowClip(place.Inset(4));
+        int y = place.Y + FrameHeight / 2 - _scroll;
+        foreach (var line in _lines)
+        {
+            PaintLine(g, line, place, y);
+            y += LineHeight;
+        }
+
+        content.PaintFoot(g, new Box(place.X + Margin, y, place.Width - 2 * Margin, content.FootHeight));
+        g.RestoreClip(clip);
+    }
+
+    private void PaintLine(DrawContext g, in CardLine line, in Box place, int y)
+    {
+        if (line.Ink == CardInk.Rule)
+        {
+            g.SetColor(0xB3701F);
+            g.FillRect(place.X + Margin, y + LineHeight / 2, place.Width - 2 * Margin, 1);
+            return;
+        }
+
+        int x = line.Align switch { TextAlign.Left => place.X + Margin, TextAlign.Right => place.Right - Margin, _ => place.MiddleX };
+        Inks[(int)line.Ink].DrawString(g, line.Text, x, y, line.Align);
+    }
+}

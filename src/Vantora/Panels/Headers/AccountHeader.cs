@@ -1,0 +1,19 @@
+using Vantora.Client;
+
+namespace Vantora.Panels.Headers;
+
+/// <summary>The game's version, the player's name, his server and account.</summary>
+internal sealed class AccountHeader(GameClient client) : PanelHeader(client)
+{
+    private const string Server = "Máy chủ";
+
+    protected override int State => HashCode.Combine(Client.MyChar.Name, Client.Servers.Selected, Client.Accounts.Current);
+
+    protected override void Write()
+    {
+        string server = Client.Servers.Current.Name, account = Client.Accounts.Current?.UserName ?? "";
+        Line("Vantora " + App.Version, 4, White);
+        Line(Client.MyChar.Name, 16, Gold);
+        Line($"{(server.StartsWith(Server, StringComparison.Ordinal) ? "" : Server + " ")}{server}: {(account.Length == 0 ? "Chưa đăng ký" : account)}", 27, Gold);
+    }
+}

@@ -1,0 +1,42 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Panels.Headers;
+
+/// <summary>A character's name, stamina, level and power.</summary>
+internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who) : PanelHeader(client)
+{
+    private const int BarX = 95, BarY = 19;
+
+    private readonly TextureImage? _lost = client.Images.Load("mainImage/mpLost"), _bar = client.Images.Load("mainImage/MP");
+
+    private Char? Who => who(Client);
+
+    protected override int Portrait => Who?.Look.AvatarId ?? -1;
+
+    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
+
+    protected override void Write()
+    {
+        if (Who is not { } character)
+            return;
+        Line(character.Name, 4, White);
+        if (character.Vitals.StaminaMax > 0)
+            Line("Khí lực", 16, Gold);
+        if (character.Power > 0)
+            Line(character.LevelText, 27, Gold);
+        Line("Linh khí: " + Texts.FormatGrouped(character.Power), 38, Gold);
+    }
+
+    public override void Paint(DrawContext g, in Box place)
+    {
+        base.Paint(g, place);
+        if (Who is not { Vitals: { StaminaMax: > 0 } vitals } || _bar is not { } bar)
+            return;
+        g.DrawImage(_lost, place.X + BarX, BarY);
+        var clip = g.NarrowClip(new Box(place.X + BarX, BarY, vitals.Stamina * bar.Width / vitals.StaminaMax, bar.Height));
+        g.DrawImage(bar, place.X + BarX, BarY);
+        g.RestoreClip(clip);
+    }
+}

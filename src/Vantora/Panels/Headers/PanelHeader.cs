@@ -1,0 +1,54 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Panels.Headers;
+
+/// <summary>
+/// The strip at a panel's top: a portrait and up to four short lines that say what the panel is about. Its texts are written
+/// anew when what they tell has changed.
+/// </summary>
+internal abstract class PanelHeader(GameClient client)
+{
+    private const int PortraitX = 25, PortraitBottom = 50, TextX = 60;
+
+    private readonly List<(string Text, int X, int Y, TextAlign Align, GameFont Font)> _lines = [];
+    private int? _state;
+
+    protected GameClient Client { get; } = client;
+
+    /// <summary>Small picture at the left; −1 for none.</summary>
+    protected virtual int Portrait => Client.MyChar.Look.AvatarId;
+
+    protected GameFont White { get; } = client.Fonts.Names(9, 0xFFFDF5);
+    protected GameFont Gold { get; } = client.Fonts.Names(9, 0xFFE9A0);
+    private GameFont Shadow { get; } = client.Fonts.Names(9, 0x4A1420);
+
+    /// <summary>Changes whenever a line has to be written anew.</summary>
+    protected abstract int State { get; }
+
+    /// <summary>Writes the lines, with <see cref="Line"/>.</summary>
+    protected abstract void Write();
+
+    public void Update()
+    {
+        if (State is var state && state == _state)
+            return;
+        _state = state;
+        _lines.Clear();
+        Write();
+    }
+
+    public virtual void Paint(DrawContext g, in Box place)
+    {
+        if (Portrait >= 0)
+            Client.SmallImages.Draw(g, Portrait, place.X + PortraitX, PortraitBottom, anchor: Anchor.BottomCenter);
+        for (int i = 0; i < _lines.Count; i++)
+        {
+            var (text, x, y, align, font) = _lines[i];
+            font.DrawStringShadow(g, text, place.X + x, y, align, Shadow);
+        }
+    }
+
+    protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) => _lines.Add((text, x, y, align, font));
+}

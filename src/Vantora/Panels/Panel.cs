@@ -1,0 +1,213 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Ui;
+
+namespace Vantora.Panels;
+
+/// <summary>One panel: its pages behind tabs, of which one is shown, and the list that the player drags, flings and chooses from.</summary>
+internal sealed class Panel
+{
+    /// <summary>Chosen rows act a little later, so that the player sees his choice.</summary>
+    private const int TicksAfterTap = 10, TicksAfterKey = 2, TicksAfterLongPress = 1;
+
+    private readonly GameClient _client;
+    private readonly PanelPage[] _all;
+    private readonly List<PanelPage> _pages = [];
+    private readonly Dictionary<PanelPage, (int Scroll, int Chosen)> _left = [];
+    private readonly Func<int, int, int> _rowAt;
+    private int _fireIn;
+
+    /// <param name="client">Whose panel it is.</param>
+    /// <param name="kind">What it shows.</param>
+    /// <param name="side">The canvas's edge at which it stands.</param>
+    /// <param name="pages">Its pages, in the order of their tabs.</param>
+    public Panel(GameClient client, PanelKind kind, PanelSide side, PanelPage[] pages)
+    {
+        (_client, Kind, Side, _all) = (client, kind, side, pages);
+        foreach (var page in pages)
+            page.Panel = this;
+        FindPages();
+        Page = _pages[0];
+        _rowAt = (x, y) => Page.IndexAt(x, y);
+        Slide = new PanelSlide(side);
+    }
+
+    public PanelKind Kind { get; }
+    public PanelSide Side { get; }
+    public PanelSlide Slide { get; }
+    public ScrollList Scroll { get; } = new();
+
+    /// <summary>The page that is shown.</summary>
+    public PanelPage Page { get; private set; }
+    public IReadOnlyList<PanelPage> Pages => _pages;
+    public bool HasTitle => PanelKinds.Of(Kind).HasTitle && Side == PanelSide.Left;
+
+    /// <summary>The chosen row; <see cref="PanelPage.None"/> for none.</summary>
+    public int Chosen { get; set; } = PanelPage.None;
+
+    public PanelLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, Side, _pages.Count);
+
+    /// <summary>The part of the content that scrolls.</summary>
+    public Box Rows
+    {
+        get
+        {
+            var content = Layout.Content;
+            int head = Page.HeadHeight;
+            return content with { Y = content.Y + head, Height = Math.Max(0, content.Height - head - Page.FootHeight) };
+        }
+    }
+
+    public Box Head => Layout.Content with { Height = Page.HeadHeight };
+    public Box Foot => Layout.Content with { Y = Rows.Bottom, Height = Page.FootHeight };
+
+    /// <summary>Place of a row on the canvas as it is scrolled now.</summary>
+    public Box PlaceOf(int index)
+    {
+        var (rows, place) = (Rows, Page.PlaceOf(index));
+        return place with { X = rows.X + place.X, Y = rows.Y + place.Y - Scroll.View };
+    }
+
+    /// <summary>Brings a page to the front. Each page keeps its place in its list and the row that was chosen.</summary>
+    public void Show(PanelPage page)
+    {
+        if (!_pages.Contains(page))
+            return;
+        _left[Page] = (Scroll.Target, Chosen);
+        if (page != Page)
+            Page.Close();
+        Page = page;
+        OpenPage();
+    }
+
+    /// <summary>The panel comes into sight: with the page that the player left, from its beginning.</summary>
+    public void Open(bool slides)
+    {
+        FindPages();
+        if (!_pages.Contains(Page))
+            Page = _pages[0];
+        Slide.Start(Layout.Frame.Width, slides && !_client.App.Settings.HideNotch.IsOn);
+        _left.Clear();
+        OpenPage();
+    }
+
+    private void OpenPage()
+    {
+        _fireIn = 0;
+        Page.Open();
+        Page.Header.Update();
+        (int scroll, Chosen) = _left.GetValueOrDefault(Page, (0, PanelPage.None));
+        Scroll.Clear();
+        PlaceScroll();
+        Scroll.ScrollBy(scroll);
+        Scroll.Jump();
+    }
+
+    public void Update()
+    {
+        FindPages();
+        PlaceScroll();
+        Slide.Update();
+        Scroll.Animate();
+        Page.Header.Update();
+        Page.Update();
+        if (_fireIn > 0 && --_fireIn == 0 && (uint)Chosen < (uint)Page.Count)
+            Page.Choose(Chosen);
+    }
+
+    /// <summary>The next tab, or the one before; true when there is one.</summary>
+    public bool Turn(int step, bool wraps)
+    {
+        int at = _pages.IndexOf(Page) + step;
+        if (wraps)
+            at = (at + _pages.Count) % _pages.Count;
+        if ((uint)at >= (uint)_pages.Count || _pages[at] == Page)
+            return false;
+        _client.Sounds.Play(Cue.PanelMove);
+        Show(_pages[at]);
+        return true;
+    }
+
+    /// <summary>Lets the pointer act on tabs and rows.</summary>
+    public void UpdatePointer()
+    {
+        var input = _client.Input;
+        if (!HasTitle && !Scroll.IsDragging && PressTab(input))
+            return;
+        if (input.WheelDelta != 0 && Layout.Content.Contains(input.MouseX, input.MouseY))
+        {
+            Scroll.ScrollBy(-input.WheelDelta * Page.RowHeight / 10);
+            input.WheelDelta = 0;
+        }
+
+        var result = Scroll.Update(input);
+        if (!result.IsDragging && !result.IsConfirmed)
+            return;
+        Chosen = result.Selected;
+        if (!result.IsConfirmed)
+            return;
+        _client.Sounds.Play(Cue.Click);
+        _fireIn = result.IsLongPress ? TicksAfterLongPress : TicksAfterTap;
+    }
+
+    /// <summary>Lets the arrow keys and Enter act on the rows.</summary>
+    public void UpdateKeys()
+    {
+        var input = _client.Input;
+        foreach (var key in (ReadOnlySpan<GameKey>)[GameKey.Up, GameKey.Down, GameKey.Left, GameKey.Right])
+        {
+            if (!input.IsPressed(key) || Page.Count == 0 || Page.Step(Chosen, key) is not { } next)
+                continue;
+            input.Take(key);
+            Chosen = next;
+            if (next != PanelPage.None)
+                Scroll.ScrollTo(Page.PlaceOf(next));
+        }
+
+        if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Chosen != PanelPage.None)
+            _fireIn = TicksAfterKey;
+    }
+
+    private bool PressTab(GameInput input)
+    {
+        var layout = Layout;
+        for (int i = 0; i < _pages.Count; i++)
+        {
+            if (!input.IsClickIn(layout.Tab(i)))
+                continue;
+            input.ClearPointer();
+            if (_pages[i] == Page)
+            {
+                Scroll.ScrollBy(-Scroll.Limit);
+                Chosen = PanelPage.None;
+            }
+            else
+            {
+                _client.Sounds.Play(Cue.PanelMove);
+                Show(_pages[i]);
+            }
+
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Tabs come and go while the panel is open, as when the player joins a clan.</summary>
+    private void FindPages()
+    {
+        _pages.Clear();
+        foreach (var page in _all)
+        {
+            if (page.IsOffered)
+                _pages.Add(page);
+        }
+    }
+
+    private void PlaceScroll()
+    {
+        if (Chosen >= Page.Count)
+            Chosen = Page.Count - 1;
+        Scroll.Setup(Page.ContentHeight, Rows, _rowAt);
+    }
+}

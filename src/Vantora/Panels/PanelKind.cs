@@ -1,0 +1,35 @@
+namespace Vantora.Panels;
+
+/// <summary>What the large panel can show. <see cref="PanelKinds"/> says which pages each kind has.</summary>
+internal enum PanelKind
+{
+    MainMenu,
+    Shop,
+    Chest,
+    Zones,
+    Inbox,
+    Achievements,
+
+    /// <summary>What one can do with another character.</summary>
+    CharActions,
+    Friends,
+    Forge,
+    Trade,
+    Destinations,
+    Ranking,
+    Enemies,
+    Flags,
+    Settings,
+    Account,
+    Pet,
+    Companion,
+    AutoRevive,
+    ChatCommands,
+    ChatCommandText,
+
+    /// <summary>Lists with titles that the server makes up.</summary>
+    ServerLists,
+    AutoFunctions,
+    Bosses,
+    HitEffects,
+}

@@ -1,0 +1,33 @@
+using System.Collections.Frozen;
+using Vantora.Client;
+using Vantora.Panels.Pages;
+
+namespace Vantora.Panels;
+
+/// <summary>One kind of panel.</summary>
+/// <param name="Pages">Its pages, in the order of their tabs.</param>
+internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages)
+{
+    /// <summary>What stands at the right edge at the same time. Where there is no room for two panels, it is the last tab.</summary>
+    public Func<GameClient, PanelPage>? Beside { get; init; }
+
+    /// <summary>Names its only page over the content instead of showing tabs. The grid of shortcuts leads from page to page.</summary>
+    public bool HasTitle { get; init; }
+
+    /// <summary>The player has closed it, or something else took its place.</summary>
+    public Action<GameClient>? Closed { get; init; }
+}
+
+/// <summary>The kinds that the panel knows. Whoever adds one adds its pages and a line here.</summary>
+internal static class PanelKinds
+{
+    private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
+    {
+        [PanelKind.MainMenu] = new(c => new FunctionsPage(c)) { HasTitle = true },
+    }.ToFrozenDictionary();
+
+    /// <summary>Nothing offers a kind that has no pages.</summary>
+    public static bool Has(PanelKind kind) => Entries.ContainsKey(kind);
+
+    public static PanelKindEntry Of(PanelKind kind) => Entries[kind];
+}

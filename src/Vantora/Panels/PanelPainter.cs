@@ -1,0 +1,112 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Panels;
+
+/// <summary>Paints what all panels have in common, and the page in it.</summary>
+internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
+{
+    private readonly GameFont _title = client.Fonts.Names(10, 0xFFFDF5), _tab = client.Fonts.Names(8, 0xE5D8BB), _openTab = client.Fonts.Names(8, 0xFFFDF5);
+    private readonly GameFont _money = client.Fonts.Names(8, 0xFFE9A0);
+
+    public void Paint(DrawContext g, Panel panel, bool hasCross)
+    {
+        g.Reset();
+        g.Translate(panel.Slide.Offset, 0);
+        var (layout, page) = (panel.Layout, panel.Page);
+        PaintPicture(g, pictures.Frame, layout.Frame, 0x24121C);
+        PaintPicture(g, pictures.Header, layout.Header, 0x7A1E25);
+        var clip = g.NarrowClip(layout.Header);
+        page.Header.Paint(g, layout.Header);
+        g.RestoreClip(clip);
+        PaintPicture(g, pictures.TitleStrip, layout.Title, 0x3A1C28);
+        if (panel.HasTitle || panel.Pages.Count == 1)
+            PaintTitle(g, panel, layout);
+        else
+            PaintTabs(g, panel, layout);
+        if (page.HasMoneyBar)
+            PaintMoney(g, layout.Money);
+        page.PaintHead(g, panel.Head);
+        page.PaintFoot(g, panel.Foot);
+        PaintRows(g, panel);
+        if (hasCross)
+            g.DrawImage(pictures.Cross, layout.Cross.X, layout.Cross.Y);
+    }
+
+    private void PaintRows(DrawContext g, Panel panel)
+    {
+        var rows = panel.Rows;
+        int scroll = panel.Scroll.View;
+        var clip = g.NarrowClip(rows);
+        panel.Page.Paint(g, rows, scroll);
+        g.RestoreClip(clip);
+        if (scroll > 24)
+            g.DrawImage(pictures.MoreAbove, rows.Right - 12, rows.Y + 3);
+        if (scroll < panel.Scroll.Limit)
+            g.DrawImage(pictures.MoreBelow, rows.Right - 12, rows.Bottom - 8);
+    }
+
+    private void PaintTitle(DrawContext g, Panel panel, in PanelLayout layout)
+    {
+        _title.DrawString(g, panel.Page.Title, layout.Title.MiddleX, 59, TextAlign.Center);
+        if (panel.Pages.Count == 1)
+            return;
+        PaintArrow(g, layout.PreviousTab, Transform.Mirror);
+        PaintArrow(g, layout.NextTab, Transform.None);
+    }
+
+    private void PaintArrow(DrawContext g, in Box place, Transform transform)
+    {
+        int move = client.Input.IsPointerDown && client.Input.IsPointerIn(place) ? 1 : 0;
+        g.DrawImage(pictures.MoreBeside, place.MiddleX, place.MiddleY + move, Anchor.Center, transform);
+    }
+
+    private void PaintTabs(DrawContext g, Panel panel, in PanelLayout layout)
+    {
+        for (int i = 0; i < panel.Pages.Count; i++)
+        {
+            var (page, place) = (panel.Pages[i], layout.Tab(i));
+            bool isOpen = page == panel.Page;
+            PaintPicture(g, isOpen || client.Input.IsPointerDown && client.Input.IsPointerIn(place) ? pictures.OpenTab : pictures.Tab, place, isOpen ? 0xA83232 : 0x3A1C28);
+            var font = isOpen ? _openTab : _tab;
+            string[] lines = page.TabCaption;
+            int y = place.Y + (lines.Length > 1 ? 3 : 8);
+            foreach (string line in lines)
+            {
+                font.DrawString(g, line, place.MiddleX, y, TextAlign.Center);
+                y += 9;
+            }
+        }
+    }
+
+    private void PaintMoney(DrawContext g, in Box place)
+    {
+        var purse = client.Player.Purse;
+        PaintPicture(g, pictures.Money, place, 0x24121C);
+        PaintSum(g, place, 0, pictures.Gold, purse.GoldText);
+        PaintSum(g, place, 1, pictures.Gem, purse.GemText);
+        PaintSum(g, place, 2, pictures.Ruby, purse.RubyText);
+        PaintSum(g, place, 3, pictures.SpiritStone, purse.ExtraCurrencyText);
+    }
+
+    private void PaintSum(DrawContext g, in Box place, int column, TextureImage? sign, string text)
+    {
+        int x = place.X + column * place.Width / 4;
+        g.DrawImage(sign, x + 10, place.MiddleY, Anchor.Center);
+        _money.DrawString(g, text, x + 19, place.Y + 2, TextAlign.Left);
+    }
+
+    private static void PaintPicture(DrawContext g, TextureImage? picture, in Box place, int rgb)
+    {
+        if (picture is not null)
+        {
+            g.DrawImageScaled(picture, place);
+            return;
+        }
+
+        g.SetColor(rgb);
+        g.FillRect(place);
+    }
+}

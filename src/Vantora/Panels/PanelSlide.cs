@@ -1,0 +1,24 @@
+namespace Vantora.Panels;
+
+/// <summary>How far a panel still is from its place at the canvas's edge. It covers half of the way in each tick.</summary>
+internal sealed class PanelSlide(PanelSide side)
+{
+    private const int Near = 9;
+
+    private int _left;
+
+    /// <summary>What is added to every x while the panel slides in.</summary>
+    public int Offset => side == PanelSide.Left ? -_left : _left;
+
+    public bool IsMoving => _left > 0;
+
+    /// <summary>Begins outside the canvas, or at its place at once.</summary>
+    public void Start(int width, bool slides) => _left = slides ? width : 0;
+
+    public void Update()
+    {
+        _left /= 2;
+        if (_left <= Near)
+            _left = 0;
+    }
+}

@@ -1,0 +1,38 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Panels;
+
+/// <summary>The rows that all lists share: paper for what is read, lacquer for what is pressed, and the cell of a picture.</summary>
+internal sealed class RowPainter(GameClient client, PanelPictures pictures)
+{
+    private const int Corner = 4;
+
+    public void PaintPaper(DrawContext g, in Box place, bool isChosen)
+    {
+        Paint(g, isChosen ? pictures.ChosenPaper : pictures.Paper, place, isChosen ? 0xFFF3C4 : 0xF4EBD6);
+        if (!isChosen)
+            return;
+        g.SetColor(0x5FCFA4);
+        g.DrawRoundRect(place.Inset(1), 1, 3);
+    }
+
+    public void PaintLacquer(DrawContext g, in Box place, bool isChosen) =>
+        Paint(g, isChosen ? pictures.ChosenLacquer : pictures.Lacquer, place, isChosen ? 0xA83232 : 0x3A1C28);
+
+    public void PaintCell(DrawContext g, in Box place) => Paint(g, pictures.Cell, place, 0xCDB587);
+
+    /// <summary>A row leaves one unit free below itself.</summary>
+    private void Paint(DrawContext g, TextureImage? picture, in Box place, int rgb)
+    {
+        if (picture is not null)
+        {
+            client.Canvas.Frames.PaintSliced(g, picture, place, Corner);
+            return;
+        }
+
+        g.SetColor(rgb);
+        g.FillRect(place);
+    }
+}

@@ -1,0 +1,173 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Ui;
+
+namespace Vantora.Panels;
+
+/// <summary>The grid of shortcuts at the right edge, while no second panel needs the place.</summary>
+internal sealed class ShortcutGrid
+{
+    private const int PlateHeight = 9;
+
+    private readonly GameClient _client;
+    private readonly Func<int, int, int> _cellAt;
+    private readonly ScrollList _scroll = new();
+    private readonly Shortcut[] _cells = [.. Shortcuts.Grid.Where(static shortcut => shortcut.IsOffered)];
+    private readonly Dictionary<string, TextureImage?> _pictures = [];
+    private TextureImage? _frame, _bar, _cell, _openCell, _track, _thumb;
+    private GameFont? _name;
+
+    public ShortcutGrid(GameClient client)
+    {
+        _client = client;
+        _cellAt = CellAt;
+    }
+
+    public ShortcutGridLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height);
+
+    private PanelHost Host => _client.Panels;
+
+    /// <summary>Pictures load with the first panel that opens.</summary>
+    public void Open()
+    {
+        if (_name is not null)
+            return;
+        var images = _client.Images;
+        (_frame, _bar) = (images.Load("mainImage/bgmenu"), images.Load("mainImage/tab_button_menu"));
+        (_cell, _openCell) = (images.Load("mainImage/omenu"), images.Load("mainImage/ochon"));
+        (_track, _thumb) = (images.Load("mainImage/scrollbar"), images.Load("mainImage/scrollbar1"));
+        foreach (var shortcut in _cells)
+            _pictures[shortcut.Picture] = images.Load(shortcut.Picture);
+        foreach (var shortcut in (Shortcut?[])[.. Shortcuts.Top, .. Shortcuts.Bottom])
+        {
+            if (shortcut is { Picture: var picture })
+                (_pictures[picture], _pictures[shortcut.LitPicture]) = (images.Load(picture), images.Load(shortcut.LitPicture));
+        }
+
+        _name = _client.Fonts.Names(8, 0xFFFDF5);
+    }
+
+    public void Update()
+    {
+        var layout = Layout;
+        int rows = (_cells.Length + ShortcutGridLayout.Columns - 1) / ShortcutGridLayout.Columns;
+        _scroll.Setup(rows * layout.CellStep, layout.Cells, _cellAt);
+        _scroll.Animate();
+    }
+
+    /// <summary>Takes the pointer when it is over the grid.</summary>
+    public bool UpdatePointer()
+    {
+        var (input, layout) = (_client.Input, Layout);
+        if (input.WheelDelta != 0 && layout.Frame.Contains(input.MouseX, input.MouseY))
+        {
+            _scroll.ScrollBy(-input.WheelDelta * layout.CellStep / 10);
+            input.WheelDelta = 0;
+        }
+
+        if (PressButton(input, Shortcuts.Top) || PressButton(input, Shortcuts.Bottom))
+            return true;
+        bool isClick = input.IsPointerClick;
+        var result = _scroll.Update(input);
+        if (result.IsConfirmed && isClick)
+            Press(_cells[result.Selected]);
+        return result.IsDragging || result.IsConfirmed;
+    }
+
+    public void Paint(DrawContext g, PanelSlide slide)
+    {
+        var layout = Layout;
+        g.Reset();
+        g.Translate(-slide.Offset, 0);
+        PaintStretched(g, _frame, layout.Frame);
+        PaintStretched(g, _bar, layout.TopBar);
+        PaintButtons(g, Shortcuts.Top);
+        PaintButtons(g, Shortcuts.Bottom);
+        var clip = g.NarrowClip(layout.Cells with { Height = layout.Cells.Height + 1 });
+        for (int i = 0; i < _cells.Length; i++)
+        {
+            var place = layout.Cell(i);
+            PaintCell(g, _cells[i], place with { Y = place.Y - _scroll.View });
+        }
+
+        g.RestoreClip(clip);
+        PaintTrack(g, layout.Track);
+        if (!_client.Canvas.Menu.IsOpen)
+            return;
+        g.SetColor(0x1A0E16, 0.45f);
+        g.FillRect(layout.Frame);
+    }
+
+    private int CellAt(int x, int y)
+    {
+        var layout = Layout;
+        for (int i = 0; i < _cells.Length; i++)
+        {
+            if (layout.Cell(i).Contains(x + layout.Cells.X, y + layout.Cells.Y))
+                return i;
+        }
+
+        return PanelPage.None;
+    }
+
+    private Box PlaceOf(Shortcut?[] row, int index) => row == Shortcuts.Top ? Layout.TopButton(index) : Layout.BottomButton(index);
+
+    private bool PressButton(GameInput input, Shortcut?[] shortcuts)
+    {
+        for (int i = 0; i < shortcuts.Length; i++)
+        {
+            if (shortcuts[i] is not { IsOffered: true } shortcut || !input.IsClickIn(PlaceOf(shortcuts, i)))
+                continue;
+            Press(shortcut);
+            return true;
+        }
+
+        return false;
+    }
+
+    private void Press(Shortcut shortcut)
+    {
+        _client.Input.ClearPointer();
+        _client.Sounds.Play(Cue.Click);
+        shortcut.Open(_client);
+    }
+
+    private void PaintButtons(DrawContext g, Shortcut?[] shortcuts)
+    {
+        for (int i = 0; i < shortcuts.Length; i++)
+        {
+            if (shortcuts[i] is not { IsOffered: true } shortcut)
+                continue;
+            var place = PlaceOf(shortcuts, i);
+            bool isLit = IsHeld(place) || shortcut.IsOpen(Host);
+            g.DrawImage(_pictures[isLit ? shortcut.LitPicture : shortcut.Picture], place.MiddleX, place.MiddleY, Anchor.Center);
+        }
+    }
+
+    private void PaintCell(DrawContext g, Shortcut shortcut, in Box place)
+    {
+        PaintStretched(g, IsHeld(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
+        g.DrawImage(_pictures[shortcut.Picture], place.MiddleX, place.MiddleY - 2, Anchor.Center);
+        var plate = new Box(place.MiddleX - 20, place.Bottom - 6, 41, PlateHeight);
+        g.SetColor(0xB3701F);
+        g.FillRoundRect(plate, 2);
+        g.SetColor(0x24121C);
+        g.FillRoundRect(plate.Inset(1), 2);
+        _name!.DrawString(g, shortcut.Caption, plate.MiddleX, plate.Y - 1, TextAlign.Center);
+    }
+
+    private void PaintTrack(DrawContext g, in Box track)
+    {
+        if (_scroll.Limit <= 0 || _thumb is null)
+            return;
+        PaintStretched(g, _track, track);
+        int y = track.Y + Math.Clamp(_scroll.View, 0, _scroll.Limit) * (track.Height - _thumb.Height) / _scroll.Limit;
+        g.DrawImageScaled(_thumb, track with { Y = y, Height = _thumb.Height });
+    }
+
+    private bool IsHeld(in Box place) => _client.Input.IsPointerDown && _client.Input.IsPointerIn(place);
+
+    private static void PaintStretched(DrawContext g, TextureImage? picture, in Box place) =>
+        g.DrawImageScaled(picture, place);
+}

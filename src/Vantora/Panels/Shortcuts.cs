@@ -1,0 +1,35 @@
+using Vantora.Client;
+
+namespace Vantora.Panels;
+
+/// <summary>A way from one kind of panel to another.</summary>
+/// <param name="Picture">Its sign in the grid.</param>
+/// <param name="Caption">The name below it.</param>
+/// <param name="Open">What a click does.</param>
+/// <param name="IsOpen">The player is there already.</param>
+/// <param name="Needs">The kind that it leads to; the entry is missing until that kind exists.</param>
+internal sealed record Shortcut(string Picture, string Caption, Action<GameClient> Open, Func<PanelHost, bool> IsOpen, PanelKind? Needs = null)
+{
+    /// <summary>The large buttons have another picture while they are pressed or lead to what is open.</summary>
+    public string LitPicture { get; } = Picture + "1";
+
+    public bool IsOffered => Needs is not { } kind || PanelKinds.Has(kind);
+}
+
+/// <summary>The shortcuts beside the panel, from the top down.</summary>
+internal static class Shortcuts
+{
+    /// <summary>Four large buttons; one that isn't offered leaves its place free.</summary>
+    public static readonly Shortcut?[] Top =
+    [
+        null,
+        null,
+        null,
+        new("mainImage/x", "", static c => c.Panels.Close(), static _ => false),
+    ];
+
+    public static readonly Shortcut[] Grid = [];
+
+    /// <summary>Three large buttons.</summary>
+    public static readonly Shortcut?[] Bottom = [null, null, null];
+}

@@ -1,0 +1,119 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Panels;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Panels;
+
+public sealed class PanelTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+    private readonly TestPage _page;
+    private readonly Panel _panel;
+
+    public PanelTests()
+    {
+        _client = new App(_machine).First;
+        _page = new TestPage(_client);
+        _panel = new Panel(_client, PanelKind.MainMenu, PanelSide.Left, [_page]);
+        _panel.Open(slides: false);
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    [Theory]
+    [InlineData(512, 300)]
+    [InlineData(720, 320)]
+    [InlineData(360, 160)]
+    [InlineData(1920, 1080)]
+    public void Everything_that_can_be_pressed_lies_on_the_canvas(int width, int height)
+    {
+        var grid = new ShortcutGridLayout(width, height);
+        var places = new List<Box> { grid.Frame, grid.Cells, grid.Track };
+        places.AddRange(Enumerable.Range(0, 4).Select(grid.TopButton));
+        places.AddRange(Enumerable.Range(0, 3).Select(grid.BottomButton));
+        foreach (var side in Enum.GetValues<PanelSide>())
+        {
+            for (int tabs = 1; tabs <= 5; tabs++)
+            {
+                var layout = new PanelLayout(width, height, side, tabs);
+                places.AddRange([layout.Frame, layout.Header, layout.Content, layout.Money, layout.PreviousTab, layout.NextTab, layout.Cross, .. Enumerable.Range(0, tabs).Select(layout.Tab)]);
+            }
+        }
+
+        Assert.All(places, place => Assert.True(place is { X: >= 0, Y: >= 0, Width: >= 0, Height: >= 0 } && place.Right <= width && place.Bottom <= height, $"{place}"));
+    }
+
+    [Fact]
+    public void A_chosen_row_acts_when_the_player_has_seen_his_choice()
+    {
+        Tap(3);
+        Assert.Equal((10, 3), Wait());
+
+        _client.Input.PressKey(GameKey.Down);
+        _client.Input.PressKey(GameKey.Fire);
+        _panel.UpdateKeys();
+        Assert.Equal((2, 4), Wait());
+        Settle();
+
+        Tap(3, ticks: 8);
+        Assert.Equal((1, 3), Wait());
+    }
+
+    [Fact]
+    public void Keys_go_round_the_list_and_keep_the_chosen_row_in_sight()
+    {
+        _client.Input.PressKey(GameKey.Up);
+        _panel.UpdateKeys();
+        Assert.Equal(_page.Count - 1, _panel.Chosen);
+        Settle();
+        Assert.InRange(_panel.PlaceOf(_panel.Chosen).Bottom, _panel.Rows.Y, _panel.Rows.Bottom);
+
+        _page.Rows = 2;
+        _panel.Update();
+        Assert.Equal(1, _panel.Chosen);
+    }
+
+    /// <summary>The list has come to its place.</summary>
+    private void Settle()
+    {
+        for (int i = 0; i < 60; i++)
+            _panel.Update();
+    }
+
+    private void Tap(int row, int ticks = 1)
+    {
+        var place = _panel.PlaceOf(row);
+        _client.Input.PressPointer(place.MiddleX, place.MiddleY);
+        for (int i = 0; i < ticks; i++)
+            _panel.UpdatePointer();
+        _client.Input.ReleasePointer(place.MiddleX, place.MiddleY);
+        _panel.UpdatePointer();
+    }
+
+    /// <summary>Ticks until a row acts, and which one.</summary>
+    private (int Ticks, int Row) Wait()
+    {
+        _page.Acted = PanelPage.None;
+        int ticks = 0;
+        while (_page.Acted == PanelPage.None && ticks < 100)
+        {
+            _panel.Update();
+            ticks++;
+        }
+
+        return (ticks, _page.Acted);
+    }
+
+    private sealed class TestPage(GameClient client) : PanelPage(client)
+    {
+        public int Rows { get; set; } = 30;
+        public int Acted { get; set; }
+        public override string Title => "";
+        public override int Count => Rows;
+
+        public override void Choose(int index) => Acted = index;
+    }
+}
