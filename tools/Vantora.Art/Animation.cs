@@ -10,7 +10,6 @@ namespace Vantora.Art;
 /// </summary>
 internal sealed class Animation : IDisposable
 {
-    private const int Gap = 1;
     private const int LargestByte = byte.MaxValue;
 
     private readonly List<Frame> _pieces = [];
@@ -102,50 +101,11 @@ internal sealed class Animation : IDisposable
     private static bool HaveSamePixels(Frame a, Frame b) =>
         a.Size == b.Size && a.Bitmap.GetPixelSpan().SequenceEqual(b.Bitmap.GetPixelSpan());
 
-    /// <summary>Of all widths the one that gives the smallest picture whose pieces begin where the game can look for them.</summary>
     private static SKPointI[] Pack(SKSizeI[] sizes, int lastPlace, string path)
     {
         if (sizes.Length > sbyte.MaxValue || sizes.Any(s => Math.Max(s.Width, s.Height) > LargestByte))
             throw new InvalidDataException(path + ": more than 127 pieces, or one above 255 units");
-        (SKPointI[] Places, int Area) best = ([], int.MaxValue);
-        for (int width = sizes.Max(s => s.Width); width <= 2 * LargestByte; width += 4)
-        {
-            var (places, area) = Shelves(sizes, width, lastPlace);
-            if (area < best.Area && places.All(p => Math.Max(p.X, p.Y) <= lastPlace))
-                best = (places, area);
-        }
-
-        return best.Places.Length > 0 ? best.Places : throw new InvalidDataException(path + ": the frames don't fit into one picture");
-    }
-
-    /// <summary>Pieces of like height share a shelf. The widest ends its shelf and the highest shelf comes last: only where a piece begins is limited.</summary>
-    private static (SKPointI[] Places, int Area) Shelves(SKSizeI[] sizes, int width, int lastPlace)
-    {
-        var shelves = new List<List<int>> { new() };
-        foreach (int i in Enumerable.Range(0, sizes.Length).OrderByDescending(i => sizes[i].Height))
-        {
-            int[] widths = [.. shelves[^1].Append(i).Select(n => sizes[n].Width + Gap)];
-            if (widths.Sum() - Gap > width || widths.Sum() - widths.Max() > lastPlace)
-                shelves.Add([]);
-            shelves[^1].Add(i);
-        }
-
-        var places = new SKPointI[sizes.Length];
-        int y = 0, used = 0;
-        foreach (var shelf in Enumerable.Reverse(shelves))
-        {
-            int x = 0;
-            foreach (int i in shelf.OrderBy(i => sizes[i].Width))
-            {
-                places[i] = new SKPointI(x, y);
-                x += sizes[i].Width + Gap;
-            }
-
-            used = Math.Max(used, x);
-            y += shelf.Max(i => sizes[i].Height) + Gap;
-        }
-
-        return (places, used * y);
+        return Packing.Pack(sizes, 2 * LargestByte, lastPlace) ?? throw new InvalidDataException(path + ": the frames don't fit into one picture");
     }
 
     private SKBitmap Draw()

@@ -44,6 +44,14 @@ internal sealed class Drawing
     /// <summary>Which frames of the rig an animation has, in its own order.</summary>
     public string? UsedFrames => (string?)_root.Attribute("data-use");
 
+    /// <summary>The frames are the parts of a skeleton, whose text stands beside the drawing.</summary>
+    public bool IsSkeleton => Number("data-skeleton") > 0;
+
+    /// <summary>Names of the drawing's groups.</summary>
+    public IEnumerable<string> Parts => _root.Elements().Select(e => (string?)e.Attribute("id")).OfType<string>();
+
+    public bool HasContour => Number("data-ink") > 0;
+
     /// <summary>A monster's frames for standing, moving and so on, where they differ from the usual.</summary>
     public string? Rows => (string?)_root.Attribute("data-rows");
 
@@ -55,7 +63,7 @@ internal sealed class Drawing
     /// <summary>The point of each cell that lies on the game's position, in canvas units.</summary>
     public SKPointI Anchor => Numbers("data-anchor") is [var x, var y] ? new((int)x, (int)y) : default;
 
-    public SKBitmap Render()
+    public SKBitmap Render(bool withContour = true)
     {
         int width = (int)Number("width"), height = (int)Number("height");
         using var svg = new SKSvg();
@@ -69,7 +77,7 @@ internal sealed class Drawing
             canvas.DrawPicture(picture);
         }
 
-        float ink = Number("data-ink"), light = Number("data-light");
+        float ink = withContour ? Number("data-ink") : 0, light = Number("data-light");
         if (ink <= 0 && light <= 0)
             return flat;
         using (flat)

@@ -13,6 +13,11 @@ internal sealed record Frame(SKBitmap Bitmap, int X, int Y) : IDisposable
     public static List<Frame> Cut(Drawing drawing)
     {
         using var sheet = drawing.Render();
+        return Cut(drawing, sheet);
+    }
+
+    public static List<Frame> Cut(Drawing drawing, SKBitmap sheet)
+    {
         var anchor = drawing.Anchor;
         var frames = new List<Frame>();
         foreach (var cell in Cells(drawing, sheet))

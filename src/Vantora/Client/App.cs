@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Draw;
+using Vantora.Draw.Skeletons;
 using Vantora.Platform;
 
 namespace Vantora.Client;
@@ -29,6 +30,7 @@ internal sealed class App
         Fonts = new Fonts(machine, Scale.Zoom);
         Music = new MusicFolder(machine, Log);
         Images = new Images(machine, Log, Scale.Zoom, Settings.DisguisedPictures);
+        Skeletons = new SkeletonLibrary(machine, Images, Log);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);
         First.Front.Splash.Show();
@@ -45,6 +47,7 @@ internal sealed class App
     public DisplayScale Scale { get; }
     public Fonts Fonts { get; }
     public Images Images { get; }
+    public SkeletonLibrary Skeletons { get; }
     public SoundPlayer Sounds { get; }
     public MusicFolder Music { get; }
 

@@ -22,6 +22,30 @@ internal sealed partial class DrawContext
         (new(1, 1), new(0, -1), new(-1, 0)),
     ];
 
+    /// <summary>Draws a part of a picture turned in any way.</summary>
+    /// <param name="image">The picture.</param>
+    /// <param name="source">The part, in shares of its size. Its edges should be empty, or they look torn.</param>
+    /// <param name="area">What it covers before it is turned.</param>
+    /// <param name="place">Turns that into a place of the canvas.</param>
+    /// <param name="tint">What it is multiplied with.</param>
+    public void DrawTurned(TextureImage image, in Area source, in Area area, in Matrix3x2 place, Colour tint)
+    {
+        var corner = Vector2.Transform(new Vector2(area.Left, area.Top), place);
+        Vector2 along = new Vector2(place.M11, place.M12) * area.Width, down = new Vector2(place.M21, place.M22) * area.Height;
+        Vector2 a = OnScreen(corner.X, corner.Y), b = OnScreen(corner.X + down.X, corner.Y + down.Y);
+        Vector2 d = OnScreen(corner.X + along.X, corner.Y + along.Y), c = b + d - a;
+        bool isCut = BeginFree(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var texture = image.Texture;
+        float left = source.Left * texture.Width, right = source.Right * texture.Width, top = source.Top * texture.Height, bottom = source.Bottom * texture.Height;
+        Graphics.DrawQuad(
+            texture,
+            new Vertex(a.X, a.Y, left, top, tint),
+            new Vertex(b.X, b.Y, left, bottom, tint),
+            new Vertex(c.X, c.Y, right, bottom, tint),
+            new Vertex(d.X, d.Y, right, top, tint));
+        EndFree(isCut);
+    }
+
     /// <summary>Draws what the clip leaves of a rectangle, with the same part of the texture.</summary>
     private void DrawCut(ITexture texture, Area source, Area target, Transform transform, Colour tint)
     {

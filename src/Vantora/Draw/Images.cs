@@ -68,6 +68,9 @@ internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisgu
         return image;
     }
 
+    /// <summary>A page with the parts of a figure. It keeps more detail than the zoom level shows, because they are turned.</summary>
+    public TextureImage? LoadPage(Func<byte[]?> read) => Keep(() => MakeTexture(read(), Math.Min(2 * zoom, PackagedZoom)));
+
     /// <summary>A picture exactly as the server sent it.</summary>
     public TextureImage? DecodeReceived(byte[] file, string name)
     {
@@ -129,23 +132,28 @@ internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisgu
             image.FreeIfUnused();
     }
 
-    private TextureImage? Read(string path, bool isScaled)
+    private TextureImage? Read(string path, bool isScaled) => Keep(() => MakeTexture(machine.ReadResource(path + ".png"), isScaled ? zoom : PackagedZoom));
+
+    /// <summary>A large picture is read again when it is drawn after it was freed.</summary>
+    private TextureImage? Keep(Func<ITexture?> read)
     {
-        if (ReadTexture(path, isScaled) is not { } texture)
+        if (read() is not { } texture)
             return null;
         if (texture.Width * texture.Height < LargePicture)
             return new TextureImage(texture, zoom);
-        var image = new TextureImage(texture, zoom, () => ReadTexture(path, isScaled) ?? machine.Graphics.White);
+        var image = new TextureImage(texture, zoom, () => read() ?? machine.Graphics.White);
         _large.Add(image);
         return image;
     }
 
-    private ITexture? ReadTexture(string path, bool isScaled)
+    /// <param name="file">A packaged picture; null when there is none.</param>
+    /// <param name="level">The zoom level that it is made smaller for.</param>
+    private ITexture? MakeTexture(byte[]? file, int level)
     {
-        if (machine.ReadResource(path + ".png") is not { } file || machine.Graphics.Decode(file) is not { } pixels)
+        if (file is null || machine.Graphics.Decode(file) is not { } pixels)
             return null;
-        if (isScaled && zoom != PackagedZoom)
-            pixels = PictureScaler.Scale(pixels, pixels.Width / PackagedZoom * zoom, pixels.Height / PackagedZoom * zoom);
+        if (level != PackagedZoom)
+            pixels = PictureScaler.Scale(pixels, pixels.Width / PackagedZoom * level, pixels.Height / PackagedZoom * level);
         return machine.Graphics.CreateTexture(pixels);
     }
 
