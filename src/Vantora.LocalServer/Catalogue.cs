@@ -30,7 +30,7 @@ internal sealed class Catalogue
         EmblemPictures = [.. Emblems.Table.Select(emblem => Images.Id(emblem.Picture))];
         BeanTrees = new(Content, Images);
         CardPicture = Images.Id("icon/talisman");
-        Faces = CharacterLooks.Heads.SelectMany(heads => heads).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
+        Faces = CharacterLooks.Heads.SelectMany(heads => heads).Append(CharacterLooks.DancerHead).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
         Decorations = new(Content);
         MobArt = new(Content);

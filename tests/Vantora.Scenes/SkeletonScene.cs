@@ -37,7 +37,7 @@ internal sealed class SkeletonScene : Scene
     {
         _time += TickSeconds;
         foreach (var figure in _figures)
-            figure.Update(TickSeconds, blending: 0, isSeen: true);
+            figure.Update(TickSeconds, isSeen: true);
     }
 
     protected override void PaintScene(DrawContext g)

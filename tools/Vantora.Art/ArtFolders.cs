@@ -79,13 +79,16 @@ internal sealed class ArtFolders(string project)
         var drawing = new Drawing(source);
         string Target(int zoom, string file) => Path.Combine(project, string.Format(CultureInfo.InvariantCulture, road.Target, zoom), file);
 
-        if (drawing.IsSkeleton)
-            return SkeletonArt.Write(drawing, Target(Drawing.Scale, name), onlyChanged);
-
         string first = drawing.IsFrames ? name + "/0.png" : drawing.CellSeparator is { } mark ? name + mark + "0.png" : name + ".png";
         string last = Target(road.Zooms[^1], first);
         if (changes is not null && !changes.Concern(source, relative, last))
             return false;
+
+        if (drawing.IsSkeleton)
+        {
+            SkeletonArt.Write(drawing, Target(Drawing.Scale, name));
+            return true;
+        }
 
         if (drawing.IsFrames)
         {

@@ -34,13 +34,17 @@ internal sealed class Changes
             : throw new InvalidOperationException("git doesn't tell what has changed; \"all\" renders every picture");
     }
 
+    /// <summary>Whether a picture has to be rendered. The text of a skeleton lies beside its drawing and counts as much.</summary>
     /// <param name="source">The drawing; an effect that is made by numbers has none and is as old as this program.</param>
     public bool Concern(string source, string relative, string target)
     {
         if (!File.Exists(target))
             return true;
-        bool isDrawn = File.Exists(source);
-        return (isDrawn ? _files.Contains(relative) : _haveNewEffects)
-            && File.GetLastWriteTimeUtc(target) < File.GetLastWriteTimeUtc(isDrawn ? source : typeof(EffectBook).Assembly.Location);
+        if (!File.Exists(source))
+            return _haveNewEffects && IsOlder(typeof(EffectBook).Assembly.Location);
+        string skeleton = Path.ChangeExtension(source, ".json");
+        return (_files.Contains(relative) && IsOlder(source)) || (_files.Contains(Path.ChangeExtension(relative, ".json")) && IsOlder(skeleton));
+
+        bool IsOlder(string file) => File.GetLastWriteTimeUtc(target) < File.GetLastWriteTimeUtc(file);
     }
 }

@@ -26,30 +26,23 @@ internal static class SkeletonArt
 
     /// <param name="drawing">Its cells are the parts.</param>
     /// <param name="target">Path of the files, without their endings.</param>
-    /// <param name="onlyChanged">Nothing happens while they are newer than their sources.</param>
-    /// <returns>Whether they were written.</returns>
-    public static bool Write(Drawing drawing, string target, bool onlyChanged)
+    public static void Write(Drawing drawing, string target)
     {
-        string source = Path.ChangeExtension(drawing.Path, ".json"), page = target + ".png";
-        if (onlyChanged && File.GetLastWriteTimeUtc(page) >= File.GetLastWriteTimeUtc(source) && File.GetLastWriteTimeUtc(page) >= File.GetLastWriteTimeUtc(drawing.Path))
-            return false;
-
         var pictures = Cut(drawing);
         var places = Packing.Pack([.. pictures.Select(p => p.Size)], WidestPage / Drawing.Scale, WidestPage) ?? throw new InvalidDataException(drawing.Path + ": the parts don't fit on one page");
         using (var picture = Draw(pictures, places))
         {
-            Bitmaps.Save(picture, page);
-            File.WriteAllText(target + ".atlas.txt", Describe(Path.GetFileName(page), picture, pictures, places));
+            Bitmaps.Save(picture, target + ".png");
+            File.WriteAllText(target + ".atlas.txt", Describe(Path.GetFileName(target) + ".png", picture, pictures, places));
         }
 
-        var skeleton = JsonNode.Parse(File.ReadAllText(source), null, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })!.AsObject();
+        var skeleton = JsonNode.Parse(File.ReadAllText(Path.ChangeExtension(drawing.Path, ".json")), null, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })!.AsObject();
         skeleton["pictures"] = new JsonObject(pictures.Select(p => KeyValuePair.Create<string, JsonNode?>(
             p.Name, new JsonArray(p.X * UnitsInOne, p.Y * UnitsInOne, p.Size.Width * UnitsInOne, p.Size.Height * UnitsInOne))));
         if (drawing.HasContour)
             AddContours(skeleton);
         File.WriteAllText(target + ".json", skeleton.ToJsonString(Plain) + "\n");
         pictures.ForEach(p => p.Bitmap.Dispose());
-        return true;
     }
 
     private static List<Part> Cut(Drawing drawing)

@@ -36,6 +36,9 @@ internal sealed class BodyParts
         (227, "ngunu-head"), (228, "ngunu-body"), (229, "ngunu-legs"),
         (230, "lamlong-head"), (231, "lamlong-body"), (232, "lamlong-legs"),
         (233, "khi3-head"), (234, "tuong-body"), (235, "tuong-legs"),
+
+        // The crane dancer. Clients have a skeleton for her head; the parts are for lists.
+        (CharacterLooks.DancerHead, "vuhac-head"), (CharacterLooks.DancerBody, "vuhac-body"), (CharacterLooks.DancerLegs, "vuhac-legs"),
     ];
 
     private static readonly (string Name, int Kind, int Frames)[] Kinds = [("head", 0, 3), ("body", 1, 17), ("legs", 2, 14)];

@@ -6,6 +6,9 @@ internal static class CharacterLooks
     /// <summary>Three heads for each people.</summary>
     public static readonly int[][] Heads = [[127, 108, 110], [128, 111, 113], [126, 101, 103]];
 
+    /// <summary>Whoever wears the crane dancer's costume has her whole look.</summary>
+    public const int DancerHead = 3000, DancerBody = 178, DancerLegs = 179;
+
     /// <summary>The hat that belongs to a costume, -1 for none.</summary>
     public static int HatWith(int body) => body switch
     {

@@ -32,6 +32,8 @@ internal static class Items
     /// <summary>Pays for a lantern in the draw.</summary>
     public const int Ticket = 59;
 
+    public const int DancerCostume = 63;
+
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
 
@@ -110,6 +112,7 @@ internal static class Items
         new(60, ItemType.Food, "Bún nước lèo", "icon/food-noodles", "Húp một hơi, tay nóng ran năm phút.", Price: 2_000, Attributes: (AttackPercent, 10)),
         new(61, ItemType.Food, "Cá nướng vịnh", "icon/food-fish", "Thơm đến mức quái cũng ngoái nhìn. No năm phút.", Price: 2_500, Attributes: (Defence, 15)),
         new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
+        new(DancerCostume, ItemType.Costume, "Vũ phục chim hạc", "icon/fan", "Khoác vào là chân muốn múa, tay muốn vung thương.", Part: CharacterLooks.DancerHead, Gems: 10, Attributes: [(Hp, 50), (NameColour, 2)]),
     ];
 
     /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>

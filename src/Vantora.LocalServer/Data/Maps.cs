@@ -54,6 +54,9 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
 
     public Stroller[] Strollers { get; init; } = [];
 
+    /// <summary>Where the crane dancer trains, if she does it here.</summary>
+    public int? DancerColumn { get; init; }
+
     /// <summary>What stands on the ground of a column; decorations.json names the things.</summary>
     public (int Thing, int Column)[] Decorations { get; init; } = [];
 
@@ -84,6 +87,7 @@ internal static class Maps
         {
             Platforms = [new(40, 18, 8, PlatformKind.Bridge), new(42, 13, 5), new(48, 11, 4)],
             Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home), new(ExitKind.Door, 76, LanternQuay)],
+            DancerColumn = 49,
             Npcs = [new(1, 18), new(0, 30), new(12, 36), new(2, 54), new(10, 64), new(9, 84), new(7, 90)],
             Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],
             Strollers =

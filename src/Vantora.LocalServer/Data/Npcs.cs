@@ -10,7 +10,8 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, draw, pride, ranking, bosses, market, pupil, sweetheart.
+/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, draw, pride, ranking, bosses, market,
+/// pupil, sweetheart.
 /// </summary>
 internal static class Npcs
 {
@@ -33,7 +34,8 @@ internal static class Npcs
         }),
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
-            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
+            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Nạm\nánh chiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
+            ["glow"] = new("Đá nào ánh nấy. Nạm vào chuôi rồi thì chém đâu sáng đó, người với quái mỗi kiểu một khác.", ("Khói\nngũ sắc", "!glow 0"), ("Chém tím\nCá mập", "!glow 1"), ("Sét\nHổ vàng", "!glow 9"), ("Trụ lốc\nHổ vàng", "!glow 15"), ("Bom tím\nPhi kiếm", "!glow 17"), ("Kiếm đâm\nPhi kiếm", "!glow 20")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
         new(Chest, "Rương đồ", 200, "avatar/ruong", []),
@@ -52,7 +54,7 @@ internal static class Npcs
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
-            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Ngắm thôi", "")),
+            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {

@@ -7,6 +7,6 @@ internal static class Shops
     {
         ["medicine"] = [("Đan\nsen", [3, 4, 5]), ("Món\nngon", [27, 28, 60, 61, 62]), ("Bí\nkíp", [30])],
         ["armour"] = [("Áo\nquần", [6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 46, 47, 48, 49, 52, 53, 54, 55]), ("Găng\ngiày", [18, 19, 20, 21, 22, 23]), ("Quý\nhiếm", [16, 17, 50, 51, 56, 57, 24, 25])],
-        ["gifts"] = [("Quà\nhội", [26, 29, 30, 36, Items.GoldBar]), ("Thú\ncưỡi", [346, 58, 349, 396, 532])],
+        ["gifts"] = [("Quà\nhội", [26, 29, 30, 36, Items.GoldBar]), ("Thú\ncưỡi", [346, 58, 349, 396, 532]), ("Cải\ntrang", [Items.DancerCostume])],
     };
 }

@@ -181,6 +181,15 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void ShowClothes(Hero hero, Person person)
     {
+        hero.Zone?.Send(Command.TransformedLook, m =>
+        {
+            m.WriteByte(0);
+            m.WriteInt(person.Id);
+            m.WriteShort(person.Head);
+            m.WriteShort(person.Body);
+            m.WriteShort(person.Legs);
+            m.WriteByte(0);
+        }, except: person as Hero);
         foreach (var (member, part) in new[] { (11, person.Body), (12, person.Legs) })
         {
             hero.Zone?.Send(Command.CharacterFamily, m =>

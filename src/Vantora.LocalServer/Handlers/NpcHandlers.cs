@@ -80,6 +80,14 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
+    /// <summary>Puts the dancer's costume on somebody, or takes it back; true when he wears it now.</summary>
+    private static bool LendCostume(Hero hero)
+    {
+        ref var worn = ref hero.Record.Body[Belongings.WornPlace(ItemType.Costume)];
+        worn = worn is null ? new(Items.DancerCostume) : null;
+        return worn is not null;
+    }
+
     private void Act(Hero hero, NpcDefinition npc, string deed)
     {
         switch (deed.Split(' '))
@@ -90,6 +98,16 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             case ["heal"]:
                 Combat.Heal(hero);
                 Say(hero, npc, new("Xong rồi! Đi chậm thôi nhé.", ("Cảm ơn cô", "")));
+                break;
+            case ["glow", var level]:
+                hero.Record.Glow = int.Parse(level, System.Globalization.CultureInfo.InvariantCulture);
+                HeroMessages.SendStats(hero);
+                Say(hero, npc, new("Xong! Ra ngoài mà thử, đừng chém trong tiệm của bác.", ("Cảm ơn bác", "")));
+                break;
+            case ["costume"]:
+                bool isWorn = LendCostume(hero);
+                ItemHandlers.ShowChange(hero);
+                Say(hero, npc, new(isWorn ? "Vừa như may đo! Múa một vòng cho chị xem nào." : "Trả chị hả? Lúc nào thích lại ghé nhé.", ("Cảm ơn chị", "")));
                 break;
             case ["home"]:
                 server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);

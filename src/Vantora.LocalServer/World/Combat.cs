@@ -41,6 +41,8 @@ internal sealed class Combat(GameWorld world)
         {
             if (zone.Giant is { IsDead: false } giant && id == giant.Id)
                 HitGiant(zone, hero, giant, skill);
+            else if (zone.Dancer is { IsDead: false } dancer && id == dancer.Id && HitBoss(zone, hero, dancer, skill))
+                world.Later(Dancer.LiesFor, () => dancer.StandUp(zone));
             else if (zone.Hero(id) is { IsDead: false } other && other != hero)
                 Meet(zone, hero, other, skill);
         }
@@ -245,29 +247,40 @@ internal sealed class Combat(GameWorld world)
         hero.Player.Notify($"Thẻ {Mobs.Get(mob).Name} lên cấp {Cards.LevelFor(beaten)}");
     }
 
-    private void HitGiant(Zone zone, Hero hero, GiantBoss giant, SkillTemplate skill)
+    /// <summary>Hits somebody of the server's own; true when he falls.</summary>
+    private bool HitBoss(Zone zone, Hero hero, Person boss, SkillTemplate skill)
     {
         var (damage, isCritical) = Roll(hero, skill.ValueAt(hero.SkillLevel(skill)));
-        giant.Hp -= Math.Min(damage, giant.Hp);
+        boss.Hp -= Math.Min(damage, boss.Hp);
         zone.Send(Command.CharacterHp, m =>
         {
-            m.WriteInt(giant.Id);
-            m.WriteDouble(giant.Hp);
+            m.WriteInt(boss.Id);
+            m.WriteDouble(boss.Hp);
             m.WriteDouble(damage);
             m.WriteBoolean(isCritical);
             m.WriteByte(-1);
         });
-        zone.Send(Command.Invisibility, giant.WriteBar);
         Reward(hero, Math.Max(1, damage / 20));
-        if (!giant.IsDead)
-            return;
-        zone.Send(Command.CharacterDied, m =>
+        if (boss.IsDead)
         {
-            m.WriteInt(giant.Id);
-            m.WriteByte(0);
-            m.WriteShort(giant.X);
-            m.WriteShort(giant.Y);
-        });
+            zone.Send(Command.CharacterDied, m =>
+            {
+                m.WriteInt(boss.Id);
+                m.WriteByte(0);
+                m.WriteShort(boss.X);
+                m.WriteShort(boss.Y);
+            });
+        }
+
+        return boss.IsDead;
+    }
+
+    private void HitGiant(Zone zone, Hero hero, GiantBoss giant, SkillTemplate skill)
+    {
+        bool hasFallen = HitBoss(zone, hero, giant, skill);
+        zone.Send(Command.Invisibility, giant.WriteBar);
+        if (!hasFallen)
+            return;
         hero.Player.Notify("Vua gió đã tan thành sương. Thung lũng lặng đi một lúc.");
         world.Later(BossReturnsAfter, () =>
         {

@@ -105,7 +105,7 @@ internal sealed class GameWorld
         if (hero.IsPresent || hero.Zone is not { } zone)
             return;
         hero.Y = zone.Terrain.GroundAt(hero.X);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
         {
             hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
@@ -199,6 +199,8 @@ internal sealed class GameWorld
             }
         }
 
+        if (Now % Dancer.ActEvery == 0)
+            zone.Dancer?.Act(zone);
         if (Now % PartnersActEvery == 0)
         {
             foreach (var partner in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Partners.Where(p => p.IsOut)).ToArray())

@@ -84,11 +84,14 @@ internal sealed class Hero : Person
 
     public override int Race => Record.Race;
 
-    public override int Head => Record.Head;
+    /// <summary>A costume hides the hero from head to foot.</summary>
+    private bool IsDancer => Belongings.WornPart(Record.Body, ItemType.Costume) == CharacterLooks.DancerHead;
 
-    public override int Body => Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
+    public override int Head => IsDancer ? CharacterLooks.DancerHead : Record.Head;
 
-    public override int Legs => Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
+    public override int Body => IsDancer ? CharacterLooks.DancerBody : Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
+
+    public override int Legs => IsDancer ? CharacterLooks.DancerLegs : Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
 
     public override int Level => Levels.Of(Record.Power);
 

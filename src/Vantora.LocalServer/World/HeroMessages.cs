@@ -72,7 +72,7 @@ internal static class HeroMessages
         m.WriteLong(hero.MaxHp - record.BaseHp);
         m.WriteLong(hero.MaxKi - record.BaseKi);
         m.WriteLong(hero.Damage - record.BaseDamage);
-        m.WriteLong(0);
+        m.WriteLong(record.Glow);
         for (int i = 0; i < 15 + 7; i++)
             m.WriteInt(0);
         for (int i = 0; i < 4; i++)

@@ -17,6 +17,7 @@ internal sealed class Zone
         Map = map;
         Terrain = terrain;
         Number = number;
+        Dancer = Dancer.Create(map, terrain);
         Villagers = [.. map.Strollers.Select((s, i) => new Villager(-100 - i, s, terrain))];
         Mobs = [.. map.Mobs.SelectMany(place => Enumerable.Range(0, place.Count).Select(n => (place, X: HomeOf(place, n)))).Select((m, index) =>
             new Mob(index, Data.Mobs.Get(m.place.Mob), m.X, HomeHeight(m.place, m.X), m.place.BossLevel))];
@@ -36,6 +37,8 @@ internal sealed class Zone
 
     /// <summary>A boss that walks about as a character, where there is one.</summary>
     public GiantBoss? Giant { get; set; }
+
+    public Dancer? Dancer { get; }
 
     public Dictionary<int, GroundItem> Items { get; } = [];
 

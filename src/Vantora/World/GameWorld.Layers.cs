@@ -69,6 +69,8 @@ internal sealed partial class GameWorld
         new(Space.Ground, "vehicles", static (w, g) => w.Vehicles.PaintAll(g, static (vehicle, g) => vehicle.Paint(g))),
         new(Space.Ground, "others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.Paint(g))),
         new(Space.Ground, "the player", static (w, g) => w.Me.Paint(g)),
+        new(Space.Ground, "skeletons", static (w, g) => w.PaintSkeletons(g)),
+        new(Space.Ground, "what lies over skeletons", static (w, g) => w.PaintOverSkeletons(g)),
         new(Space.Ground, "things on the ground", static (w, g) => w.GroundItems.PaintAll(g, static (item, g) => item.Paint(g))),
         new(Space.Map, "sparks", static (w, g) => w.Effects.Sparks.Paint(g)),
         new(Space.Map, "small effects", static (w, g) => w.Effects.PaintOverlays(g)),
@@ -211,11 +213,26 @@ internal sealed partial class GameWorld
             Screen.Paint(g);
     }
 
+    private void PaintSkeletons(DrawContext g)
+    {
+        Characters.PaintAll(g, static (character, g) => character.PaintSkeleton(g));
+        Me.PaintSkeleton(g);
+    }
+
+    private void PaintOverSkeletons(DrawContext g)
+    {
+        Characters.PaintAll(g, static (character, g) => character.PaintOverSkeleton(g));
+        Me.PaintOverSkeleton(g);
+    }
+
     /// <summary>A blast or a flash hides the world; whoever is blinded still sees himself.</summary>
     private void PaintBlinded(DrawContext g)
     {
-        if (Screen is { IsScreenFlash: true, IsWhite: true })
-            Me.Paint(g);
+        if (Screen is not { IsScreenFlash: true, IsWhite: true })
+            return;
+        Me.Paint(g);
+        Me.PaintSkeleton(g);
+        Me.PaintOverSkeleton(g);
     }
 
     /// <summary>Whom the boss of this map has swallowed looks out of it.</summary>

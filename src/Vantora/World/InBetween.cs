@@ -26,6 +26,9 @@ internal sealed class InBetween(GameClient client)
     private readonly List<(IMoving Mover, int Dx, int Dy)> _shifted = [];
     private int _tick;
 
+    /// <summary>How far a frame is on the way from the last tick to this one, 0 to 1.</summary>
+    public float Passed => _tick == client.Canvas.TickCount ? client.App.TickPassed : 1;
+
     /// <summary>A tick begins.</summary>
     public void Remember()
     {
@@ -47,9 +50,9 @@ internal sealed class InBetween(GameClient client)
     /// <summary>Puts everything where it is seen in this frame, until <see cref="End"/>.</summary>
     public void Begin()
     {
-        if (_tick != client.Canvas.TickCount)
+        float left = 1 - Passed;
+        if (left == 0)
             return;   // the world stands still
-        float left = 1 - client.App.TickPassed;
         foreach (var (mover, x, y) in _last)
         {
             int dx = x - mover.X, dy = y - mover.Y;

@@ -85,13 +85,12 @@ public sealed class SkeletonTests : IDisposable
         stick.Play(new SkeletonAction(skeleton.Find(["up"]), true), 0.1f);
         Assert.Equal(-10, TopAfter(0.02f));
         stick.Play(new SkeletonAction(skeleton.Find(["fall"]), false), 0.1f);
-        stick.PlayThen(new SkeletonAction(skeleton.Find(["up"]), true));
         float halfWay = TopAfter(0.05f);
         Assert.InRange(halfWay, -4, -2);
         Assert.Equal(15, TopAfter(0.1f), 0.01f);
-        TopAfter(0.05f);
-        Assert.Equal("up", stick.Animation!.Name);
-        Assert.Equal(-10, TopAfter(0.1f), 0.01f);
+        Assert.False(stick.HasEnded);
+        Assert.Equal(20, TopAfter(0.1f), 0.01f);
+        Assert.True(stick.HasEnded);
 
         // Between two ticks it is on its way.
         stick.Play(new SkeletonAction(skeleton.Find(["fall"]), false), 0);
@@ -102,7 +101,7 @@ public sealed class SkeletonTests : IDisposable
 
         float TopAfter(float seconds)
         {
-            stick.Update(seconds, 0.1f, isSeen: true);
+            stick.Update(seconds, isSeen: true);
             return Top(stick, passed: 1);
         }
     }
@@ -132,7 +131,7 @@ public sealed class SkeletonTests : IDisposable
             var figure = new MovingSkeleton(skeleton);
             figure.Play(new SkeletonAction(animation, true), 0.1f);
             for (int i = 0; i < 20; i++)
-                figure.Update(0.07f, 0.1f, isSeen: true);
+                figure.Update(0.07f, isSeen: true);
             Top(figure, passed: 1);
         }
     }

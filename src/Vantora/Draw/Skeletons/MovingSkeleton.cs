@@ -13,7 +13,7 @@ internal sealed class MovingSkeleton
     /// <summary>Where the bones lie, and where they lay one tick ago.</summary>
     private Matrix3x2[] _places, _lastPlaces;
     private int[] _order;
-    private SkeletonAction _action, _next;
+    private SkeletonAction _action;
     private float _time;
 
     /// <summary>How long it has been on its way from the pose that it left, and how long that takes.</summary>
@@ -40,8 +40,11 @@ internal sealed class MovingSkeleton
     /// <summary>Seconds since the animation's beginning.</summary>
     public float Time => _time;
 
+    /// <summary>How fast it goes now, beside the speed of the animation; 0 holds it.</summary>
+    public float Rate { get; set; } = 1;
+
     /// <summary>It has come to an end and stays as it is.</summary>
-    public bool HasEnded => Animation is not null && !_action.IsLooping && _next.Animation is null && _time >= _action.End;
+    public bool HasEnded => Animation is not null && !_action.IsLooping && _time >= _action.End;
 
     /// <summary>Begins something, out of whatever pose it is in.</summary>
     /// <param name="action">What.</param>
@@ -51,12 +54,8 @@ internal sealed class MovingSkeleton
         _joints.CopyTo(_left, 0);
         (_blended, _blending) = (0, _isPosed ? blending : 0);
         _action = action;
-        _next = default;
         _time = action.Start;
     }
-
-    /// <summary>What follows when the present animation is over.</summary>
-    public void PlayThen(in SkeletonAction action) => _next = action;
 
     /// <summary>Goes on with the present animation in another way.</summary>
     public void Retune(in SkeletonAction action)
@@ -66,13 +65,12 @@ internal sealed class MovingSkeleton
     }
 
     /// <param name="seconds">How much time passes.</param>
-    /// <param name="blending">How long the change to what follows may take.</param>
     /// <param name="isSeen">Nobody needs to know how it lies otherwise.</param>
-    public void Update(float seconds, float blending, bool isSeen)
+    public void Update(float seconds, bool isSeen)
     {
         _blended += seconds;
         if (Animation is not null)
-            Advance(seconds * _action.Speed, blending);
+            Advance(seconds * Rate * _action.Speed);
         if (!isSeen)
         {
             _isPosed = false;
@@ -106,7 +104,7 @@ internal sealed class MovingSkeleton
         }
     }
 
-    private void Advance(float seconds, float blending)
+    private void Advance(float seconds)
     {
         _time += seconds;
         if (_time < _action.End)
@@ -115,10 +113,6 @@ internal sealed class MovingSkeleton
         {
             float length = _action.End - _action.Start;
             _time = length > 0 ? _action.Start + (_time - _action.Start) % length : _action.Start;
-        }
-        else if (_next.Animation is not null)
-        {
-            Play(_next, blending);
         }
         else
         {

@@ -38,6 +38,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>The step of the animation that is shown; null when the figure stands in its own pose.</summary>
     public SkillFrame? Step => Frames is { } frames && _tick < frames.Length ? frames[_tick] : null;
 
+    /// <summary>Ticks since the animation began.</summary>
+    public int Tick => _tick;
+
     public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
 
     /// <summary>Strikes with hand or foot.</summary>

@@ -23,13 +23,25 @@ internal partial class Char
     /// <summary>The pose of the running skill, or the character's own.</summary>
     public int ShownPose => Cast.Step?.BodyFrame ?? Pose;
 
+    /// <summary>Nothing hides the body itself, as far as the view goes.</summary>
+    private bool HasBodyInView
+    {
+        get
+        {
+            bool isShown = IsMe || Client.Settings.ShowsPeople.IsOn || this is Npc;
+            bool isBelowMap = Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48;
+            return isShown && IsInView && !isBelowMap && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
+        }
+    }
+
     public virtual void Paint(DrawContext g)
     {
         if (Look.IsHidden || Look.IsInvisible || States.IsSwallowed)
             return;
         if (States.IsHeldAtPoint)
         {
-            Look.Paint(g, States.HeldX, States.HeldY, Direction, Pose, withBag: false);
+            if (!Figure.IsThere)
+                Look.Paint(g, States.HeldX, States.HeldY, Direction, Pose, withBag: false);
             return;
         }
 
@@ -43,12 +55,55 @@ internal partial class Char
             Adornments.PaintSetEffect(g, isFront: false);
         Adornments.PaintFootLight(g);
         Adornments.PaintBagEffect(g);
-        if (Adornments.GhostPose is { } ghost)
+        if (Adornments.GhostPose is { } ghost && !Figure.IsThere)
             Look.Paint(g, Adornments.GhostX, Adornments.GhostY, Direction, ghost);
-        if (Status == CharStatus.Hidden || States.IsHopping)
+        if (!HasBodyInView)
             return;
-
         PaintBody(g);
+        if (!Figure.IsThere)
+            PaintOver(g);
+    }
+
+    /// <summary>Draws the skeleton, if the character has one. Its own player sees it even while it is veiled.</summary>
+    public void PaintSkeleton(DrawContext g)
+    {
+        if (HasBodyInView && (IsMe || !Look.IsInvisible))
+            Figure.Paint(g);
+    }
+
+    /// <summary>Draws what lies over the skeleton.</summary>
+    public void PaintOverSkeleton(DrawContext g)
+    {
+        if (Figure.IsThere && HasBodyInView && !Look.IsInvisible && !States.IsHeldAtPoint)
+            PaintOver(g);
+    }
+
+    private void PaintBody(DrawContext g)
+    {
+        if (Look.IsStoneState)
+        {
+            if (IsMe && !Figure.IsThere)
+                Client.SmallImages.Draw(g, Client.Canvas.TickCount % 50 == 48 ? BlinkingStatueImage : StatueImage, X, Y - 18, Transform.None, Anchor.Center);
+            return;
+        }
+
+        Adornments.PaintAura(g, isFront: false);
+        Icon?.Paint(g);
+        if (Figure.IsThere)
+            Look.PaintBehindFigure(g, X, Y + Motion.FlyBob, Direction);
+        else
+            Look.Paint(g, X, Y + Motion.FlyBob, Direction, ShownPose);
+    }
+
+    private void PaintOver(DrawContext g)
+    {
+        if (!Look.IsStoneState)
+        {
+            Cast.PaintLayers(g);
+            Adornments.PaintStackedEffects(g);
+            NamePlate.PaintFlag(g);
+        }
+
         Cast.Projectile?.Paint(g);
         Cast.TrailEffect?.Paint(g);
         Cast.PaintMarks(g);
@@ -60,22 +115,5 @@ internal partial class Char
         Adornments.PaintEffects(g, EffectLayer.Back);
         NamePlate.PaintMarkerArrow(g);
         SwordHit.Paint(g);
-    }
-
-    private void PaintBody(DrawContext g)
-    {
-        if (Look.IsStoneState)
-        {
-            if (IsMe)
-                Client.SmallImages.Draw(g, Client.Canvas.TickCount % 50 == 48 ? BlinkingStatueImage : StatueImage, X, Y - 18, Transform.None, Anchor.Center);
-            return;
-        }
-
-        Adornments.PaintAura(g, isFront: false);
-        Icon?.Paint(g);
-        Look.Paint(g, X, Y + Motion.FlyBob, Direction, ShownPose);
-        Cast.PaintLayers(g);
-        Adornments.PaintStackedEffects(g);
-        NamePlate.PaintFlag(g);
     }
 }

@@ -8,6 +8,12 @@ internal partial class Char
 {
     public virtual void Update()
     {
+        UpdateSelf();
+        Figure.Update();
+    }
+
+    private void UpdateSelf()
+    {
         if (States.UpdateHoldAtPoint() || Look.IsHidden)
             return;
         if (Look.IsInvisible)

@@ -33,6 +33,7 @@ internal partial class Char : IWorldObject, IMoving
         DamageShown = new DamageShown(client, this);
         States = new TimedStates(client, this);
         NamePlate = new NamePlate(client, this);
+        Figure = new SkeletonFigure(client, this);
     }
 
     protected GameClient Client { get; }
@@ -117,6 +118,9 @@ internal partial class Char : IWorldObject, IMoving
     public TimedStates States { get; }
     public ServerFlags Flags { get; } = new();
     public NamePlate NamePlate { get; }
+
+    /// <summary>Its skeleton, if its head has one.</summary>
+    public SkeletonFigure Figure { get; }
 
     /// <summary>An icon that floats beside it.</summary>
     public IconEffect? Icon { get; set; }

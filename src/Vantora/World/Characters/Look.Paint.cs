@@ -51,6 +51,17 @@ internal sealed partial class Look
         PaintEyes(g, head, place.Head, x, y, facing, pose);
     }
 
+    /// <summary>Draws what lies behind somebody whose body is a skeleton.</summary>
+    public void PaintBehindFigure(DrawContext g, int x, int y, int facing)
+    {
+        int top = y - owner.Figure.Height;
+        if (owner.Status == CharStatus.DieMe)
+            PaintSoul(g, x, top);
+        else
+            PaintBag(g, x, y, facing);
+        PaintHat(g, x, top, facing, Pose.Standing, isFront: false);
+    }
+
     /// <summary>The head alone, as lists show it.</summary>
     public void PaintHeadIcon(DrawContext g, int x, int y, int facing = 1)
     {

@@ -109,6 +109,13 @@ internal sealed partial class Look(GameClient client, Char owner)
     /// <summary>Height of the figure, and the place over its head that bars, texts and effects start from.</summary>
     private void Measure()
     {
+        if (owner.Figure.IsThere)
+        {
+            owner.Height = owner.Figure.Height;
+            owner.HeadTopY = owner.Y + owner.Motion.FlyBob - owner.Height;
+            return;
+        }
+
         if (client.Data.Part(ShownHeadId) is not { } head)
         {
             owner.HeadTopY = owner.Y - 40;

@@ -119,6 +119,8 @@ internal sealed class NamePlate(GameClient client, Char owner)
     /// <summary>Height of the head above the feet in the present pose.</summary>
     private int HeadTop()
     {
+        if (owner.Figure.IsThere)
+            return owner.Figure.Height;
         var place = Pose.Of(owner.Pose).Head;
         return place.Dy - (client.Data.Part(owner.Look.ShownHeadId)?.Frame(place.Frame).Dy ?? 0);
     }

@@ -41,4 +41,12 @@ internal static class SkillAnimKinds
         >= 107 and <= 109 => (107, id - 103),
         _ => null,
     };
+
+    /// <summary>How much the whole body does: 1 for a blow, 2 for a skill, 3 for a great one.</summary>
+    public static int StrikeOf(int id) => id switch
+    {
+        >= 70 and <= 83 or >= 97 and <= 104 or >= 156 and <= 185 => 3,
+        >= 42 and <= 55 or >= 114 and <= 134 or >= 142 and <= 155 => 2,
+        _ => 1,
+    };
 }

@@ -1,0 +1,94 @@
+using Vantora.Core;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>
+/// The crane dancer trains on level ground: she runs, jumps, flies and strikes, over and over. Whoever likes may try his strength on
+/// her. She falls, gets up and goes on.
+/// </summary>
+internal sealed class Dancer : Person
+{
+    public const int DancerId = -120;
+    public const int ActEvery = 500, LiesFor = 4_000;
+
+    /// <summary>A stride is as far as clients let somebody run in one step.</summary>
+    private const int Stride = 96, Leap = 60;
+
+    /// <summary>Where she is at each step: strides from her home, height above the ground, and whether she strikes.</summary>
+    private static readonly (int Strides, int Height, bool Strikes)[] Dance =
+    [
+        (1, 0, false), (2, 0, false), (3, 0, false), (3, 0, false), (3, 0, false), (3, 0, false),
+        (3, Leap, false), (3, 0, false), (3, 0, false), (3, Leap, false), (2, Leap, false), (1, Leap, false), (1, 0, false), (1, 0, false),
+        (0, 0, false), (0, 0, true), (0, 0, false), (0, 0, true), (0, 0, true), (0, 0, false), (0, 0, false), (0, 0, false),
+    ];
+
+    private readonly int _home;
+    private int _step;
+
+    private Dancer(int home, Terrain terrain)
+    {
+        _home = home;
+        (X, Y, Hp, FightKind) = (home, terrain.GroundAt(home), MaxHp, 5);
+    }
+
+    public override int Id => DancerId;
+
+    public override string Name => "Vũ Hạc";
+
+    public override int Race => 0;
+
+    public override int Head => CharacterLooks.DancerHead;
+
+    public override int Body => CharacterLooks.DancerBody;
+
+    public override int Legs => CharacterLooks.DancerLegs;
+
+    public override int MaxHp => 300;
+
+    /// <summary>On maps where she trains.</summary>
+    public static Dancer? Create(MapDefinition map, Terrain terrain) =>
+        map.DancerColumn is { } column ? new Dancer(column * Terrain.TileSize, terrain) : null;
+
+    public void Act(Zone zone)
+    {
+        if (IsDead)
+            return;
+        _step = (_step + 1) % Dance.Length;
+        var (strides, height, strikes) = Dance[_step];
+        int x = _home + strides * Stride, y = zone.Terrain.GroundAt(x) - height;
+        if (strikes)
+        {
+            zone.Send(Command.AttackCharacters, m =>
+            {
+                m.WriteInt(Id);
+                m.WriteByte(Skills.Classes[Race].Skills[0].LevelId(1));
+                m.WriteByte(0);   // nobody is in her way
+                m.WriteByte(0);
+            });
+        }
+        else if ((x, y) != (X, Y))
+        {
+            (X, Y) = (x, y);
+            zone.Send(Command.Move, m =>
+            {
+                m.WriteInt(Id);
+                m.WriteShort(X);
+                m.WriteShort(Y);
+            });
+        }
+    }
+
+    public void StandUp(Zone zone)
+    {
+        Hp = MaxHp;
+        Y = zone.Terrain.GroundAt(X);
+        zone.Send(Command.CharacterRevived, m =>
+        {
+            m.WriteInt(Id);
+            m.WriteShort(X);
+            m.WriteShort(Y);
+        });
+    }
+}
