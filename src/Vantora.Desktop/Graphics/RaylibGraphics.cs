@@ -52,10 +52,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         byte* all = (byte*)Rlgl.ReadTexturePixels(read.Id, fullWidth, fullHeight, PixelFormat.UncompressedR8G8B8A8);
         var pixels = new Pixels(read.Width, read.Height);
         for (int y = 0; y < read.Height; y++)
-        {
-            int row = read.Target is null ? top + y : read.Height - 1 - y;
-            Marshal.Copy((nint)(all + ((long)row * fullWidth + left) * 4), pixels.Data, y * read.Width * 4, read.Width * 4);
-        }
+            Marshal.Copy((nint)(all + ((long)(top + y) * fullWidth + left) * 4), pixels.Data, y * read.Width * 4, read.Width * 4);
 
         Raylib.MemFree(all);
         Premultiplied.Undo(pixels.Data);
@@ -89,20 +86,6 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     public void BeginScissor(int x, int y, int width, int height) => Raylib.BeginScissorMode(x, y, width, height);
 
     public void EndScissor() => Raylib.EndScissorMode();
-
-    public ITexture CreateTarget(int width, int height)
-    {
-        var target = Raylib.LoadRenderTexture(width, height);
-        SmoothInside(target.Texture.Id, width, height);
-        Raylib.BeginTextureMode(target);
-        Raylib.ClearBackground(new Color(0, 0, 0, 0));
-        Raylib.EndTextureMode();
-        return new Texture(this, target.Texture.Id, width, height) { Target = target, StartV = 1, TexelV = -1f / height };
-    }
-
-    public void BeginTarget(ITexture target) => Raylib.BeginTextureMode(((Texture)target).Target!.Value);
-
-    public void EndTarget() => Raylib.EndTextureMode();
 
     public IFontFace LoadFont(byte[] file) => new FontFace(file);
 
@@ -166,8 +149,6 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     {
         if (texture.Page is { } page)
             page.Remove(texture);
-        else if (texture.Target is { } target)
-            Raylib.UnloadRenderTexture(target);
         else
             Rlgl.UnloadTexture(texture.Id);
     }

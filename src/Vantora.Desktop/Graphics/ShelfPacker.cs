@@ -15,8 +15,6 @@ internal sealed class ShelfPacker
         _shelves = [new Shelf(0, size, size)];
     }
 
-    public bool IsEmpty => _shelves.Count == 1 && _shelves[0].IsEmpty(_size);
-
     public bool TryPlace(int width, int height, out int x, out int y)
     {
         int best = -1, leastWaste = int.MaxValue;

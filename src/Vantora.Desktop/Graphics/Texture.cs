@@ -1,9 +1,8 @@
-using Raylib_cs;
 using Vantora.Platform;
 
 namespace Vantora.Desktop;
 
-/// <summary>A picture on the graphics card: a region of an atlas page, a texture of its own, or a render target.</summary>
+/// <summary>A picture on the graphics card: a region of an atlas page, or a texture of its own.</summary>
 internal sealed class Texture(RaylibGraphics owner, uint id, int width, int height) : ITexture
 {
     public uint Id { get; } = id;
@@ -20,9 +19,6 @@ internal sealed class Texture(RaylibGraphics owner, uint id, int width, int heig
     public AtlasPage? Page { get; init; }
     public int PageX { get; init; }
     public int PageY { get; init; }
-
-    /// <summary>Set for a render target.</summary>
-    public RenderTexture2D? Target { get; init; }
 
     public bool IsFreed { get; private set; }
 

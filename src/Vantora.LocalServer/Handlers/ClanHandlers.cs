@@ -19,7 +19,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         table.On(Command.ClanMessage, OnNote);
         table.On(Command.ClanJoinAnswer, OnJoinAnswer);
         table.On(Command.ClanDonate, OnDonate);
-        table.On(Command.ClanMessageList, (player, _) => OnOwnClan(player));
+        table.On(Command.LeaveClan, (player, _) => OnLeave(player));
         table.On(Command.ClanMemberAction, OnMemberAction);
         table.On(Command.ClanInvitation, OnInvitation);
         table.On(Command.ClanImage, (player, request) =>
@@ -128,10 +128,10 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         });
     }
 
-    private void OnOwnClan(Player player)
+    private void OnLeave(Player player)
     {
-        if (player.Hero is { } hero)
-            messages.SendClan(hero);
+        if (player.Hero is { } hero && Clans.Of(hero.Id) is { } clan)
+            TakeOut(clan, hero.Id);
     }
 
     private void OnNote(Player player, DataReader request)
@@ -164,9 +164,11 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Member(hero.Id)!.Role != ClanRole.Leader
             || clan.Notes.Find(n => n.Id == id && n.Kind == ClanNoteKind.AsksToJoin) is not { } note)
             return;
-        clan.Notes.Remove(note);
-        if (isWelcome && Clans.Of(note.Sender) is null && clan.Members.Count < Clan.MostMembers)
+        bool joins = isWelcome && Clans.Of(note.Sender) is null && clan.Members.Count < Clan.MostMembers;
+        (note.Kind, note.Text) = (ClanNoteKind.Chat, joins ? "Đã được nhận vào Gia Tộc" : "Không được nhận vào Gia Tộc");
+        if (joins)
             Clans.Join(clan, note.Sender);
+        Clans.Save();
         Tell(clan, messages.SendClan);
     }
 
@@ -203,11 +205,11 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         var own = clan.Member(hero.Id)!;
         if (action == Leaves && (id == hero.Id || own.Role < member.Role))
         {
-            Clans.Leave(clan, id);
-            if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } gone)
-                messages.SendClan(gone);
+            TakeOut(clan, id);
+            return;
         }
-        else if (own.Role == ClanRole.Leader && id != hero.Id && action is Leads or Helps or StepsDown)
+
+        if (own.Role == ClanRole.Leader && id != hero.Id && action is Leads or Helps or StepsDown)
         {
             member.Role = (ClanRole)action;
             if (action == Leads)
@@ -215,6 +217,14 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             Clans.Save();
         }
 
+        Tell(clan, messages.SendClan);
+    }
+
+    private void TakeOut(Clan clan, int id)
+    {
+        Clans.Leave(clan, id);
+        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } gone)
+            messages.SendClan(gone);
         Tell(clan, messages.SendClan);
     }
 

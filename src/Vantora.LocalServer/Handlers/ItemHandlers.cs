@@ -14,7 +14,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
     public void Register(RequestTable table)
     {
         table.On(Command.UseItem, OnUse);
-        table.On(Command.CompanionItem, OnMoveItem);
+        table.On(Command.MoveItem, OnMoveItem);
         table.On(Command.PickUp, OnPickUp);
         table.On(Command.RequestBeans, (player, _) => OnRequestBeans(player));
         table.On(Command.BeanTree, OnBeanTree);

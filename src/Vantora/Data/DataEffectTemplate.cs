@@ -31,7 +31,6 @@ internal sealed class DataEffectTemplate(int templateId)
     /// <summary>Size of the first frame.</summary>
     public int Width { get; private set; }
     public int Height { get; private set; }
-    public int FrameCount => _frames.Length;
 
     /// <summary>The order of frames while the owner is in a status.</summary>
     public int[] StateSequence(int status)

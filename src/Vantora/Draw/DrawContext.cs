@@ -27,7 +27,6 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
 
     public Colour Colour { get; private set; } = Colour.Black;
 
-    public int TranslateX => (int)_originX / _zoom;
     public int TranslateY => (int)_originY / _zoom;
 
     public void Translate(int dx, int dy)

@@ -87,7 +87,7 @@ internal sealed class MapReader(GameClient client)
 
             World.BeanTree = new BeanTreeNpc(client, x, y, avatarId);
             World.Npcs.Add(World.BeanTree);
-            client.Requests.SendBeanTree(BeanTreeNpc.AskState);
+            client.Requests.RequestBeanTree();
         }
     }
 

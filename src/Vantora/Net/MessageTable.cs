@@ -2,7 +2,7 @@ using Vantora.Core;
 
 namespace Vantora.Net;
 
-/// <summary>Handlers of one subject: a class in <c>Net/Handlers</c>.</summary>
+/// <summary>Handlers of one subject: a class in <c>Messages</c>.</summary>
 internal interface IMessageHandlers
 {
     void Register(MessageTable table);

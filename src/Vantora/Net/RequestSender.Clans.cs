@@ -1,18 +1,23 @@
+using Vantora.Core;
+
 namespace Vantora.Net;
 
 /// <summary>Clans: finding, joining, founding and leading one.</summary>
 internal sealed partial class RequestSender
 {
-    /// <param name="action">1 asks for the emblems to found with, 3 for those to change to; 2 founds a clan, 4 changes its emblem or slogan.</param>
-    /// <param name="emblemId">For 2 and 4.</param>
-    /// <param name="text">The new clan's name or slogan, for 2 and 4.</param>
-    public void SendClanEdit(int action, int emblemId = 0, string text = "") => Send(Command.ClanEdit, action, w =>
-    {
-        if (action is not (2 or 4))
-            return;
-        w.WriteByte(emblemId);
-        w.WriteUTF(text);
-    });
+    /// <summary>Asks for the emblems that a new clan can have.</summary>
+    public void RequestFirstEmblems() => Send(Command.ClanEdit, 1);
+
+    public void FoundClan(int emblemId, string name) => Send(Command.ClanEdit, 2, w => WriteEmblem(w, emblemId, name));
+
+    /// <summary>Asks for the emblems that the player's clan can change to.</summary>
+    public void RequestOtherEmblems() => Send(Command.ClanEdit, 3);
+
+    public void ChangeClanEmblem(int emblemId) => Send(Command.ClanEdit, 4, w => WriteEmblem(w, emblemId, ""));
+
+    /// <param name="emblemId">The clan's present emblem.</param>
+    /// <param name="slogan">What the clan wants.</param>
+    public void ChangeClanSlogan(int emblemId, string slogan) => Send(Command.ClanEdit, 4, w => WriteEmblem(w, emblemId, slogan));
 
     public void SearchClans(string name) => Send(Command.ClanSearch, w => w.WriteUTF(name));
 
@@ -20,7 +25,7 @@ internal sealed partial class RequestSender
 
     public void RequestClanMembers(int clanId) => Send(Command.ClanMembers, w => w.WriteInt(clanId));
 
-    public void RequestClanMessages() => Send(Command.ClanMessageList);
+    public void LeaveClan() => Send(Command.LeaveClan);
 
     public void SendClanChat(string text) => Send(Command.ClanMessage, 0, w => w.WriteUTF(text));
 
@@ -32,10 +37,11 @@ internal sealed partial class RequestSender
     /// <summary>Answers another member's request for a donation.</summary>
     public void SendClanDonate(int messageId) => Send(Command.ClanDonate, w => w.WriteInt(messageId));
 
-    public void SendClanJoinAnswer(int messageId, bool isFirstOption) => Send(Command.ClanJoinAnswer, w =>
+    /// <summary>Lets somebody in who wants to join, or doesn't.</summary>
+    public void SendClanJoinAnswer(int messageId, bool isWelcome) => Send(Command.ClanJoinAnswer, w =>
     {
         w.WriteInt(messageId);
-        w.WriteBoolean(isFirstOption);
+        w.WriteBoolean(!isWelcome);
     });
 
     public void SendClanMemberAction(int memberId, ClanMemberAction action) => Send(Command.ClanMemberAction, w =>
@@ -52,6 +58,12 @@ internal sealed partial class RequestSender
         w.WriteInt(first);
         w.WriteInt(second);
     });
+
+    private static void WriteEmblem(DataWriter writer, int emblemId, string text)
+    {
+        writer.WriteByte(emblemId);
+        writer.WriteUTF(text);
+    }
 }
 
 internal enum ClanMemberAction

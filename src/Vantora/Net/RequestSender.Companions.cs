@@ -15,12 +15,10 @@ internal sealed partial class RequestSender
     /// <inheritdoc cref="SendPetCommand"/>
     public void SendCompanionCommand(int row) => Send(Command.Companion, 1, w => w.WriteByte(row));
 
-    public void SendCompanionItem(int action, int slot) => Send(Command.CompanionItem, action, w => w.WriteByte(slot));
-
     /// <summary>Turns potential into points of one value.</summary>
-    public void AddStatPoints(StatOwner owner, int stat, int amount) => Send(Command.CharacterFamily, (int)owner, w =>
+    public void AddStatPoints(StatOwner owner, Stat stat, int amount) => Send(Command.CharacterFamily, (int)owner, w =>
     {
-        w.WriteByte(stat);
+        w.WriteByte((int)stat);
         w.WriteShort(amount);
     });
 }
@@ -30,4 +28,14 @@ internal enum StatOwner
     Self = 16,
     Pet = 18,
     Companion = 20,
+}
+
+/// <summary>What potential can raise.</summary>
+internal enum Stat
+{
+    Hp,
+    Ki,
+    Damage,
+    Defense,
+    Critical,
 }

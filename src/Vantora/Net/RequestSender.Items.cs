@@ -19,17 +19,28 @@ internal sealed partial class RequestSender
             w.WriteShort(templateId);
     });
 
+    /// <param name="move">From where to where.</param>
+    /// <param name="slot">Its slot in the place that it leaves.</param>
+    public void MoveItem(ItemMove move, int slot) => Send(Command.MoveItem, (int)move, w => w.WriteByte(slot));
+
     public void SendPickUp(int groundItemId) => Send(Command.PickUp, w => w.WriteShort(groundItemId));
 
-    /// <param name="kind">The way to pay, or what to do with a row of the item box.</param>
-    /// <param name="id">An item template, or the row of the item box.</param>
+    /// <param name="payment">What the shop gets for it.</param>
+    /// <param name="id">The item's kind; in a shop that sells piles, the row.</param>
     /// <param name="quantity">How many.</param>
-    public void SendBuy(int kind, int id, int quantity = 1) => Send(Command.Buy, w =>
+    public void SendBuy(Payment payment, int id, int quantity = 1) => Send(Command.Buy, w =>
     {
-        w.WriteByte(kind);
+        w.WriteByte((int)payment);
         w.WriteShort(id);
         if (quantity > 1)
             w.WriteShort(quantity);
+    });
+
+    /// <summary>Takes a gift that waits for the player, or does without it.</summary>
+    public void SendGiftAction(GiftAction action, int row) => Send(Command.Buy, w =>
+    {
+        w.WriteByte((int)action);
+        w.WriteShort(row);
     });
 
     /// <summary>Asks what the item would bring, or sells it after the player has agreed.</summary>
@@ -40,11 +51,9 @@ internal sealed partial class RequestSender
         w.WriteShort(slot);
     });
 
-    /// <summary>Puts the chosen items together.</summary>
-    public void Combine(int action, params IReadOnlyList<int> slots) => Send(Command.Combine, action, w =>
+    /// <summary>Puts things of the bag together.</summary>
+    public void Combine(params IReadOnlyList<int> slots) => Send(Command.Combine, 1, w =>
     {
-        if (action != 1)
-            return;
         w.WriteByte(slots.Count);
         WriteBytes(w, slots);
     });
@@ -71,15 +80,15 @@ internal sealed partial class RequestSender
 
     /// <param name="action">What to do with the item on the market.</param>
     /// <param name="number">The item's number on the market.</param>
-    /// <param name="currency">0 gold, 1 gems; to offer and to buy.</param>
+    /// <param name="currency">To offer and to buy.</param>
     /// <param name="price">To offer and to buy.</param>
     /// <param name="count">How many to offer.</param>
-    public void SendConsignment(ConsignmentAction action, int number, int currency = 0, int price = 0, int count = 1) => Send(Command.Market, (int)action, w =>
+    public void SendConsignment(ConsignmentAction action, int number, MarketCurrency currency = MarketCurrency.Gold, int price = 0, int count = 1) => Send(Command.Market, (int)action, w =>
     {
         w.WriteShort(number);
         if (action is not (ConsignmentAction.Offer or ConsignmentAction.Buy))
             return;
-        w.WriteByte(currency);
+        w.WriteByte((int)currency);
         w.WriteInt(price);
         if (action == ConsignmentAction.Offer)
             w.WriteInt(count);
@@ -91,8 +100,10 @@ internal sealed partial class RequestSender
         w.WriteByte(page);
     });
 
-    /// <summary>Harvests the bean tree (1) or asks how it is (2).</summary>
-    public void SendBeanTree(int action) => Send(Command.BeanTree, w => w.WriteByte(action));
+    public void HarvestBeans() => Send(Command.BeanTree, w => w.WriteByte(1));
+
+    /// <summary>Asks how the bean tree is.</summary>
+    public void RequestBeanTree() => Send(Command.BeanTree, w => w.WriteByte(2));
 
     /// <summary>Asks for beans in the middle of a fight.</summary>
     public void RequestBeans() => Send(Command.RequestBeans);
@@ -115,6 +126,42 @@ internal enum ItemPlace
     Chest,
 }
 
+/// <summary>From where to where an item goes.</summary>
+internal enum ItemMove
+{
+    ChestToBag = 0,
+    BagToChest = 1,
+    BodyToChest = 3,
+    BagToBody = 4,
+    BodyToBag = 5,
+    BagToPet = 6,
+    PetToBag = 7,
+    BagToCompanion = 8,
+    CompanionToBag = 9,
+}
+
+internal enum Payment
+{
+    Gold = 0,
+    Gems = 1,
+
+    /// <summary>Potential points, or a currency of the shop's own.</summary>
+    Other = 3,
+}
+
+internal enum GiftAction
+{
+    Take = 0,
+    Delete = 1,
+    TakeAll = 2,
+}
+
+internal enum MarketCurrency
+{
+    Gold = 0,
+    Gems = 1,
+}
+
 internal enum TradeAction
 {
     Invite,
@@ -123,6 +170,7 @@ internal enum TradeAction
     Cancel,
     TakeBack,
     Lock,
+    Confirm = 7,
 }
 
 internal enum ConsignmentAction

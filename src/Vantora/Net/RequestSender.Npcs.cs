@@ -33,18 +33,15 @@ internal sealed partial class RequestSender
     /// <summary>Takes the reward of an achievement.</summary>
     public void SendClaimGems(int index) => Send(Command.Achievements, w => w.WriteByte(index));
 
-    /// <summary>Asks for the card collection (0) or uses a card (1).</summary>
-    public void SendRadarCard(int action, int cardId = -1) => Send(Command.CardCollection, action, w =>
-    {
-        if (cardId != -1)
-            w.WriteShort(cardId);
-    });
+    public void RequestCards() => Send(Command.CardCollection, 0);
 
-    public void SendLuckyDraw(int action, int count = 0) => Send(Command.LuckyDraw, action, w =>
-    {
-        if (count != 0)
-            w.WriteByte(count);
-    });
+    public void UseCard(int cardId) => Send(Command.CardCollection, 1, w => w.WriteShort(cardId));
+
+    /// <param name="kind">As the server named it when it opened the draw.</param>
+    public void RequestLuckyDraw(int kind) => Send(Command.LuckyDraw, kind);
+
+    /// <summary>Draws for the cards that the player has chosen.</summary>
+    public void SendLuckyDraw(int cardCount) => Send(Command.LuckyDraw, 2, w => w.WriteByte(cardCount));
 
     public void SendTextReply53(string text) => Send(Command.TextReplyA, w => w.WriteUTF(text));
 

@@ -15,19 +15,17 @@ internal sealed partial class RequestSender
 
     public void SendViewPlayer(int characterId) => Send(Command.ViewPlayer, w => w.WriteInt(characterId));
 
-    /// <summary>Asks for the friend list (0), adds a friend (1) or removes one (2).</summary>
-    public void SendFriendAction(int action, int characterId = -1) => Send(Command.FriendList, action, w =>
-    {
-        if (characterId != -1)
-            w.WriteInt(characterId);
-    });
+    public void RequestFriends() => Send(Command.FriendList, 0);
 
-    /// <summary>Asks for the enemy list (0), takes revenge (1) or forgets an enemy (2).</summary>
-    public void SendEnemyAction(int action, int characterId = -1) => Send(Command.EnemyList, action, w =>
-    {
-        if (action is 1 or 2)
-            w.WriteInt(characterId);
-    });
+    public void AddFriend(int characterId) => Send(Command.FriendList, 1, w => w.WriteInt(characterId));
+
+    public void RemoveFriend(int characterId) => Send(Command.FriendList, 2, w => w.WriteInt(characterId));
+
+    public void RequestEnemies() => Send(Command.EnemyList, 0);
+
+    public void TakeRevenge(int characterId) => Send(Command.EnemyList, 1, w => w.WriteInt(characterId));
+
+    public void RemoveEnemy(int characterId) => Send(Command.EnemyList, 2, w => w.WriteInt(characterId));
 
     /// <param name="isAnswer">The other player invited first.</param>
     /// <param name="kind">What the two will do.</param>
@@ -47,12 +45,12 @@ internal sealed partial class RequestSender
         w.WriteShort(entry);
     });
 
-    /// <summary>Asks for the list of flags (0), puts one on (1) or asks for the picture of one (2).</summary>
-    public void SendFlagAction(int action, int value = 0) => Send(Command.Flags, action, w =>
-    {
-        if (action != 0)
-            w.WriteByte(value);
-    });
+    public void RequestFlags() => Send(Command.Flags, 0);
+
+    /// <param name="row">Place of the flag in the server's list.</param>
+    public void ChooseFlag(int row) => Send(Command.Flags, 1, w => w.WriteByte(row));
+
+    public void RequestFlagImage(int flag) => Send(Command.Flags, 2, w => w.WriteByte(flag));
 
     public void SendRankingRowChoice(string listTitle, int row) => Send(Command.Ranking, w =>
     {

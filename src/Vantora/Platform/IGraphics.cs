@@ -27,13 +27,6 @@ internal interface IGraphics
 
     void EndScissor();
 
-    /// <summary>Redirects drawing into a texture of its own until <see cref="EndTarget"/>.</summary>
-    ITexture CreateTarget(int width, int height);
-
-    void BeginTarget(ITexture target);
-
-    void EndTarget();
-
     IFontFace LoadFont(byte[] file);
 }
 

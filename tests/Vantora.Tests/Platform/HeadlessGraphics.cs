@@ -6,7 +6,6 @@ namespace Vantora.Tests.Platform;
 /// <summary>Remembers each quad in place of drawing it. Wrong use, such as a freed texture, fails at once.</summary>
 internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 {
-    private HeadlessTexture? _target;
     private (int X, int Y, int Width, int Height)? _scissor;
 
     public int Width { get; private set; } = width;
@@ -37,7 +36,7 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
     public Pixels ReadPixels(ITexture texture) => Living(texture).Pixels;
 
     public void DrawQuad(ITexture texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d) =>
-        Quads.Add(new DrawnQuad(Living(texture), a, b, c, d, _target, _scissor));
+        Quads.Add(new DrawnQuad(Living(texture), a, b, c, d, _scissor));
 
     public void BeginScissor(int x, int y, int width, int height)
     {
@@ -47,17 +46,6 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
     }
 
     public void EndScissor() => _scissor = _scissor is null ? throw new InvalidOperationException("No scissor is open.") : null;
-
-    public ITexture CreateTarget(int width, int height) => CreateTexture(new Pixels(width, height));
-
-    public void BeginTarget(ITexture target)
-    {
-        if (_target is not null)
-            throw new InvalidOperationException("Drawing goes into a target already.");
-        _target = Living(target);
-    }
-
-    public void EndTarget() => _target = _target is null ? throw new InvalidOperationException("Drawing goes to the screen.") : null;
 
     public IFontFace LoadFont(byte[] file) => new FixedFont();
 
@@ -81,7 +69,7 @@ internal sealed class HeadlessTexture(Pixels pixels, List<HeadlessTexture>? owne
 
 /// <summary>One quad as it was drawn: corners in the order upper left, lower left, lower right, upper right.</summary>
 internal readonly record struct DrawnQuad(
-    HeadlessTexture Texture, Vertex A, Vertex B, Vertex C, Vertex D, HeadlessTexture? Target, (int X, int Y, int Width, int Height)? Scissor)
+    HeadlessTexture Texture, Vertex A, Vertex B, Vertex C, Vertex D, (int X, int Y, int Width, int Height)? Scissor)
 {
     public float Left => Math.Min(Math.Min(A.X, B.X), Math.Min(C.X, D.X));
     public float Top => Math.Min(Math.Min(A.Y, B.Y), Math.Min(C.Y, D.Y));

@@ -33,8 +33,6 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Marks over those who were hit.</summary>
     public List<SmallAnimCursor> Marks { get; } = [];
 
-    public ReadOnlySpan<CastLayer> Layers => _layers;
-
     /// <summary>The step of the animation that is shown; null when the figure stands in its own pose.</summary>
     public SkillFrame? Step => Frames is { } frames && _tick < frames.Length ? frames[_tick] : null;
 

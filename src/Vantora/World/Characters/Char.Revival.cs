@@ -26,6 +26,6 @@ internal partial class Char
         if (Client.Data.FlagImages.TryGetValue(flag, out int image))
             FlagImageId = image;
         else
-            Client.Requests.SendFlagAction(2, flag);
+            Client.Requests.RequestFlagImage(flag);
     }
 }

@@ -22,13 +22,6 @@ internal sealed class MovingEffect
     public int Direction { get; private set; }
     public int Tick { get; private set; }
 
-    public void Advance()
-    {
-        X += StepX;
-        Y += StepY;
-        Tick++;
-    }
-
     /// <param name="speed">Units a step.</param>
     public void AimAt(int speed) => ComputeStep(TargetX - X, TargetY - Y, speed);
 
@@ -47,6 +40,7 @@ internal sealed class MovingEffect
             Direction = DirectionOf(GameMath.AngleOf(x - X, y - Y));
         (X, StepX) = Follow(X, x, StepX);
         (Y, StepY) = Follow(Y, y, StepY);
+        Tick++;
     }
 
     /// <param name="g">Where to draw.</param>

@@ -44,7 +44,7 @@ internal sealed class CharMenuButton(GameClient client)
     {
         var requests = client.Requests;
         bool mayFight = !other.IsDead && client.Player.Tasks.Current is { TaskId: > LastPeacefulTask };
-        yield return new(Texts.MakeFriends, () => requests.SendFriendAction(1, other.CharId));
+        yield return new(Texts.MakeFriends, () => requests.AddFriend(other.CharId));
         yield return new(Texts.Trade, () => requests.SendTrade(TradeAction.Invite, other.CharId));
         if (client.Player.Clan.Info is not null && client.Player.Clan.Role <= 1 && other.ClanId == -1)
             yield return new(Texts.PlayerMenu[4], () => requests.SendClanInvite(other.CharId));

@@ -9,9 +9,6 @@ namespace Vantora.World.Villagers;
 /// <summary>The tree at home that grows beans: a label over it tells how many, and a tap on the label harvests them.</summary>
 internal sealed class BeanTreeNpc : Npc
 {
-    /// <summary>What the client asks of the server.</summary>
-    public const int AskHarvest = 1, AskState = 2;
-
     private const int TicksUntilAsked = 20;
     private const int HarvestEffect = 98;
 
@@ -31,7 +28,7 @@ internal sealed class BeanTreeNpc : Npc
         : base(client, BeanTree, x, y, avatarId)
     {
         _second = new SecondHand(client.Clock);
-        _label = new PopupPanel(client, "", 0, 0, () => client.Requests.SendBeanTree(AskHarvest));
+        _label = new PopupPanel(client, "", 0, 0, client.Requests.HarvestBeans);
         client.World.Labels.Add(_label);
     }
 
@@ -92,7 +89,7 @@ internal sealed class BeanTreeNpc : Npc
         {
             _dueTicks = 0;
             _isStateDue = false;
-            Client.Requests.SendBeanTree(AskState);
+            Client.Requests.RequestBeanTree();
         }
 
         if (_isHarvesting)

@@ -13,9 +13,6 @@ internal partial class Npc : Char
 
     public const int Chest = 3;
     public const int BeanTree = 4;
-
-    /// <summary>The guide who explains tasks from afar.</summary>
-    public const int Guide = 5;
     public const int ZoneStone = 6;
 
     /// <summary>Two kinds that the server gives pictures and a countdown.</summary>
