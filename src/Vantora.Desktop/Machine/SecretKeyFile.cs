@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Vantora.Core;
 
 namespace Vantora.Desktop;
 
@@ -9,39 +10,27 @@ internal static class SecretKeyFile
 
     public static byte[] ReadOrCreate(string path)
     {
-        if (Read(path) is { } stored)
-            return stored;
-        byte[] key = RandomNumberGenerator.GetBytes(Length);
-        string unfinished = $"{path}.{Environment.ProcessId}";
-        var rights = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
-            rights.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(unfinished, rights))
-            file.Write(OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key);
-        try
+        byte[]? key = Open(StoredFile.Read(path));
+        if (key is null)
         {
-            File.Move(unfinished, path);
-            return key;
-        }
-        catch (IOException) when (File.Exists(path))
-        {
-            // Another start of the program made one in the meantime, unless the file there is damaged.
-            if (Read(path) is { } other)
+            // Another start of the program may make one in the meantime.
+            StoredFile.Change(path, stored =>
             {
-                File.Delete(unfinished);
-                return other;
-            }
-
-            File.Move(unfinished, path, overwrite: true);
-            return key;
+                key = Open(stored);
+                return key is null ? Protect(key = RandomNumberGenerator.GetBytes(Length)) : stored!;
+            });
         }
+
+        return key!;
     }
 
-    private static byte[]? Read(string path)
+    private static byte[] Protect(byte[] key) => OperatingSystem.IsWindows() ? ProtectedData.Protect(key, null, DataProtectionScope.CurrentUser) : key;
+
+    /// <summary>Null when there is no key, or only a damaged one.</summary>
+    private static byte[]? Open(byte[]? stored)
     {
-        if (!File.Exists(path))
+        if (stored is null)
             return null;
-        byte[] stored = File.ReadAllBytes(path);
         try
         {
             byte[] key = OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, null, DataProtectionScope.CurrentUser) : stored;

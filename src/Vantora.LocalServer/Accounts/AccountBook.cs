@@ -1,5 +1,7 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
 
 namespace Vantora.LocalServer.Accounts;
@@ -23,12 +25,13 @@ internal sealed class AccountBook
     private const int FirstPlace = 480, StepsApart = 48, PlaceCount = 5;
 
     private readonly string? _folder;
+    private readonly Action<string> _log;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
     private int _lastCharacterId = 1_000;
 
     public AccountBook(string? folder, Action<string> log)
     {
-        _folder = folder;
+        (_folder, _log) = (folder, log);
         if (folder is null)
             return;
         Directory.CreateDirectory(folder);
@@ -36,10 +39,10 @@ internal sealed class AccountBook
         {
             try
             {
-                if (JsonSerializer.Deserialize<Account>(File.ReadAllText(file)) is { } account)
+                if (JsonSerializer.Deserialize(StoredFile.Read(file), StoredJson.Default.Account) is { } account)
                     _accounts[account.Name] = account;
             }
-            catch (Exception e) when (e is JsonException or IOException)
+            catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
             {
                 log($"The account file {Path.GetFileName(file)} can't be read: {e.Message}");
             }
@@ -55,7 +58,8 @@ internal sealed class AccountBook
     {
         var account = new Account { Name = name, Salt = RandomNumberGenerator.GetBytes(16) };
         account.PasswordHash = Hash(password, account.Salt);
-        if (!_accounts.TryAdd(name, account))
+        bool isUnread = _folder is not null && File.Exists(FileOf(name));   // somebody's, although it couldn't be read
+        if (isUnread || !_accounts.TryAdd(name, account))
             return null;
         Save(account);
         return account;
@@ -94,15 +98,22 @@ internal sealed class AccountBook
         return character;
     }
 
+    /// <summary>When the disk refuses, the account goes on: it is saved again later.</summary>
     public void Save(Account account)
     {
         if (_folder is null)
             return;
-        // Written beside the old file first, so that a crash never leaves half an account.
-        string file = Path.Combine(_folder, Convert.ToHexString(SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(account.Name.ToUpperInvariant())))[..24] + ".json");
-        File.WriteAllText(file + ".new", JsonSerializer.Serialize(account));
-        File.Move(file + ".new", file, overwrite: true);
+        try
+        {
+            StoredFile.Write(FileOf(account.Name), JsonSerializer.SerializeToUtf8Bytes(account, StoredJson.Default.Account));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log($"The account {account.Name} can't be saved: {e.Message}");
+        }
     }
+
+    private string FileOf(string name) => Path.Combine(_folder!, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name.ToUpperInvariant())))[..24] + ".json");
 
     private static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
 }

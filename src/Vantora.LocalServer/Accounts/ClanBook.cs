@@ -68,7 +68,7 @@ internal sealed class Clan
 /// <summary>All clans.</summary>
 internal sealed class ClanBook(string? folder, Action<string> log)
 {
-    private readonly StoredList<Clan> _clans = new(folder, "clans", log);
+    private readonly StoredList<Clan> _clans = new(folder, "clans", StoredJson.Default.ListClan, log);
 
     public Clan? Find(int id) => _clans.Find(c => c.Id == id);
 

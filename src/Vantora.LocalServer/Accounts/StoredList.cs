@@ -1,4 +1,6 @@
 using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Vantora.Core;
 
 namespace Vantora.LocalServer.Accounts;
 
@@ -6,20 +8,24 @@ namespace Vantora.LocalServer.Accounts;
 internal sealed class StoredList<T> : List<T>
 {
     private readonly string? _file;
+    private readonly JsonTypeInfo<List<T>> _form;
+    private readonly Action<string> _log;
 
-    public StoredList(string? folder, string name, Action<string> log)
+    public StoredList(string? folder, string name, JsonTypeInfo<List<T>> form, Action<string> log)
     {
+        (_form, _log) = (form, log);
         if (folder is null)
             return;
-        _file = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, name)).FullName, name + ".json");
+        _file = Path.Combine(folder, name, name + ".json");
         try
         {
-            if (File.Exists(_file))
-                AddRange(JsonSerializer.Deserialize<List<T>>(File.ReadAllText(_file)) ?? []);
+            if (StoredFile.Read(_file) is { } stored)
+                AddRange(JsonSerializer.Deserialize(stored, form) ?? []);
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            log($"{name} can't be read: {e.Message}");
+            log($"{_file} can't be read, so it stays as it is and nothing new is kept: {e.Message}");
+            _file = null;
         }
     }
 
@@ -27,8 +33,13 @@ internal sealed class StoredList<T> : List<T>
     {
         if (_file is null)
             return;
-        // Written beside the old file first, so that a crash never leaves half a list.
-        File.WriteAllText(_file + ".new", JsonSerializer.Serialize<List<T>>(this));
-        File.Move(_file + ".new", _file, overwrite: true);
+        try
+        {
+            StoredFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(this, _form));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log($"{_file} can't be written: {e.Message}");
+        }
     }
 }

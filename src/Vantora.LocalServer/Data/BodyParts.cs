@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vantora.Core;
 using Vantora.LocalServer.Pictures;
 
@@ -45,7 +44,7 @@ internal sealed class BodyParts
 
     public BodyParts(ContentFolder content, SmallImages images)
     {
-        var drawn = JsonSerializer.Deserialize<Dictionary<string, PartEntry>>(content.Text("parts.json") ?? "{}", JsonSerializerOptions.Web) ?? [];
+        var drawn = content.Table("parts.json", ContentJson.Default.DictionaryStringPartEntry) ?? [];
         var table = new DataWriter();
         table.WriteShort(Table.Max(p => p.Id) + 1);
         var parts = Table.ToDictionary(p => p.Id, p => p.Part);
@@ -79,7 +78,7 @@ internal sealed class BodyParts
     /// <summary>The table as clients store it.</summary>
     public byte[] Record { get; }
 
-    private sealed record PartEntry(string Kind, FrameEntry[] Frames);
+    internal sealed record PartEntry(string Kind, FrameEntry[] Frames);
 
-    private sealed record FrameEntry(string Picture, int Dx, int Dy);
+    internal sealed record FrameEntry(string Picture, int Dx, int Dy);
 }

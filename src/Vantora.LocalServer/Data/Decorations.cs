@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vantora.Core;
 using Vantora.LocalServer.Pictures;
 
@@ -10,7 +9,7 @@ internal sealed class Decorations(ContentFolder content)
     /// <summary>Clients move or mirror pictures with some of the lower numbers.</summary>
     private const int FirstImage = 300;
 
-    private readonly Entry[] _table = JsonSerializer.Deserialize<Entry[]>(content.Text("decorations.json") ?? "[]", JsonSerializerOptions.Web) ?? [];
+    private readonly DecorationEntry[] _table = content.Table("decorations.json", ContentJson.Default.DecorationEntryArray) ?? [];
 
     public void Write(DataWriter message)
     {
@@ -31,5 +30,5 @@ internal sealed class Decorations(ContentFolder content)
     public byte[]? Picture(int image, int zoom) =>
         Array.Exists(_table, d => d.Id == image - FirstImage) ? content.Picture($"decoration/{image - FirstImage}", zoom) : null;
 
-    private sealed record Entry(int Id, int Layer, int Dx, int Dy);
+    internal sealed record DecorationEntry(int Id, int Layer, int Dx, int Dy);
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vantora.Core;
 using Vantora.LocalServer.Pictures;
 
@@ -9,7 +8,7 @@ internal sealed class TileFlags(ContentFolder content)
 {
     private const int TileSetCount = 16;
 
-    private readonly Entry[] _table = JsonSerializer.Deserialize<Entry[]>(content.Text("tiles.json") ?? "[]", JsonSerializerOptions.Web) ?? [];
+    private readonly TileEntry[] _table = content.Table("tiles.json", ContentJson.Default.TileEntryArray) ?? [];
 
     public void Write(DataWriter message)
     {
@@ -27,5 +26,5 @@ internal sealed class TileFlags(ContentFolder content)
         }
     }
 
-    private sealed record Entry(int Flags, int[] Tiles);
+    internal sealed record TileEntry(int Flags, int[] Tiles);
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Vantora.LocalServer.Pictures;
 
 /// <summary>The bean tree as it grows: a picture for each size and the places of the beans on it.</summary>
@@ -9,7 +7,7 @@ internal sealed class BeanTreeArt
 
     public BeanTreeArt(ContentFolder content, SmallImages images)
     {
-        var drawn = JsonSerializer.Deserialize<Dictionary<string, Entry>>(content.Text("beantrees.json") ?? "{}", JsonSerializerOptions.Web) ?? [];
+        var drawn = content.Table("beantrees.json", ContentJson.Default.DictionaryStringTreeEntry) ?? [];
         _sizes = [.. drawn.OrderBy(size => size.Key.Length).ThenBy(size => size.Key, StringComparer.Ordinal).Select(size => (images.Id(size.Value.Picture), size.Value.Beans))];
         if (_sizes.Length == 0)
             _sizes = [(images.Id("npc/cay-dau-1"), [[0, 0]])];
@@ -18,5 +16,5 @@ internal sealed class BeanTreeArt
     /// <param name="size">From 1; larger ones than are drawn look like the largest.</param>
     public (int Image, int[][] Beans) Get(int size) => _sizes[Math.Clamp(size, 1, _sizes.Length) - 1];
 
-    private sealed record Entry(string Picture, int[][] Beans);
+    internal sealed record TreeEntry(string Picture, int[][] Beans);
 }

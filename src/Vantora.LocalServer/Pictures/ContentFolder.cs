@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
 
 namespace Vantora.LocalServer.Pictures;
 
@@ -30,6 +32,10 @@ internal sealed class ContentFolder(string path)
         string file = Path.Combine(path, name + ".data");
         return File.Exists(file) ? File.ReadAllBytes(file) : null;
     }
+
+    /// <summary>A list that belongs to the pictures; null when there is none.</summary>
+    public T? Table<T>(string name, JsonTypeInfo<T> form)
+        where T : class => Text(name) is { } text ? JsonSerializer.Deserialize(text, form) : null;
 
     public string? Text(string name)
     {

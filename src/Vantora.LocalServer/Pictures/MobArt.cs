@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 
@@ -15,7 +14,7 @@ internal sealed class MobArtBook(ContentFolder content)
 
     private static readonly int[][] Still = [[0], [0], [0], [0], [0], [0]];
 
-    private readonly Dictionary<string, MobEntry> _drawn = JsonSerializer.Deserialize<Dictionary<string, MobEntry>>(content.Text("mobs.json") ?? "{}", JsonSerializerOptions.Web) ?? [];
+    private readonly Dictionary<string, MobEntry> _drawn = content.Table("mobs.json", ContentJson.Default.DictionaryStringMobEntry) ?? [];
 
     public MobArt Get(MobDefinition mob)
     {
@@ -57,5 +56,5 @@ internal sealed class MobArtBook(ContentFolder content)
         return description.Written.ToArray();
     }
 
-    private sealed record MobEntry(int[][] Rows);
+    internal sealed record MobEntry(int[][] Rows);
 }

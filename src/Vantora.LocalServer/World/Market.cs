@@ -26,7 +26,7 @@ internal sealed class Market(string? folder, Action<string> log)
         ("Kí\ngửi", _ => false),
     ];
 
-    private readonly StoredList<Listing> _listings = new(folder, "market", log);
+    private readonly StoredList<Listing> _listings = new(folder, "market", StoredJson.Default.ListListing, log);
 
     public IEnumerable<Listing> OnSale => _listings.Where(l => !l.IsSold);
 

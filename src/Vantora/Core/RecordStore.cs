@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Text;
 
 namespace Vantora.Core;
 
@@ -12,8 +11,8 @@ namespace Vantora.Core;
 /// <param name="runBeside">Writes replaceable records beside the game; null writes them at once.</param>
 internal sealed class RecordStore(string folder, Log log, Action<Action>? runBeside = null)
 {
-    private const string Unfinished = ".new";
     private readonly Lock _writing = new();
+    private readonly RecordNames _names = new(folder);
 
     /// <summary>Replaceable records on their way to the disk.</summary>
     private readonly ConcurrentDictionary<string, byte[]> _unwritten = [];
@@ -27,11 +26,7 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
             return [.. latest];
         try
         {
-            string path = PathOf(name);
-            if (!File.Exists(path))
-                return null;
-            byte[] data = File.ReadAllBytes(path);
-            return data.Length == 0 ? null : data;
+            return StoredFile.Read(_names.PathOf(name)) is { Length: > 0 } data ? data : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -40,7 +35,12 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
         }
     }
 
-    public bool SaveRecord(string name, ReadOnlySpan<byte> data) => Save(name, data, waitsForDisk: true);
+    /// <summary>False when it couldn't be written.</summary>
+    public bool SaveRecord(string name, ReadOnlySpan<byte> data)
+    {
+        lock (_writing)
+            return Save(name, data, waitsForDisk: true);
+    }
 
     /// <summary>Saves what the server would send again. A crowd brings hundreds of pictures at once; a slow disk must not hold them up.</summary>
     public void SaveReplaceable(string name, ReadOnlySpan<byte> data)
@@ -54,16 +54,88 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
 
         void Write()
         {
-            if (_unwritten.GetValueOrDefault(name) != latest)
-                return;
-            Save(name, latest, waitsForDisk: false);
-            _unwritten.TryRemove(KeyValuePair.Create(name, latest));
+            lock (_writing)
+            {
+                if (_unwritten.GetValueOrDefault(name) != latest)
+                    return;
+                Save(name, latest, waitsForDisk: false);
+                _unwritten.TryRemove(KeyValuePair.Create(name, latest));
+            }
         }
     }
 
-    public string? LoadText(string name)
+    public string? LoadText(string name) => Decode(name, LoadRecord(name));
+
+    /// <summary>False when it couldn't be written.</summary>
+    public bool SaveText(string name, string text) => SaveRecord(name, Encode(text));
+
+    /// <summary>Changes a text to which other programs on the same folder may have added meanwhile.</summary>
+    /// <param name="name">The record.</param>
+    /// <param name="change">Gets what is stored now, "" when there is nothing, and gives what belongs there.</param>
+    public bool ChangeText(string name, Func<string, string> change)
     {
-        if (LoadRecord(name) is not { } data)
+        try
+        {
+            lock (_writing)
+                StoredFile.Change(_names.PathOf(name), stored => Encode(change(Decode(name, stored) ?? "")));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Changing record {name}", e);
+            return false;
+        }
+    }
+
+    /// <summary>A one-byte record as a signed value; −1 when it is missing.</summary>
+    public int LoadByte(string name) => LoadRecord(name) is { } data ? (sbyte)data[0] : -1;
+
+    public void SaveByte(string name, int value) => SaveRecord(name, [(byte)value]);
+
+    public void DeleteRecord(string name)
+    {
+        try
+        {
+            lock (_writing)
+            {
+                _unwritten.TryRemove(name, out _);
+                StoredFile.Delete(_names.PathOf(name));
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Deleting record {name}", e);
+        }
+    }
+
+    /// <summary>Names of all records that begin with a text.</summary>
+    public string[] NamesFrom(string start) =>
+        [.. _names.Stored().Union(_unwritten.Keys).Where(name => name.StartsWith(start, StringComparison.Ordinal))];
+
+    private bool Save(string name, ReadOnlySpan<byte> data, bool waitsForDisk)
+    {
+        try
+        {
+            StoredFile.Write(_names.PathOf(name), data, waitsForDisk);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Writing record {name}", e);
+            return false;
+        }
+    }
+
+    private static byte[] Encode(string text)
+    {
+        var writer = new DataWriter();
+        writer.WriteUTF(text);
+        return writer.Written.ToArray();
+    }
+
+    private string? Decode(string name, byte[]? data)
+    {
+        if (data is null or [])
             return null;
         try
         {
@@ -74,98 +146,5 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
             log.Failure($"Reading text record {name}", e);
             return null;
         }
-    }
-
-    public void SaveText(string name, string text)
-    {
-        var writer = new DataWriter();
-        writer.WriteUTF(text);
-        SaveRecord(name, writer.Written);
-    }
-
-    /// <summary>A one-byte record as a signed value; −1 when it is missing.</summary>
-    public int LoadByte(string name) => LoadRecord(name) is { } data ? (sbyte)data[0] : -1;
-
-    public void SaveByte(string name, int value) => SaveRecord(name, [(byte)value]);
-
-    public void DeleteRecord(string name)
-    {
-        _unwritten.TryRemove(name, out _);
-        try
-        {
-            File.Delete(PathOf(name));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Failure($"Deleting record {name}", e);
-        }
-    }
-
-    /// <summary>Names of all records that begin with a text.</summary>
-    public IEnumerable<string> NamesFrom(string start) => Directory.Exists(Folder)
-        ? Directory.EnumerateFiles(Folder).Select(path => DecodeName(Path.GetFileName(path))).Where(name => name.StartsWith(start, StringComparison.Ordinal))
-        : [];
-
-    private bool Save(string name, ReadOnlySpan<byte> data, bool waitsForDisk)
-    {
-        try
-        {
-            string path = PathOf(name);
-            lock (_writing)
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                using (var file = new FileStream(path + Unfinished, FileMode.Create, FileAccess.Write))
-                {
-                    file.Write(data);
-                    file.Flush(waitsForDisk);
-                }
-
-                File.Move(path + Unfinished, path, overwrite: true);
-            }
-
-            return true;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            log.Failure($"Writing record {name}", e);
-            return false;
-        }
-    }
-
-    private string PathOf(string name) => Path.Combine(Folder, EncodeName(name));
-
-    /// <summary>
-    /// Names may hold anything a server or a player wrote. Plain ones are file names as they are; every other character becomes
-    /// "%" and its code, so that no name leaves the folder or meets another one.
-    /// </summary>
-    internal static string EncodeName(string name)
-    {
-        if (IsPlain(name))
-            return name;
-        var result = new StringBuilder();
-        foreach (byte b in Encoding.UTF8.GetBytes(name))
-        {
-            if (char.IsAsciiLetterOrDigit((char)b) || b is (byte)'_' or (byte)'-')
-                result.Append((char)b);
-            else
-                result.Append('%').Append(b.ToString("X2", System.Globalization.CultureInfo.InvariantCulture));
-        }
-
-        return result.Length > 0 ? result.ToString() : "%";
-    }
-
-    private static string DecodeName(string file) => Uri.UnescapeDataString(file);
-
-    private static bool IsPlain(string name)
-    {
-        if (name.Length is 0 or > 200 || name[0] == '.' || name.EndsWith('.') || name.EndsWith(Unfinished, StringComparison.Ordinal))
-            return false;
-        foreach (char c in name)
-        {
-            if (!char.IsAsciiLetterOrDigit(c) && c is not ('_' or '-' or '.'))
-                return false;
-        }
-
-        return true;
     }
 }

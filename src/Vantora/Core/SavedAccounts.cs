@@ -47,8 +47,10 @@ internal sealed class SavedAccounts
         if (account == Current)
             return;
         Current = account;
-        _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password));
-        _client.Records.SaveText(NameRecord, account?.UserName ?? "");
+        bool isKept = _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password)) &&
+            _client.Records.SaveText(NameRecord, account?.UserName ?? "");
+        if (!isKept)
+            _client.Canvas.Dialogs.ShowMessage(Texts.AccountNotSaved);
     }
 
     /// <summary>Puts an account at the head of the list.</summary>
@@ -57,18 +59,16 @@ internal sealed class SavedAccounts
         bool fitsRecord = account.UserName.Length > 0 && !account.UserName.Contains(BetweenAccounts) && !account.UserName.Contains(BeforePassword);
         if (!fitsRecord || account.Password.Length == 0)
             return;
-        _list.Remove(account);
-        _list.Insert(0, account);
-        if (_list.Count > MostAccounts)
-            _list.RemoveRange(MostAccounts, _list.Count - MostAccounts);
-        SaveList();
+        ChangeList(list =>
+        {
+            list.Remove(account);
+            list.Insert(0, account);
+            if (list.Count > MostAccounts)
+                list.RemoveRange(MostAccounts, list.Count - MostAccounts);
+        });
     }
 
-    public void Remove(Account account)
-    {
-        if (_list.Remove(account))
-            SaveList();
-    }
+    public void Remove(Account account) => ChangeList(list => list.Remove(account));
 
     /// <summary>The guest that a server made for this player; null when there is none.</summary>
     public string? GuestOf(int server) => _client.Records.LoadText(GuestRecordOf(server)) is { Length: > 0 } name ? name : null;
@@ -93,23 +93,36 @@ internal sealed class SavedAccounts
 
     private void LoadList()
     {
+        string stored = _client.Records.LoadText(ListRecord) ?? "";
+        if (ReadList(stored))
+            ChangeList(_ => { });
+    }
+
+    /// <summary>Another program may have added to the list since it was read.</summary>
+    private void ChangeList(Action<List<Account>> change) => _client.Records.ChangeText(ListRecord, stored =>
+    {
+        ReadList(stored);
+        change(_list);
+        return string.Join(BetweenAccounts, _list.Select(account => account.UserName + BeforePassword + Seal(account.Password)));
+    });
+
+    /// <summary>Takes the list as it is stored. True when it holds a plain password.</summary>
+    private bool ReadList(string stored)
+    {
         bool hasPlain = false;
-        foreach (string entry in (_client.Records.LoadText(ListRecord) ?? "").Split(BetweenAccounts, StringSplitOptions.RemoveEmptyEntries))
+        _list.Clear();
+        foreach (string entry in stored.Split(BetweenAccounts, StringSplitOptions.RemoveEmptyEntries))
         {
             int end = entry.IndexOf(BeforePassword, StringComparison.Ordinal);
             if (end <= 0)
                 continue;
-            string stored = entry[(end + 1)..];
-            hasPlain |= !SealedText.IsSealed(stored);
-            _list.Add(new Account(entry[..end], Open(stored)));
+            string password = entry[(end + 1)..];
+            hasPlain |= !SealedText.IsSealed(password);
+            _list.Add(new Account(entry[..end], Open(password)));
         }
 
-        if (hasPlain)
-            SaveList();
+        return hasPlain;
     }
-
-    private void SaveList() =>
-        _client.Records.SaveText(ListRecord, string.Join(BetweenAccounts, _list.Select(account => account.UserName + BeforePassword + Seal(account.Password))));
 
     private string Seal(string password) => SealedText.Seal(password, _client.App.Machine.SecretKey);
 

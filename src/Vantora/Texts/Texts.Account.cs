@@ -9,6 +9,7 @@ internal static partial class Texts
     public const string ChangeAccount = "Đổi tài khoản";
     public const string MissingMailOrPhone = "Bạn chưa nhập email hoặc số di động.";
     public const string MissingPassword = "Bạn chưa nhập mật khẩu";
+    public const string AccountNotSaved = "Máy không lưu được tài khoản và mật khẩu này. Lần sau bạn phải nhập lại.";
     public const string AccountNameTooShort = "Tên tài khoản phải nhiều hơn 5 ký tự";
     public const string InvalidPhone = "Số di động không hợp lệ. Xin nhập theo mẫu 0912345678 hoặc 84918765432";
     public const string InvalidMail = "Email không hợp lệ. Xin nhập theo mẫu ten@example.com hoặc ten@example.org";

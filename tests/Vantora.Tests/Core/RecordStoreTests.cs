@@ -48,6 +48,8 @@ public sealed class RecordStoreTests : IDisposable
     [InlineData("a/b\\c:d")]
     [InlineData("SavedSkills_Bạch Mi")]
     [InlineData("half.new")]
+    [InlineData(".turn")]
+    [InlineData("aux.txt")]
     [InlineData("")]
     public void Any_name_stays_inside_the_folder_and_is_found_again(string name)
     {
@@ -58,11 +60,31 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Single(Directory.GetFiles(_records.Folder));
     }
 
+    /// <summary>As on Windows, where "hoa" and "Hoa" are one file, and "nul" is none.</summary>
+    [Fact]
+    public void Names_that_differ_only_in_case_have_files_that_differ_in_more()
+    {
+        Directory.CreateDirectory(_records.Folder);
+        File.WriteAllBytes(Path.Combine(_records.Folder, "Hoa"), [1]);
+        _records.SaveRecord("hoa", [2]);
+        _records.SaveRecord("HOA", [3]);
+        _records.SaveRecord("nul", [4]);
+
+        foreach (var records in new[] { _records, new RecordStore(_records.Folder, new Log(_machine)) })
+            Assert.Equal([1, 2, 3, 4], new[] { "Hoa", "hoa", "HOA", "nul" }.Select(name => records.LoadRecord(name)!.Single()));
+        string[] files = [.. Directory.GetFiles(_records.Folder).Select(path => Path.GetFileName(path))];
+        Assert.Equal(4, files.Distinct(StringComparer.OrdinalIgnoreCase).Count());
+        Assert.Contains("Hoa", files);
+        Assert.DoesNotContain("nul", files);
+        Assert.Equal(["HOA", "Hoa", "hoa", "nul"], _records.NamesFrom("").Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public void A_write_cut_short_leaves_the_old_record()
     {
         _records.SaveText("account", "old");
         File.WriteAllBytes(Path.Combine(_records.Folder, "account.new"), [0, 9, 1]);
+        Assert.Equal(["account"], _records.NamesFrom(""));
 
         Assert.Equal("old", _records.LoadText("account"));
         _records.SaveText("account", "new");

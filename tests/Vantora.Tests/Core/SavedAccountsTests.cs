@@ -57,6 +57,23 @@ public sealed class SavedAccountsTests : IDisposable
     }
 
     [Fact]
+    public void Another_program_on_the_same_folder_loses_no_account()
+    {
+        var other = new SavedAccounts(_client);
+        _client.Accounts.Add(new Account("HoaSen", "a"));
+        other.Add(new Account("trucxanh", "b"));
+        Assert.Equal([new Account("trucxanh", "b"), new Account("HoaSen", "a")], new SavedAccounts(_client).List);
+    }
+
+    [Fact]
+    public void A_password_that_could_not_be_saved_is_told()
+    {
+        Directory.CreateDirectory(Path.Combine(_machine.DataFolder, "pass"));   // no file can take its place
+        _client.Accounts.SetCurrent(new Account("HoaSen", Password));
+        Assert.True(_client.Canvas.Dialogs.IsOpen);
+    }
+
+    [Fact]
     public void The_list_keeps_the_latest_five_and_no_name_that_would_break_it()
     {
         foreach (string name in new[] { "a", "b", "c", "d", "e", "f", "b", "x|y", "x$y", "" })

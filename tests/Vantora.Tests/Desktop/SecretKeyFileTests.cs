@@ -18,7 +18,7 @@ public sealed class SecretKeyFileTests : IDisposable
         Assert.Equal(key, SecretKeyFile.ReadOrCreate(KeyPath));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(KeyPath));
-        Assert.Single(_folder.GetFiles());
+        Assert.Single(_folder.GetFiles("key*"));
     }
 
     [Fact]

@@ -1,0 +1,10 @@
+using System.Text.Json.Serialization;
+using Vantora.LocalServer.World;
+
+namespace Vantora.LocalServer.Accounts;
+
+/// <summary>What the server keeps of its players.</summary>
+[JsonSerializable(typeof(Account))]
+[JsonSerializable(typeof(List<Clan>))]
+[JsonSerializable(typeof(List<Listing>))]
+internal sealed partial class StoredJson : JsonSerializerContext;

@@ -1,0 +1,115 @@
+namespace Vantora.Core;
+
+/// <summary>
+/// Files that are replaced as a whole: whoever reads, and whatever ends a program, finds the old one or the new one. Several
+/// programs may share them, and virus scanners and backups hold them for moments, so each step is tried for half a second.
+/// </summary>
+internal static class StoredFile
+{
+    private const int Patience = 500;
+
+    /// <summary>Somebody who changes a file holds it no longer than a slow disk needs.</summary>
+    private const int PatienceForTurn = 5_000;
+    private const int Pause = 10;
+    private const string Unfinished = ".new";
+    private const string Turn = ".turn";
+
+    /// <summary>Files that belong to a write, and not to what is stored.</summary>
+    public static bool IsOwn(string path) => path.EndsWith(Unfinished, StringComparison.Ordinal) || Path.GetFileName(path) == Turn;
+
+    /// <summary>The file's content; null when there is none.</summary>
+    public static byte[]? Read(string path) => File.Exists(path) ? Patiently(() => ReadShared(path)) : null;
+
+    /// <param name="path">The file, in a folder that may not exist yet.</param>
+    /// <param name="content">All of it.</param>
+    /// <param name="waitsForDisk">False for what can be fetched again: it may be lost when the power fails.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, bool waitsForDisk = true)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        string unfinished = $"{path}.{Guid.NewGuid():N}{Unfinished}";
+        try
+        {
+            using (var file = new FileStream(unfinished, OnlyForPlayer()))
+            {
+                file.Write(content);
+                file.Flush(waitsForDisk);
+            }
+
+            Patiently(() => File.Move(unfinished, path, overwrite: true));
+        }
+        catch
+        {
+            File.Delete(unfinished);
+            throw;
+        }
+    }
+
+    public static void Delete(string path) => Patiently(() => File.Delete(path));
+
+    /// <summary>
+    /// Reads afresh, changes and writes, while no other program does the same in this folder: what they have added stays.
+    /// </summary>
+    /// <param name="path">The file.</param>
+    /// <param name="change">Gets the content, null when there is none, and gives the new one.</param>
+    public static void Change(string path, Func<byte[]?, byte[]> change)
+    {
+        string folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!).FullName;
+        using var turn = Patiently(() => new FileStream(Path.Combine(folder, Turn), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), PatienceForTurn);
+        Write(path, change(Read(path)));
+    }
+
+    /// <summary>Removes what writes have left that were cut short long ago.</summary>
+    public static void RemoveUnfinished(string folder)
+    {
+        foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*" + Unfinished))
+        {
+            if (DateTime.UtcNow - file.LastWriteTimeUtc > TimeSpan.FromHours(1))
+                file.Delete();
+        }
+    }
+
+    private static FileStreamOptions OnlyForPlayer()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
+    }
+
+    private static byte[]? ReadShared(string path)
+    {
+        try
+        {
+            // Other programs may replace the file meanwhile.
+            using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+            byte[] content = new byte[file.Length];
+            file.ReadExactly(content);
+            return content;
+        }
+        catch (FileNotFoundException)
+        {
+            return null;
+        }
+    }
+
+    private static void Patiently(Action step) => Patiently(() =>
+    {
+        step();
+        return true;
+    });
+
+    private static T Patiently<T>(Func<T> step, int patience = Patience)
+    {
+        for (long end = Environment.TickCount64 + patience; ; Thread.Sleep(Pause))
+        {
+            try
+            {
+                return step();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException && Environment.TickCount64 < end)
+            {
+                // Somebody else has it for a moment.
+            }
+        }
+    }
+}
