@@ -64,8 +64,8 @@ internal static class Start
         else
         {
             string records = Directory.CreateTempSubdirectory("vantora-benchmark-").FullName;
-            using var machine = new DesktopMachine(records);
-            machine.OpenWindow(1024, 600);
+            using var machine = new DesktopMachine(records, Console.Error.WriteLine);
+            machine.OpenWindow(_ => (1024, 600));
             var app = new App(machine);
             int frame = 0;
             machine.Run(
@@ -79,8 +79,8 @@ internal static class Start
                     if (++frame == Frames)
                         machine.Quit();
                 },
-                () => 60);
-            app.Close();
+                () => 60,
+                app.Close);
             Directory.Delete(records, recursive: true);
         }
 

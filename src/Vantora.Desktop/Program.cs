@@ -3,36 +3,43 @@ using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Desktop;
 
+Caller.Attach();
 var options = Options.Parse(args, out string? error);
 if (options is null)
 {
-    Console.Error.WriteLine(error);
+    Caller.Complain(error!);
     return 2;
 }
 
 if (options.ShowHelp)
 {
-    Console.WriteLine(Options.Help);
+    Caller.Tell(Options.Help);
     return 0;
 }
 
 string dataFolder = options.DataFolder ?? PlayersFolder.Records;
 if ((PlayersFolder.FindTrouble(PlayersFolder.Location) ?? PlayersFolder.FindTrouble(dataFolder)) is { } unusable)
 {
-    Console.Error.WriteLine(unusable);
+    Caller.Complain(unusable);
     return 2;
 }
 
 if (Display.FindTrouble() is { } trouble)
 {
-    Console.Error.WriteLine(trouble);
+    Caller.Complain(trouble);
     return 1;
 }
 
-using var machine = new DesktopMachine(dataFolder);
-var (width, height) = WindowSize.From(new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine))));
-machine.OpenWindow(width, height);
+using var log = new LogFile(PlayersFolder.Location);
+AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
+{
+    log.Keep($"{failure.ExceptionObject}");
+    Caller.Complain($"Trò chơi gặp lỗi và phải dừng. Chi tiết nằm trong {log.Path}.");
+};
+
+using var machine = new DesktopMachine(dataFolder, log.Write);
+var settings = new SharedSettings(new RecordStore(dataFolder, new Log(machine)));
+machine.OpenWindow(scale => WindowSize.From(settings, scale));
 var app = new App(machine, options.ServerList);
-machine.Run(app.RunFrame, () => app.Settings.TargetFps.Value);
-app.Close();
+machine.Run(app.RunFrame, () => app.Settings.TargetFps.Value, app.Close);
 return 0;

@@ -100,6 +100,9 @@ internal sealed class LocalGameServer : IDisposable
 
     public int AuxiliaryPort => ((IPEndPoint)_auxiliaryListener.LocalEndpoint).Port;
 
+    /// <summary>Why the server has ended by itself; null while it runs.</summary>
+    public Exception? Failure { get; private set; }
+
     /// <summary>Off, requests are only logged, and a test answers in the server's place.</summary>
     public bool AnswersRequests { get; set; } = true;
 
@@ -129,8 +132,7 @@ internal sealed class LocalGameServer : IDisposable
             foreach (var player in _players.ToArray())
                 Drop(player);
         }).Wait(TimeSpan.FromSeconds(5));
-        _work.Writer.TryComplete();
-        _stop.Cancel();
+        End();
     }
 
     /// <summary>Runs something in the game's own queue, where all of the server may be touched.</summary>
@@ -193,6 +195,14 @@ internal sealed class LocalGameServer : IDisposable
         player.Connection.Dispose();
     }
 
+    private void End()
+    {
+        _mainListener.Dispose();
+        _auxiliaryListener.Dispose();
+        _work.Writer.TryComplete();
+        _stop.Cancel();
+    }
+
     private async Task Listen(TcpListener listener, bool isAuxiliary)
     {
         try
@@ -236,8 +246,19 @@ internal sealed class LocalGameServer : IDisposable
 
     private async Task RunGame()
     {
-        // Clients may connect meanwhile; what they ask waits until the tables are there.
-        _ = Catalogue;
+        try
+        {
+            // Clients may connect meanwhile; what they ask waits until the tables are there.
+            _ = Catalogue;
+        }
+        catch (Exception e)
+        {
+            _options.Log($"The server's tables can't be read: {e}");
+            Failure = e;
+            End();
+            return;
+        }
+
         await foreach (var action in _work.Reader.ReadAllAsync())
         {
             try

@@ -20,8 +20,8 @@ if (Display.FindTrouble() is { } trouble)
 
 int[] size = args.Length > 1 ? [.. args[1].Split('x').Select(int.Parse)] : [1024, 600];
 string records = Directory.CreateTempSubdirectory("vantora-scene-").FullName;
-using var machine = new DesktopMachine(records);
-machine.OpenWindow(size[0], size[1]);
+using var machine = new DesktopMachine(records, Console.Error.WriteLine);
+machine.OpenWindow(_ => (size[0], size[1]));
 var app = new App(machine);
 create(app.First).Show();
 int frames = 0;
@@ -40,13 +40,13 @@ machine.Run(
         if (frames == wanted[^1])
             machine.Quit();
     },
-    () => 60);
+    () => 60,
+    app.Close);
 foreach (var (frame, picture) in pictures)
 {
     Raylib.ExportImage(picture, wanted.Length == 1 ? args[2] : Path.ChangeExtension(args[2], $"{frame:0000}.png"));
     Raylib.UnloadImage(picture);
 }
 
-app.Close();
 Directory.Delete(records, recursive: true);
 return 0;

@@ -82,9 +82,11 @@ internal sealed class InputCollector
 
     private void AddKey(InputKind kind, KeyboardKey key) => _events.Add(new InputEvent(kind, _x, _y, Keys[(int)key], Modifiers()));
 
+    /// <summary>On a Mac the Command key copies and pastes.</summary>
     private static KeyModifiers Modifiers() =>
         Either(KeyboardKey.LeftShift, KeyboardKey.RightShift, KeyModifiers.Shift) |
         Either(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyModifiers.Control) |
+        (OperatingSystem.IsMacOS() ? Either(KeyboardKey.LeftSuper, KeyboardKey.RightSuper, KeyModifiers.Control) : KeyModifiers.None) |
         Either(KeyboardKey.LeftAlt, KeyboardKey.RightAlt, KeyModifiers.Alt);
 
     private static KeyModifiers Either(KeyboardKey left, KeyboardKey right, KeyModifiers modifier) =>

@@ -66,7 +66,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
         client.AuxConnection.ClearSendQueue();
     }
 
-    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? Texts.ServerUnreachable);
+    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? client.Servers.WhyUnreachable);
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()

@@ -30,7 +30,7 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
             base.UpdateKey();
     }
 
-    public override void WaitedTooLong() => Client.Front.Return(Texts.ServerUnreachable);
+    public override void WaitedTooLong() => Client.Front.Return(Client.Servers.WhyUnreachable);
 
     /// <summary>Escape leads to where the player came from, and from the first screens out of the game.</summary>
     protected virtual void GoBack() => Canvas.Dialogs.ShowYesNo(Texts.AskQuit, () => Client.App.Exit(Client));

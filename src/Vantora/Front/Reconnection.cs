@@ -60,7 +60,7 @@ internal sealed class Reconnection(GameClient client)
         if (_attempts == MostAttempts && !client.AutoSignIn.IsOn)
         {
             Stop();
-            client.Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
+            client.Canvas.Dialogs.ShowMessage(client.Servers.WhyUnreachable);
             return;
         }
 

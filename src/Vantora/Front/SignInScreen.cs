@@ -98,7 +98,7 @@ internal sealed class SignInScreen : FrontScreen
         _fields.Update();
         Client.AutoSignIn.Update();
         if (Canvas.TickCount == 0 && !Client.MainConnection.IsConnected && Client.Clock.Now - Input.LastInputTime > IdleTime)
-            Canvas.Dialogs.ShowMessage(Texts.ServerUnreachable);
+            Canvas.Dialogs.ShowMessage(Client.Servers.WhyUnreachable);
     }
 
     public override void UpdateKey()

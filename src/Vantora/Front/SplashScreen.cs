@@ -13,13 +13,13 @@ internal sealed class SplashScreen(GameClient client) : FrontScreen(client)
 
     public override void Update()
     {
-        if (_ticks == LogoTicks && !Client.Servers.HasChoice)
+        int tick = _ticks++;   // whatever fails below must not hold the player here
+        if (tick == LogoTicks && !Client.Servers.HasChoice)
             Client.Front.Servers.Show();
-        else if (_ticks >= LastTick)
+        else if (tick >= LastTick)
             Client.Front.Connect.Show();
-        else if (_ticks > 0 && _ticks % LogoTicks == 0)
+        else if (tick > 0 && tick % LogoTicks == 0)
             Client.Servers.Connect();
-        _ticks++;
     }
 
     public override void Paint(DrawContext g)

@@ -39,6 +39,7 @@ internal sealed class MessageDispatcher
     {
         if (_holdTicks > 0)
             _holdTicks--;
+        _client.Servers.Update();
     }
 
     /// <summary>Once a frame. What the frame has no time for stays for the next one; each connection gets its turn.</summary>
@@ -96,6 +97,7 @@ internal sealed class MessageDispatcher
     /// <summary>Behind the key, the main server names its auxiliary server and says whether to connect to it.</summary>
     private void OnHandshake(DataReader message)
     {
+        _client.Servers.OnAnswered();
         message.ReadBytes(message.ReadByte());
         string host = message.ReadUTF();
         int port = message.ReadInt();

@@ -12,7 +12,20 @@ internal sealed class Servers
     private const string ListRecord = "VTlink2";
     private const string ChoiceRecord = "svselect";
 
+    /// <summary>From a port that another program has taken to the next one to try.</summary>
+    private const int PortDetour = 10_000;
+    private const int MostPorts = 5;
+
+    /// <summary>Nobody listens there, so a connect fails at once.</summary>
+    private const int NoPort = 0;
+
+    /// <summary>The own server says its first word at once. Who listens in its place and is silent for so long is somebody else.</summary>
+    private const int LongestSilence = 5_000;
+
     private readonly GameClient _client;
+    private int _detours;
+    private long? _answerDue;
+    private string? _trouble;
 
     public Servers(GameClient client)
     {
@@ -27,6 +40,9 @@ internal sealed class Servers
 
     /// <summary>The player has chosen a server, now or at an earlier start.</summary>
     public bool HasChoice => StoredChoice is not null;
+
+    /// <summary>What a player hears who can't be connected.</summary>
+    public string WhyUnreachable => _trouble ?? Texts.ServerUnreachable;
 
     /// <summary>May lie beyond the list. The second client begins on the first one's server.</summary>
     private int? StoredChoice => (_client.Records.LoadRecord(ChoiceRecord) ?? _client.App.Records.LoadRecord(ChoiceRecord))?[0];
@@ -66,9 +82,38 @@ internal sealed class Servers
             return;
         _client.SignIn.OnConnecting();
         var server = Current;
-        if (List == ServerList.BuiltIn)
-            _client.App.Machine.StartLocalServer(server.Port);   // any other server on this machine is its owner's business
-        _client.MainConnection.Connect(server.Host, server.Port, _client.Requests.SendClientType);
+        (_trouble, _answerDue) = (null, null);
+        int port = List == ServerList.BuiltIn ? StartOwn(server.Port) : server.Port;   // any other server on this machine is its owner's business
+        _client.MainConnection.Connect(server.Host, port, _client.Requests.SendClientType);
+    }
+
+    /// <summary>The server has said its first word.</summary>
+    public void OnAnswered() => _answerDue = null;
+
+    /// <summary>Once a tick: leaves a port where something else listens than the own server.</summary>
+    public void Update()
+    {
+        if (_client.Clock.Now < _answerDue || _answerDue is null || !_client.MainConnection.IsConnected)
+            return;
+        _detours = (_detours + 1) % MostPorts;
+        _client.MainConnection.Close();
+        Connect();
+    }
+
+    /// <summary>Returns the port where the program's own server listens. When it can't start, the connect fails and the player hears why.</summary>
+    private int StartOwn(int port)
+    {
+        _answerDue = _client.Clock.Now + LongestSilence;
+        try
+        {
+            return _client.App.Machine.StartLocalServer(port + _detours * PortDetour);
+        }
+        catch (Exception e)
+        {
+            _client.Log.Failure("Starting the own server", e);
+            _trouble = $"{Texts.OwnServerFailed}: {e.Message}";
+            return NoPort;
+        }
     }
 
     private ServerList ReadList()

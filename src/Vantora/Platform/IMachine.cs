@@ -32,11 +32,11 @@ internal interface IMachine
     /// <summary>A secret of this player on this machine, made at first use and kept outside the records.</summary>
     ReadOnlySpan<byte> SecretKey { get; }
 
-    /// <summary>Starts the packaged game server if nothing listens on its port yet.</summary>
-    void StartLocalServer(int port);
-
-    /// <summary>Sets the size of the window's inside, as far as the screen has room.</summary>
-    void ResizeWindow(int width, int height);
+    /// <summary>
+    /// Starts the packaged game server if nothing listens on its port yet. Returns the port to connect to: another one when the
+    /// system refuses this.
+    /// </summary>
+    int StartLocalServer(int port);
 
     /// <summary>Does slow work beside the game, one thing after the other. The end of the program waits for it.</summary>
     void RunBeside(Action work);

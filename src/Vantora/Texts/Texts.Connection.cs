@@ -6,6 +6,7 @@ internal static partial class Texts
     public const string AskOtherServer = "Bạn có muốn đổi máy chủ khác không?";
     public const string ChooseDefaultServer = "Chọn máy chủ mặc định";
     public const string ServerUnreachable = "Máy chủ tắt hoặc mất sóng";
+    public const string OwnServerFailed = "Trò chơi không mở được máy chủ của riêng nó";
     public const string LowSettings = "Cấu hình thấp";
     public const string LowestSettings = "Cấu hình siêu thấp";
     public const string HighSettings = "Cấu hình cao";

@@ -4,25 +4,30 @@ using Vantora.Desktop;
 
 namespace Vantora.Tests.Desktop;
 
-public sealed class LocalServerHostTests
+public sealed class LocalServerHostTests : IDisposable
 {
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("vantora-");
+    private readonly LocalServerHost _host;
+
+    public LocalServerHostTests() => _host = new LocalServerHost(_folder.FullName, _ => { });
+
+    public void Dispose()
+    {
+        _host.Dispose();
+        _folder.Delete(recursive: true);
+    }
+
     [Fact]
     public void The_packaged_server_starts_once_and_leaves_a_taken_port_alone()
     {
-        string folder = Directory.CreateTempSubdirectory("vantora-").FullName;
         using var taken = new TcpListener(IPAddress.Loopback, 0);
         taken.Start();
         int port = ((IPEndPoint)taken.LocalEndpoint).Port;
-        using (var machine = new DesktopMachine(folder))
-        {
-            machine.StartLocalServer(port);
-            taken.Stop();
-            machine.StartLocalServer(port);
-            machine.StartLocalServer(port);
-            using var client = new TcpClient();
-            client.Connect(IPAddress.Loopback, port);
-        }
-
-        Directory.Delete(folder, recursive: true);
+        Assert.Equal(port, _host.Start(port));
+        taken.Stop();
+        Assert.Equal(port, _host.Start(port));
+        Assert.Equal(port, _host.Start(port + 1));
+        using var client = new TcpClient();
+        client.Connect(IPAddress.Loopback, port);
     }
 }

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Vantora.Core;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
@@ -11,6 +13,30 @@ public sealed class GameServerTests : IDisposable
     private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, KeepsRequests = true, Seed = 1 });
 
     public void Dispose() => _server.Dispose();
+
+    [Fact]
+    public void A_server_without_its_tables_hangs_up_and_says_why()
+    {
+        var content = Directory.CreateTempSubdirectory("vantora-");
+        File.WriteAllText(Path.Combine(content.FullName, "parts.json"), "{");
+        using (var server = LocalGameServer.Start(new() { Port = 0, ContentFolder = content.FullName }))
+        using (var client = new TcpClient())
+        {
+            try
+            {
+                client.Connect(IPAddress.Loopback, server.Port);
+                Assert.Equal(0, client.GetStream().Read(new byte[1]));
+            }
+            catch (Exception e) when (e is SocketException or IOException)
+            {
+                // It was faster.
+            }
+
+            Assert.NotNull(server.Failure);
+        }
+
+        content.Delete(recursive: true);
+    }
 
     [Fact]
     public void A_new_player_is_refused_with_a_reason_until_all_is_right()

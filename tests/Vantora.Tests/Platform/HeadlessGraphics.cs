@@ -8,8 +8,8 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 {
     private (int X, int Y, int Width, int Height)? _scissor;
 
-    public int Width { get; private set; } = width;
-    public int Height { get; private set; } = height;
+    public int Width { get; } = width;
+    public int Height { get; } = height;
 
     /// <summary>Everything drawn since the test last cleared the list, in order.</summary>
     public List<DrawnQuad> Quads { get; } = [];
@@ -18,8 +18,6 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
     public List<HeadlessTexture> Textures { get; } = [];
 
     public ITexture White { get; } = new HeadlessTexture(new Pixels(1, 1, [255, 255, 255, 255]), null);
-
-    public void Resize(int width, int height) => (Width, Height) = (width, height);
 
     /// <summary>What was drawn with this texture.</summary>
     public IEnumerable<DrawnQuad> QuadsOf(ITexture texture) => Quads.Where(quad => quad.Texture == texture);

@@ -78,9 +78,14 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
 
     public void OpenWebAddress(Uri address) => OpenedAddresses.Add(address);
 
-    public void StartLocalServer(int port) => LocalServerPorts.Add(port);
+    /// <summary>Starts the local server in a test's place.</summary>
+    public Func<int, int> OnStartLocalServer { get; set; } = port => port;
 
-    public void ResizeWindow(int width, int height) => Graphics.Resize(width, height);
+    public int StartLocalServer(int port)
+    {
+        LocalServerPorts.Add(port);
+        return OnStartLocalServer(port);
+    }
 
     /// <summary>Tests need no second thread: it is done at once.</summary>
     public void RunBeside(Action work) => work();

@@ -1,0 +1,59 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Vantora.Desktop;
+
+/// <summary>Opens the window and puts it where all of it can be seen.</summary>
+internal static unsafe class GameWindow
+{
+    /// <summary>Left free on the screen for the window's title and the system's bar, in the system's units.</summary>
+    private const int BarHeight = 80;
+
+    /// <param name="sizeAt">The wanted size of the window's inside, by how much larger than usual the system draws everything.</param>
+    public static void Open(Func<float, (int Width, int Height)> sizeAt)
+    {
+        // glibc keeps freed memory for reuse once a large block was freed; software OpenGL then switches textures 30 times faster.
+        NativeMemory.Free(NativeMemory.Alloc(16 << 20));
+        var (width, height) = sizeAt(1);
+        Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&EndWithoutGraphics);
+        Raylib.InitWindow(width, height, "Vantora");
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Place(sizeAt);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    private static void Place(Func<float, (int Width, int Height)> sizeAt)
+    {
+        int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
+        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;   // there a window's size is in the system's units
+        var (width, height) = sizeAt(scale);
+        width = Math.Min(width, screenWidth);
+        height = Math.Min(height, screenHeight - (int)(BarHeight * scale));
+        if (width == Raylib.GetScreenWidth() && height == Raylib.GetScreenHeight())
+            return;
+        var corner = Raylib.GetMonitorPosition(monitor) + new Vector2((screenWidth - width) / 2, (screenHeight - height) / 2);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        for (int i = 0; i < 50 && Raylib.GetScreenHeight() != height; i++)
+        {
+            Thread.Sleep(2); // the system answers with the size it has set
+            Raylib.PollInputEvents();
+        }
+    }
+
+    /// <summary>The library says what it misses, and then crashes.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void EndWithoutGraphics(int level, sbyte* text, sbyte* values)
+    {
+        if (Marshal.PtrToStringUTF8((nint)text)?.Contains("Failed to initialize", StringComparison.Ordinal) != true)
+            return;
+        Caller.Complain("Máy này không có OpenGL 3.3, nên trò chơi không mở được cửa sổ. Hãy cài trình điều khiển mới nhất cho card màn hình; máy ảo và màn hình từ xa có thể không dùng được.");
+        Environment.Exit(1);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Vantora.Desktop;
+
+/// <summary>Lines for the people who maintain the program: on the console, and in a file that begins anew at each start.</summary>
+internal sealed class LogFile : IDisposable
+{
+    /// <summary>Programs that run side by side have a file each.</summary>
+    private const int MostFiles = 9;
+
+    private readonly StreamWriter? _file;
+
+    public LogFile(string folder)
+    {
+        for (int number = 1; number <= MostFiles && _file is null; number++)
+        {
+            string path = System.IO.Path.Combine(folder, number == 1 ? "log.txt" : $"log-{number}.txt");
+            try
+            {
+                // Elsewhere than on Windows this keeps out only other starts of this program, and readers are welcome all the same.
+                _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, OperatingSystem.IsWindows() ? FileShare.Read : FileShare.None)) { AutoFlush = true };
+                Path = path;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // Another program writes there.
+            }
+        }
+    }
+
+    /// <summary>Null when there is no file.</summary>
+    public string? Path { get; }
+
+    public void Write(string text)
+    {
+        string line = $"{DateTime.Now:HH:mm:ss.fff} {text}";
+        Console.Error.WriteLine(line);
+        Keep(line);
+    }
+
+    /// <summary>Writes only to the file.</summary>
+    public void Keep(string line)
+    {
+        if (_file is null)
+            return;
+        lock (_file)
+            _file.WriteLine(line);
+    }
+
+    public void Dispose() => _file?.Dispose();
+}

@@ -1,0 +1,55 @@
+using System.Net;
+using System.Net.Sockets;
+using Vantora.Client;
+using Vantora.LocalServer;
+using Vantora.Net;
+using Vantora.Tests.Net;
+using Vantora.Tests.Platform;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Front;
+
+/// <summary>The server that comes with the program, on machines that won't let it start.</summary>
+public sealed class OwnServerTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
+
+    public OwnServerTests()
+    {
+        var app = new App(_machine);
+        _client = app.First;
+        _client.Servers.Choose(0);   // as after the first start
+    }
+
+    public void Dispose()
+    {
+        _client.Close();
+        _machine.Dispose();
+    }
+
+    [Fact]
+    public void A_server_that_can_not_start_is_told_and_holds_nobody_on_the_first_screen()
+    {
+        _machine.OnStartLocalServer = _ => throw new IOException("Đĩa đầy");
+        Await(() => _client.Canvas.Dialogs.Current is MessageDialog { IsWaiting: false } message && message.Text.Contains("Đĩa đầy", StringComparison.Ordinal));
+        Assert.Same(_client.Front.Connect, _client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
+    public void A_port_where_something_else_listens_is_left_for_another()
+    {
+        using var other = new TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        using var server = LocalGameServer.Start(new() { Port = 0 });
+        _machine.OnStartLocalServer = port => port == ServerList.BuiltIn.Servers[0].Port ? ((IPEndPoint)other.LocalEndpoint).Port : server.Port;
+        Await(() => _client.Download.IsNeeded);
+    }
+
+    private void Await(Func<bool> until) => RawPeer.Await(() =>
+    {
+        _machine.Milliseconds += 20;
+        _client.App.RunFrame();
+        return until();
+    });
+}
