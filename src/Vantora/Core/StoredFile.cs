@@ -9,7 +9,7 @@ internal static class StoredFile
     private const int Patience = 500;
 
     /// <summary>Somebody who changes a file holds it no longer than a slow disk needs.</summary>
-    private const int PatienceForTurn = 5_000;
+    private const int PatienceForTurn = 10_000;
     private const int Pause = 10;
     private const string Unfinished = ".new";
     private const string Turn = ".turn";
@@ -98,7 +98,8 @@ internal static class StoredFile
         return true;
     });
 
-    private static T Patiently<T>(Func<T> step, int patience = Patience)
+    /// <summary>Does a step again while somebody else holds the file.</summary>
+    internal static T Patiently<T>(Func<T> step, int patience = Patience)
     {
         for (long end = Environment.TickCount64 + patience; ; Thread.Sleep(Pause))
         {

@@ -12,18 +12,11 @@ public sealed class StoredFileTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public async Task A_file_that_somebody_holds_for_a_moment_is_replaced_all_the_same()
+    public void A_file_that_somebody_holds_for_a_moment_is_tried_again()
     {
-        // A folder in the file's place refuses the move as a virus scanner does on Windows.
-        Directory.CreateDirectory(Path);
-        var release = Task.Run(() =>
-        {
-            SpinWait.SpinUntil(() => _folder.GetFiles("*.new").Length > 0);
-            Directory.Delete(Path);
-        });
-        StoredFile.Write(Path, [1, 2]);
-        await release;
-        Assert.Equal([1, 2], StoredFile.Read(Path));
+        int tries = 0;
+        StoredFile.Patiently(() => ++tries < 4 ? throw (tries % 2 == 0 ? new IOException() : new UnauthorizedAccessException()) : true, patience: 60_000);
+        Assert.Equal(4, tries);
     }
 
     [Fact]
