@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Ui;
+using Vantora.World.Effects;
 using Vantora.World.Speech;
 
 namespace Vantora.Client;
@@ -18,11 +19,8 @@ internal sealed class GameCanvas
     private readonly GameClient _client;
     private readonly InputRouter _router;
 
-    /// <summary>From the top down: input goes to the first one that is open, and to nothing below it.</summary>
-    private readonly ILayer[] _inputOrder;
-
-    /// <summary>From the bottom up, over the screen.</summary>
-    private readonly Action<DrawContext>[] _paintOrder;
+    /// <summary>Everything that lies over the screen, from the bottom up.</summary>
+    private readonly ILayer[] _layers;
 
     public GameCanvas(GameClient client)
     {
@@ -39,20 +37,20 @@ internal sealed class GameCanvas
         TimedNotice = new TimedNotice(client);
         Waiting = new WaitingCurtain(client);
         ServerTicker = new ServerTicker(client);
-        _inputOrder = [Talk, Dialogs, ChatLine, Menu, client.Panels];
-        _paintOrder =
+        _layers =
         [
-            g => PaintOpen(g, client.Panels),
-            Notice.Paint,
-            g => PaintOpen(g, Dialogs.IsOpen ? Dialogs : Menu),
-            g => PaintOpen(g, ChatLine),
-            InWorld(NoticeTicker.Paint),
-            InWorld(SpeechTicker.Paint),
-            InWorld(TimedNotice.Paint),
-            Talk.Paint,
-            Waiting.Paint,
-            InWorld(g => client.World.PaintOnScreen(g)),
-            InWorld(ServerTicker.Paint),
+            client.Panels,
+            Notice,
+            Menu,
+            ChatLine,
+            Dialogs,
+            NoticeTicker,
+            SpeechTicker,
+            TimedNotice,
+            Talk,
+            Waiting,
+            new EffectsInFront(client),
+            ServerTicker,
         ];
     }
 
@@ -94,8 +92,8 @@ internal sealed class GameCanvas
     /// <summary>A new map is being read: the screen below it stands still.</summary>
     public bool IsLoadingMap { get; set; }
 
-    /// <summary>Something with commands of its own lies over the screen.</summary>
-    public bool HasWidgetOnTop => Talk.IsOpen || Dialogs.IsOpen || Menu.IsOpen || ChatLine.IsOpen || _client.Panels.IsOpen;
+    /// <summary>Something is open over the screen, which gets no input meanwhile.</summary>
+    public bool HasWidgetOnTop => TopLayer() is not null;
 
     /// <summary>Keys and characters go to this field while the player writes in it.</summary>
     public ITextTarget? TextTarget { get; set; }
@@ -129,18 +127,10 @@ internal sealed class GameCanvas
         Log.Guard("Signing in", _client.SignIn, static s => s.Update());
         Log.Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
         Log.Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());
-        var top = TopLayer();
-        if (top is not null)
-        {
-            Log.Guard("Updating a layer", top, static l => l.Update());
-            Log.Guard("Handling a layer's keys", top, static l => l.UpdateKey());
-        }
-
         if (CurrentScreen is { } screen && !IsLoadingMap)
             Log.Guard("Updating a screen", screen, static s => s.Update());
-        if (CurrentScreen is { } shown && top is null && !Waiting.IsShown)
-            Log.Guard("Handling a screen's keys", (canvas: this, shown), static s => s.canvas.HandleScreenKeys(s.shown));
-        Log.Guard("Updating a notice", this, static c => c.UpdateNotices());
+        UpdateLayers();
+        Log.Guard("Handling the player's input", this, static c => c.HandleInput());
         _client.Input.WheelDelta = 0;
     }
 
@@ -148,76 +138,61 @@ internal sealed class GameCanvas
     {
         if (CurrentScreen is { } screen)
             Log.Guard("Painting a screen", (screen, g), static p => p.screen.Paint(p.g));
-        foreach (var paint in _paintOrder)
-            Log.Guard("Painting a layer", (paint, g), static p => p.paint(p.g));
+        foreach (var layer in _layers)
+        {
+            if (IsHere(layer))
+                Log.Guard("Painting a layer", (layer, g), static p => p.layer.Paint(p.g));
+        }
     }
 
     /// <summary>Closes whatever lies over the screen, as when the player is sent back to sign in.</summary>
     public void CloseLayers()
     {
-        _client.Panels.Forget();
-        Menu.Cancel();
-        Talk.Clear();
-        ChatLine.Close();
-        Dialogs.Close();
-        Notice.Hide();
-        Waiting.Hide();
-        ServerTicker.Clear();
-        NoticeTicker.Bubble.Clear();
-        SpeechTicker.Clear();
-        TimedNotice.Close();
+        foreach (var layer in _layers)
+            layer.Close();
         IsLoadingMap = false;
     }
 
     private Log Log => _client.Log;
 
+    private bool IsHere(ILayer layer) => !layer.IsOfWorld || CurrentScreen == _client.WorldScreen;
+
     private ILayer? TopLayer()
     {
-        foreach (var layer in _inputOrder)
+        for (int i = _layers.Length - 1; i >= 0; i--)
         {
-            if (layer.IsOpen)
-                return layer;
+            if (_layers[i].IsOpen && IsHere(_layers[i]))
+                return _layers[i];
         }
 
         return null;
     }
 
-    private void UpdateNotices()
+    private void UpdateLayers()
     {
-        Notice.Update();
-        Waiting.Update();
-        if (CurrentScreen != _client.WorldScreen)
-            return;
-        Talk.UpdateQuestion();
-        NoticeTicker.Update();
-        SpeechTicker.Update();
-        TimedNotice.Update();
-        ServerTicker.Update();
+        var top = TopLayer();
+        foreach (var layer in _layers)
+        {
+            if (IsHere(layer) && (layer == top || !layer.IsOpen))
+                Log.Guard("Updating a layer", layer, static l => l.Update());
+        }
     }
 
-    /// <summary>The notices of the world lie over its screen and take their own clicks.</summary>
-    private void HandleScreenKeys(ScreenBase screen)
+    /// <summary>What is open gets the input for itself; else each notice may take its clicks, and the rest is the screen's.</summary>
+    private void HandleInput()
     {
-        if (screen == _client.WorldScreen)
+        if (TopLayer() is { } top)
         {
-            if (NoticeTicker.UpdatePointer())
-                return;
-            TimedNotice.UpdateKey();
+            top.UpdateKey();
+            return;
         }
 
-        screen.UpdateKey();
-    }
+        for (int i = _layers.Length - 1; i >= 0; i--)
+        {
+            if (IsHere(_layers[i]) && _layers[i].TakePointer())
+                return;
+        }
 
-    /// <summary>Paints something only while the player is in the world.</summary>
-    private Action<DrawContext> InWorld(Action<DrawContext> paint) => g =>
-    {
-        if (CurrentScreen == _client.WorldScreen)
-            paint(g);
-    };
-
-    private static void PaintOpen(DrawContext g, ILayer layer)
-    {
-        if (layer.IsOpen)
-            layer.Paint(g);
+        CurrentScreen?.UpdateKey();
     }
 }

@@ -53,7 +53,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     /// <summary>No answer is expected: whoever agrees is led where the question pointed.</summary>
     private void OnQuestion(DataReader message)
     {
-        client.Canvas.Menu.Cancel();
+        client.Canvas.Menu.Close();
         if (message.ReadByte() != 0)
             return;
         string text = message.ReadUTF(), link = message.ReadUTF();

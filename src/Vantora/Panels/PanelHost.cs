@@ -32,6 +32,8 @@ internal sealed class PanelHost : ILayer
 
     public bool IsOpen => Main is not null;
 
+    public bool IsOfWorld => true;
+
     /// <summary>The panel at the left edge; null while nothing is open.</summary>
     public Panel? Main { get; private set; }
 
@@ -117,6 +119,8 @@ internal sealed class PanelHost : ILayer
         _guard = 0;
         Close();
     }
+
+    void ILayer.Close() => Forget();
 
     /// <summary>The player leaves the world: the next one begins with fresh pages.</summary>
     public void Forget()

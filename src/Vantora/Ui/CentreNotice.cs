@@ -8,7 +8,7 @@ namespace Vantora.Ui;
 /// A small box at the upper edge: the name of a map just entered, or the request to wait for the server's answer. While it
 /// waits, the game takes no input.
 /// </summary>
-internal sealed class CentreNotice(GameClient client)
+internal sealed class CentreNotice(GameClient client) : ILayer
 {
     private const int Width = 150;
     private const int Height = 55;
@@ -40,12 +40,13 @@ internal sealed class CentreNotice(GameClient client)
         _ticksLeft = 0;
     }
 
-    /// <summary>Once a tick, whatever lies over it.</summary>
     public void Update()
     {
         if (_ticksLeft > 0 && --_ticksLeft == 0)
             Hide();
     }
+
+    void ILayer.Close() => Hide();
 
     public void Paint(DrawContext g)
     {

@@ -73,6 +73,8 @@ internal sealed class ChatLine(GameClient client) : ILayer
 
     public void Update()
     {
+        if (!IsOpen)
+            return;
         Field.Focus();
         Field.Update();
         Keys.Right!.Caption = Field.Text.Length == 0 ? Texts.Close : Texts.Delete;
@@ -92,6 +94,8 @@ internal sealed class ChatLine(GameClient client) : ILayer
 
     public void Paint(DrawContext g)
     {
+        if (!IsOpen)
+            return;
         g.Reset();
         var field = Field.Place;
         int top = field.Y - 30;

@@ -5,13 +5,11 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>A box with commands that waits for an answer. While it is open nothing below it gets any input.</summary>
-internal abstract class DialogBase(GameClient client) : ILayer
+internal abstract class DialogBase(GameClient client)
 {
     private readonly SoftKeys _softKeys = new(client);
 
     protected GameClient Client { get; } = client;
-
-    public bool IsOpen => Client.Canvas.Dialogs.Current == this;
 
     public Button? LeftButton { get => _softKeys.Left; protected set => _softKeys.Left = value; }
     public Button? CenterButton { get => _softKeys.Center; protected set => _softKeys.Center = value; }

@@ -3,19 +3,33 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>
-/// Something that lies over the screen while it is open: a dialog, the menu, a conversation, the panel. The canvas gives the
-/// input to the top-most open layer and to nothing below it.
+/// Something that lies over the screen: the panel, a dialog, a conversation, a notice. The canvas keeps them in one list, from
+/// which follows what hides what, who gets the input, and what has to go when the player leaves.
 /// </summary>
 internal interface ILayer
 {
-    bool IsOpen { get; }
+    /// <summary>The player has to do with it: keys and pointer are its own, and nothing below it gets any. Notices never are open.</summary>
+    bool IsOpen => false;
 
-    /// <summary>Once a tick while open and on top: motion, countdowns.</summary>
-    void Update();
+    /// <summary>It lies over the world alone: with another screen it is neither seen nor moved.</summary>
+    bool IsOfWorld => false;
 
-    /// <summary>Acts on keys and pointer, once a tick while open and on top.</summary>
-    void UpdateKey();
+    /// <summary>Once a tick: motion, countdowns. What is open stands still while something else that is open lies over it.</summary>
+    void Update()
+    {
+    }
 
-    /// <summary>Draws and changes nothing.</summary>
+    /// <summary>Acts on keys and pointer, once a tick while it is open and on top.</summary>
+    void UpdateKey()
+    {
+    }
+
+    /// <summary>Lets a notice act on its clicks while nothing is open; true when the pointer was its own and means nothing below it.</summary>
+    bool TakePointer() => false;
+
+    /// <summary>Draws, if there is anything to be seen, and changes nothing.</summary>
     void Paint(DrawContext g);
+
+    /// <summary>The player leaves: nothing of it stays.</summary>
+    void Close();
 }

@@ -94,7 +94,7 @@ internal sealed class Menu(GameClient client) : ILayer
     }
 
     /// <summary>Closes at once, and nothing was chosen.</summary>
-    public void Cancel()
+    public void Close()
     {
         if (!IsOpen)
             return;
@@ -104,6 +104,8 @@ internal sealed class Menu(GameClient client) : ILayer
 
     public void Update()
     {
+        if (!IsOpen)
+            return;
         _scroll.Animate();
         _slideTicks++;
         for (int i = 0; i < Math.Min(_slideTicks, _tops.Length); i++)
@@ -117,12 +119,12 @@ internal sealed class Menu(GameClient client) : ILayer
         if (_isClosing && _tops[^1] >= Bottom)
             FinishClose();
         else if (!IsMoving && _fireDelay > 0 && --_fireDelay == 0)
-            Close(isFiring: Selected >= 0);
+            Sink(isFiring: Selected >= 0);
     }
 
     public void UpdateKey()
     {
-        if (!IsOpen || IsMoving)
+        if (IsMoving)
             return;
         var input = client.Input;
         if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
@@ -132,7 +134,7 @@ internal sealed class Menu(GameClient client) : ILayer
         else if (input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft))
             _fireDelay = TicksAfterKey;
         else if ((input.Take(GameKey.RightSoft) || input.Take(GameKey.Escape)) && !_isModal)
-            Close(isFiring: false);
+            Sink(isFiring: false);
 
         UpdatePointer(input);
         input.ClearKeyPress();
@@ -140,6 +142,8 @@ internal sealed class Menu(GameClient client) : ILayer
 
     public void Paint(DrawContext g)
     {
+        if (!IsOpen || client.Canvas.Dialogs.IsOpen)
+            return;
         g.Reset();
         g.SetClip(new Box(_x, 0, _visibleWidth, Bottom));
         for (int i = 0; i < _choices.Count; i++)
@@ -202,7 +206,7 @@ internal sealed class Menu(GameClient client) : ILayer
         {
             input.ClearPointer();
             if (!_isModal)
-                Close(isFiring: false);
+                Sink(isFiring: false);
             return;
         }
 
@@ -213,7 +217,7 @@ internal sealed class Menu(GameClient client) : ILayer
             _fireDelay = TicksAfterTap;
     }
 
-    private void Close(bool isFiring)
+    private void Sink(bool isFiring)
     {
         _isFiring = isFiring;
         _isClosing = true;

@@ -5,7 +5,7 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>Texts from the server that run across the map one after another. Each moves until its end can be read, then rests.</summary>
-internal sealed class ServerTicker(GameClient client)
+internal sealed class ServerTicker(GameClient client) : ILayer
 {
     private const int Margin = 60;
     private const int RestTicks = 150;
@@ -16,9 +16,11 @@ internal sealed class ServerTicker(GameClient client)
     private int _width;
     private int _restTicks;
 
+    public bool IsOfWorld => true;
+
     public void Add(string text) => _waiting.Enqueue(text);
 
-    public void Clear()
+    public void Close()
     {
         _waiting.Clear();
         _text = null;

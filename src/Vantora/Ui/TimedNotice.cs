@@ -5,7 +5,7 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>An offer at the upper right that the player may accept until its seconds run out.</summary>
-internal sealed class TimedNotice(GameClient client)
+internal sealed class TimedNotice(GameClient client) : ILayer
 {
     private const int Width = 120;
     private const int Height = 29;
@@ -17,7 +17,8 @@ internal sealed class TimedNotice(GameClient client)
     private ScrollingText? _text;
     private Button? _accept;
 
-    public bool IsOpen => _accept is not null;
+    public bool IsOfWorld => true;
+    public bool IsShown => _accept is not null;
     public int SecondsLeft { get; private set; }
 
     /// <summary>Below what others are saying.</summary>
@@ -57,10 +58,12 @@ internal sealed class TimedNotice(GameClient client)
             Close();
     }
 
-    public void UpdateKey()
+    public bool TakePointer()
     {
-        if (_accept?.IsClicked(client.Input) == true)
-            Accept();
+        if (_accept?.IsClicked(client.Input) != true)
+            return false;
+        Accept();
+        return true;
     }
 
     public void Paint(DrawContext g)

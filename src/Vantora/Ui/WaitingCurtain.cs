@@ -5,7 +5,7 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>Covers the canvas while the client waits for the server: a sign-in, a map, a new connection.</summary>
-internal sealed class WaitingCurtain(GameClient client)
+internal sealed class WaitingCurtain(GameClient client) : ILayer
 {
     /// <summary>After so long without an answer the screen below is asked to help itself.</summary>
     public const int Patience = 30_000;
@@ -17,6 +17,8 @@ internal sealed class WaitingCurtain(GameClient client)
     private string _text = Texts.PleaseWait;
 
     public bool IsShown { get; private set; }
+
+    bool ILayer.IsOpen => IsShown;
 
     /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
     public void Show(int patience = Patience)
@@ -38,6 +40,11 @@ internal sealed class WaitingCurtain(GameClient client)
         _helpAt = client.Clock.Now + Patience;
         client.Canvas.CurrentScreen?.WaitedTooLong();
     }
+
+    /// <summary>What is pressed meanwhile means nothing that can be seen.</summary>
+    public void UpdateKey() => client.Input.ClearKeyPress();
+
+    void ILayer.Close() => Hide();
 
     public void Paint(DrawContext g)
     {

@@ -149,14 +149,6 @@ internal sealed partial class GameWorld
 
     public void PaintDisplay(DrawContext g) => Paint(g, DisplayLayers);
 
-    /// <summary>What plays over the whole view, in front of everything that the player reads.</summary>
-    public void PaintOnScreen(DrawContext g)
-    {
-        g.Reset();
-        DataEffects.Paint(g, EffectLayer.Top);
-        SkillEffects.Paint(g, EffectLayer.Top);
-    }
-
     private void Paint(DrawContext g, Layer[] layers)
     {
         foreach (var layer in layers)

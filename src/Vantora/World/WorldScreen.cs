@@ -138,7 +138,7 @@ internal sealed class WorldScreen : ScreenBase
     public void ResetHudState()
     {
         CenterButton = null;
-        Client.Canvas.Menu.Cancel();
+        Client.Canvas.Menu.Close();
         Client.Canvas.ChatLine.Close();
         if (Me is { IsDead: true, Flags.ReviveOffered: true })
             CenterButton = new Button(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Button.DefaultWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
@@ -171,7 +171,7 @@ internal sealed class WorldScreen : ScreenBase
                 case 'x':
                     Client.Automation.OpenMainMenu();
                     break;
-                case 'y' or '#' when Client.Canvas.TimedNotice.IsOpen:
+                case 'y' or '#' when Client.Canvas.TimedNotice.IsShown:
                     Client.Canvas.TimedNotice.Accept();
                     break;
             }

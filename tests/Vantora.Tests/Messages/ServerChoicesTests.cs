@@ -59,7 +59,7 @@ public sealed class ServerChoicesTests : IDisposable
     private void Choose(int index)
     {
         var chosen = _client.Canvas.Menu.Choices[index];
-        _client.Canvas.Menu.Cancel();
+        _client.Canvas.Menu.Close();
         chosen.Action!();
     }
 }

@@ -49,6 +49,20 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void What_the_curtain_hides_is_not_pressed()
+    {
+        _client.Canvas.Dialogs.ShowYesNo("Bán hết?", null);
+        _client.Canvas.Waiting.Show();
+        _machine.PressKey(Key.Escape);
+        Run();
+        Assert.True(_client.Canvas.Dialogs.IsOpen);
+
+        _client.Canvas.Waiting.Hide();
+        Run();
+        Assert.True(_client.Canvas.Dialogs.IsOpen);
+    }
+
+    [Fact]
     public void Escape_leaves_whatever_is_open_without_a_choice()
     {
         var chosen = new List<string>();

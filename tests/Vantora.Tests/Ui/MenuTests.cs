@@ -57,7 +57,7 @@ public sealed class MenuTests : IDisposable
         Assert.True(Menu.IsOpen);
         Assert.Equal("c", Menu.Choices[0].Caption);
 
-        Menu.Cancel();
+        Menu.Close();
         Menu.Open([Offer("a"), Offer("b")]);
         Run(40);
         _client.Input.PressPointer(5, 5);

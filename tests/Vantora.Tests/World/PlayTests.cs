@@ -196,7 +196,7 @@ public sealed class PlayTests : IDisposable
         }
 
         _play.Press(Key.Enter);
-        _play.Await(() => second.Canvas.TimedNotice.IsOpen);
+        _play.Await(() => second.Canvas.TimedNotice.IsShown);
         Click(first.WorldScreen.Hud.Layout.OtherClient);
         _play.Await(() => app.Shown == second);
         _play.Press(Key.Y);

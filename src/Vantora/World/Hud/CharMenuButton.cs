@@ -69,7 +69,7 @@ internal sealed class CharMenuButton(GameClient client)
     /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
     private Box? Place()
     {
-        if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.HasWidgetOnTop || client.Canvas.TimedNotice.IsOpen)
+        if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.HasWidgetOnTop || client.Canvas.TimedNotice.IsShown)
             return null;
         var (map, camera) = (client.World.Map, client.World.Camera);
         bool isAtEdge = other.X <= MapMargin || other.X >= map.PixelWidth - MapMargin;

@@ -154,8 +154,6 @@ internal sealed class Vehicle : IMoving
         (_passenger.X, _passenger.Y) = (X, Y - 30);
         _passenger.Status = CharStatus.Fall;
         FollowWithCamera();
-        if (_passenger.IsMe)
-            _client.Canvas.NoticeTicker.IsVisible = false;
     }
 
     private void Land()
@@ -172,8 +170,6 @@ internal sealed class Vehicle : IMoving
         {
             _passenger.Flags.IsArriving = false;
             _showsHead = false;
-            if (_passenger.IsMe)
-                _client.Canvas.NoticeTicker.IsVisible = true;
         }
 
         if (++_groundTicks < (IsLarge ? 31 : 11))

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.World.Speech;
 
@@ -8,7 +9,7 @@ namespace Vantora.World.Speech;
 /// The game's way to tell the player something: a translucent box above the lower edge with the newest notice, or with the last
 /// ten when its arrow was clicked.
 /// </summary>
-internal sealed class NoticeTicker(GameClient client)
+internal sealed class NoticeTicker(GameClient client) : ILayer
 {
     private const int HistoryLength = 10;
     private const int LineHeight = 14;
@@ -23,14 +24,13 @@ internal sealed class NoticeTicker(GameClient client)
     private bool _isExpanded;
     private Box _panel;
 
+    public bool IsOfWorld => true;
+
     /// <summary>Every notice as it arrives, for those who react to what the server says. What they return is shown instead; null shows nothing.</summary>
     public Func<string, string?>? Listener { get; set; }
 
     /// <summary>The notices that are still new; a repetition of the last of them is dropped.</summary>
     public SpeechBubble Bubble { get; } = new(client);
-
-    /// <summary>Hidden while a conversation holds the screen.</summary>
-    public bool IsVisible { get; set; } = true;
 
     /// <summary>All of the last notices are shown.</summary>
     public bool IsExpanded
@@ -43,7 +43,7 @@ internal sealed class NoticeTicker(GameClient client)
         }
     }
 
-    private bool IsShown => IsVisible && _lines.Count > 0 && !client.Canvas.HasWidgetOnTop;
+    private bool IsShown => _lines.Count > 0 && !client.MyChar.Flags.IsArriving && !client.Canvas.HasWidgetOnTop;
     private int X => client.WorldScreen.Hud.Layout.SkillsEnd;
     private int Width => Math.Max(120, client.Canvas.Width - X - 52);
 
@@ -65,13 +65,15 @@ internal sealed class NoticeTicker(GameClient client)
 
     public void Update() => Bubble.Update();
 
+    public void Close() => Bubble.Clear();
+
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
         IsShown && _panel.Contains(x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
-    public bool UpdatePointer()
+    public bool TakePointer()
     {
         var input = client.Input;
         if (!(input.IsPointerDown || input.IsPointerReleased) || !IsPointerOnPanel(input.PointerDownX, input.PointerDownY))

@@ -1,11 +1,12 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.World.Speech;
 
 /// <summary>What other players say to everybody: a box that comes in at the upper right, line by line, and leaves again.</summary>
-internal sealed class SpeechTicker(GameClient client)
+internal sealed class SpeechTicker(GameClient client) : ILayer
 {
     private const int Hidden = -40;
     private const int KeptLines = 20;
@@ -13,6 +14,8 @@ internal sealed class SpeechTicker(GameClient client)
     private readonly SpeechBubble _bubble = new(client);
     private readonly EasedValue _bottom = new() { Value = Hidden, Target = Hidden };
     private readonly List<BubbleLine> _history = [];
+
+    public bool IsOfWorld => true;
 
     /// <summary>The last lines, newest first, whether they were shown or not.</summary>
     public IReadOnlyList<BubbleLine> History => _history;
@@ -40,7 +43,7 @@ internal sealed class SpeechTicker(GameClient client)
             _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
     }
 
-    public void Clear()
+    public void Close()
     {
         _bubble.Clear();
         _bottom.Jump(Hidden);
@@ -57,7 +60,7 @@ internal sealed class SpeechTicker(GameClient client)
         if (!isLeaving)
             _bubble.Update();
         else if (_bottom.Value <= 0)
-            Clear();
+            Close();
     }
 
     public void Paint(DrawContext g)

@@ -52,7 +52,7 @@ internal sealed class Talk : ILayer
             return;
         }
 
-        Canvas.Menu.Cancel();
+        Canvas.Menu.Close();
         Canvas.Menu.Open(answers);
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
         _question.StandOn(Canvas.Menu.Top - 4);
@@ -81,7 +81,7 @@ internal sealed class Talk : ILayer
         _pages.Clear();
         _portrait = portrait;
         _keys.Center = null;
-        _keys.Left = new Button(Texts.Close, Close);
+        _keys.Left = new Button(Texts.Close, EndStory);
         _keys.Right = link is null ? null : new Button(caption, () => OpenLink(link));
         Show(text);
     }
@@ -97,7 +97,7 @@ internal sealed class Talk : ILayer
     public int GuidePortrait => _client.Data.SpeakerPortraits is { Length: > 2 } portraits ? portraits[2] : -1;
 
     /// <summary>Forgets everything that was said.</summary>
-    public void Clear()
+    public void Close()
     {
         (_question, _story, _next) = (null, null, null);
         _pages.Clear();
@@ -105,13 +105,11 @@ internal sealed class Talk : ILayer
 
     public void Update()
     {
+        _question?.Update();
         _story?.Update();
         if (_delay > 0)
             _delay--;
     }
-
-    /// <summary>While the player looks for an answer, the question goes on counting.</summary>
-    public void UpdateQuestion() => _question?.Update();
 
     public void UpdateKey()
     {
@@ -147,7 +145,6 @@ internal sealed class Talk : ILayer
         _story = new TalkBox(_client, text, _portrait, Canvas.Width - 30);
         _story.StandOn(Canvas.Height - 20);
         _delay = TicksUntilReady;
-        Canvas.NoticeTicker.IsVisible = false;
         _client.Sounds.Play(Cue.NpcTalk);
         int bottom = Canvas.Height - 32;
         _keys.Center?.At(Canvas.HalfWidth - Button.DefaultWidth / 2, bottom);
@@ -160,13 +157,12 @@ internal sealed class Talk : ILayer
         if (_pages.TryDequeue(out string? page))
             Show(page);
         else
-            Close();
+            EndStory();
     }
 
-    private void Close()
+    private void EndStory()
     {
         _story = null;
-        Canvas.NoticeTicker.IsVisible = true;
         if (_next is not { } next)
             return;
         _next = null;
@@ -176,6 +172,6 @@ internal sealed class Talk : ILayer
     private void OpenLink(string link)
     {
         _client.App.OpenUrl(link);
-        Close();
+        EndStory();
     }
 }
