@@ -16,15 +16,24 @@ internal sealed class CharMenuButton(GameClient client)
 
     private Char Me => client.MyChar;
 
-    public bool Contains(int x, int y) => Place() is { } box && box.Contains(x, y);
-
-    public void Paint(DrawContext g)
+    /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
+    public Box? Place
     {
-        if (Place() is not { } box)
-            return;
-        bool isHeld = client.WorldScreen.Hud.IsHeld(HudPart.CharMenu);
-        g.DrawImage(client.Images.Load(isHeld ? "mainImage/chat2" : "mainImage/chat"), box.X, box.Y);
+        get
+        {
+            if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.TimedNotice.IsShown)
+                return null;
+            var (map, camera) = (client.World.Map, client.World.Camera);
+            bool isAtEdge = other.X <= MapMargin || other.X >= map.PixelWidth - MapMargin;
+            bool isFar = Math.Abs(other.X - Me.X) > ReachX || Math.Abs(other.Y - Me.Y) > ReachY;
+            if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
+                return null;
+            int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
+            return new Box(x - Size / 2, bottom - Size, Size, Size);
+        }
     }
+
+    public void Paint(DrawContext g, Box place, bool isHeld) => g.DrawImage(client.Images.Load(isHeld ? "mainImage/chat2" : "mainImage/chat"), place.X, place.Y);
 
     public void Open()
     {
@@ -64,19 +73,5 @@ internal sealed class CharMenuButton(GameClient client)
         if (kind == InvitationKind.Duel)
             client.Canvas.Notice.ShowWaiting();
         client.Requests.SendInvitation(isAnswer: false, kind, other.CharId);
-    }
-
-    /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
-    private Box? Place()
-    {
-        if (Me.Focus.Char is not { CharId: >= 0 } other || client.Canvas.HasWidgetOnTop || client.Canvas.TimedNotice.IsShown)
-            return null;
-        var (map, camera) = (client.World.Map, client.World.Camera);
-        bool isAtEdge = other.X <= MapMargin || other.X >= map.PixelWidth - MapMargin;
-        bool isFar = Math.Abs(other.X - Me.X) > ReachX || Math.Abs(other.Y - Me.Y) > ReachY;
-        if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
-            return null;
-        int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
-        return new Box(x - Size / 2, bottom - Size, Size, Size);
     }
 }

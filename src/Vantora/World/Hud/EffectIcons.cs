@@ -29,7 +29,7 @@ internal sealed class EffectIcons(GameClient client)
     private (int X, int Y) LabelPlace => _items.Count > 0 && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
 
     /// <summary>The sign that folds the row away or brings it back.</summary>
-    public Box Toggle => _items.Count == 0 ? default : new(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
+    public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
 
     public void StartItem(int iconId, int seconds) => Take(_items, iconId).Start(seconds);
 
@@ -54,8 +54,8 @@ internal sealed class EffectIcons(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (_items.Count > 0)
-            g.DrawImage(client.Images.Load(_isExpanded ? "mainImage/OffItem" : "mainImage/ActiveItem"), Toggle.X, Toggle.Y);
+        if (Toggle is { } toggle)
+            g.DrawImage(client.Images.Load(_isExpanded ? "mainImage/OffItem" : "mainImage/ActiveItem"), toggle.X, toggle.Y);
         var fonts = client.Fonts;
         for (int i = 0; i < _items.Count && _isExpanded; i++)
         {

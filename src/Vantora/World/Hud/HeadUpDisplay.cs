@@ -4,25 +4,14 @@ using Vantora.Draw;
 
 namespace Vantora.World.Hud;
 
-/// <summary>The controls of the display that take clicks.</summary>
-internal enum HudPart
-{
-    None,
-    Portrait,
-    Chat,
-    OtherClient,
-    EffectRow,
-    CharMenu,
-    Bean,
-    Skill,
-    Zoom,
-}
-
 /// <summary>Everything that lies over the map in the game: panels, skills, buttons, notes.</summary>
 internal sealed class HeadUpDisplay
 {
     private readonly GameClient _client;
-    private HudPart _held;
+
+    /// <summary>Everything to press, in the order in which it is painted. The uppermost gets the click.</summary>
+    private readonly HudControl[] _controls;
+    private HudControl? _held;
 
     public HeadUpDisplay(GameClient client)
     {
@@ -37,6 +26,17 @@ internal sealed class HeadUpDisplay
         Clan = new ClanGuide(client);
         CharMenu = new CharMenuButton(client);
         Zoom = new ZoomSlider(client);
+        _controls =
+        [
+            new(() => HasPanels && !Fighters.IsVersusLayout ? Layout.Portrait : null, PressPortrait),
+            .. Enumerable.Range(0, SkillSlots.Count).Select(SkillControl),
+            new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
+            new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint),
+            new(() => IsChatShown ? Layout.Chat : null, OpenChat, (g, place, isHeld) => PaintButton(g, place, isHeld, "mainImage/chat", "mainImage/chat2")),
+            new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, (g, place, isHeld) => PaintButton(g, place, isHeld, client.Profile.SwitchPicture, client.Profile.SwitchPicture)),
+            new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
+            new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
+        ];
     }
 
     public Fighters Fighters { get; }
@@ -63,9 +63,6 @@ internal sealed class HeadUpDisplay
     /// <summary>The other client's window is one click away while it runs.</summary>
     private bool IsOtherClientShown => _client.App.Second is not null && !Fighters.IsVersusLayout && !_client.Canvas.Menu.IsOpen;
 
-    /// <summary>The pointer holds a control down.</summary>
-    public bool IsHeld(HudPart part) => _held == part;
-
     public void Update()
     {
         Fighters.Update();
@@ -79,27 +76,23 @@ internal sealed class HeadUpDisplay
     public bool UpdatePointer()
     {
         var input = _client.Input;
-        _held = HudPart.None;
-        if (!(input.IsPointerDown || input.IsPointerReleased))
+        _held = null;
+        if (!(input.IsPointerDown || input.IsPointerReleased) || ControlAt(input.PointerDownX, input.PointerDownY) is not { } control)
             return false;
-        var (x, y) = (input.PointerDownX, input.PointerDownY);
-        var part = PartAt(x, y);
-        if (part == HudPart.None)
-            return false;
-        if (part == HudPart.Zoom)
+        if (control.FollowsPointer)
         {
-            Zoom.Drag();
+            control.Press();
         }
         else if (input.IsPointerReleased)
         {
             bool isClick = input.IsPointerClick;
             input.ClearPointer();
             if (isClick)
-                Click(part, x, y);
+                Press(control);
         }
         else if (input.IsPointerClick)
         {
-            _held = part;
+            _held = control;
         }
 
         return true;
@@ -144,18 +137,11 @@ internal sealed class HeadUpDisplay
 
     public void PaintControls(DrawContext g)
     {
-        if (!IsCovered)
+        foreach (var control in _controls)
         {
-            Skills.Paint(g);
-            Skills.PaintBean(g);
-            CharMenu.Paint(g);
-            Zoom.Paint(g);
+            if (control.Paint is { } paint && control.Place() is { } place)
+                paint(g, place, control == _held);
         }
-
-        if (IsChatShown)
-            PaintButton(g, Layout.Chat, HudPart.Chat, "mainImage/chat", "mainImage/chat2");
-        if (IsOtherClientShown)
-            PaintButton(g, Layout.OtherClient, HudPart.OtherClient, _client.Profile.SwitchPicture, _client.Profile.SwitchPicture);
     }
 
     public void PaintIcons(DrawContext g)
@@ -170,63 +156,54 @@ internal sealed class HeadUpDisplay
             Battlefield.Paint(g);
     }
 
-    private HudPart PartAt(int x, int y)
+    private HudControl? ControlAt(int x, int y)
     {
-        var layout = Layout;
-        if (Zoom.IsShown && layout.Zoom.Contains(x, y))
-            return HudPart.Zoom;
-        if (layout.Portrait.Contains(x, y))
-            return HudPart.Portrait;
-        if (IsChatShown && layout.Chat.Contains(x, y))
-            return HudPart.Chat;
-        if (IsOtherClientShown && layout.OtherClient.Contains(x, y))
-            return HudPart.OtherClient;
-        if (Icons.Items.Count > 0 && Icons.Toggle.Contains(x, y))
-            return HudPart.EffectRow;
-        if (CharMenu.Contains(x, y))
-            return HudPart.CharMenu;
-        if (layout.Bean.Contains(x, y) && !_client.MyChar.IsDead)
-            return HudPart.Bean;
-        return Skills.IsShown && Skills.SlotAt(x, y) >= 0 ? HudPart.Skill : HudPart.None;
-    }
-
-    private void Click(HudPart part, int x, int y)
-    {
-        if (part != HudPart.Skill)
-            _client.MyChar.Motion.StopWalking();
-        switch (part)
+        for (int i = _controls.Length - 1; i >= 0; i--)
         {
-            case HudPart.Portrait:
-                Fighters.FlashPortrait();
-                _client.Automation.OpenInfoMenu();
-                break;
-            case HudPart.Chat:
-                _client.Sounds.Play(Cue.Click);
-                _client.WorldScreen.OpenChat();
-                break;
-            case HudPart.OtherClient:
-                _client.App.ShowOther(_client);
-                _client.App.Shown.Sounds.Play(Cue.Click);
-                break;
-            case HudPart.EffectRow:
-                _client.Sounds.Play(Cue.Click);
-                Icons.Fold();
-                break;
-            case HudPart.CharMenu:
-                CharMenu.Open();
-                break;
-            case HudPart.Bean:
-                _client.WorldScreen.Beans.Use();
-                break;
-            case HudPart.Skill:
-                _client.WorldScreen.Fight.Use(_client.WorldScreen.KeySlots[Skills.SlotAt(x, y)]);
-                break;
+            if (_controls[i].Place() is { } place && place.Contains(x, y))
+                return _controls[i];
         }
+
+        return null;
     }
 
-    private void PaintButton(DrawContext g, Box box, HudPart part, string image, string heldImage)
+    private void Press(HudControl control)
     {
-        bool isLit = IsHeld(part) || box.Contains(_client.Input.MouseX, _client.Input.MouseY);
-        g.DrawImage(_client.Images.Load(isLit ? heldImage : image), box.MiddleX, box.MiddleY, Anchor.Center);
+        if (!control.KeepsWalking)
+            _client.MyChar.Motion.StopWalking();
+        control.Press();
+    }
+
+    private HudControl SkillControl(int slot) =>
+        new(() => IsCovered ? null : Skills.PlaceOf(slot), () => Skills.Use(slot), (g, _, isHeld) => Skills.Paint(g, slot, isHeld)) { KeepsWalking = true };
+
+    private void PressPortrait()
+    {
+        Fighters.FlashPortrait();
+        _client.Automation.OpenInfoMenu();
+    }
+
+    private void OpenChat()
+    {
+        _client.Sounds.Play(Cue.Click);
+        _client.WorldScreen.OpenChat();
+    }
+
+    private void ShowOtherClient()
+    {
+        _client.App.ShowOther(_client);
+        _client.App.Shown.Sounds.Play(Cue.Click);
+    }
+
+    private void FoldIcons()
+    {
+        _client.Sounds.Play(Cue.Click);
+        Icons.Fold();
+    }
+
+    private void PaintButton(DrawContext g, in Box place, bool isHeld, string image, string litImage)
+    {
+        bool isLit = isHeld || place.Contains(_client.Input.MouseX, _client.Input.MouseY);
+        g.DrawImage(_client.Images.Load(isLit ? litImage : image), place.MiddleX, place.MiddleY, Anchor.Center);
     }
 }

@@ -28,11 +28,8 @@ internal sealed class ZoomSlider(GameClient client)
         client.Settings.CameraZoom.Value = client.World.Camera.ZoomTarget;
     }
 
-    public void Paint(DrawContext g)
+    public void Paint(DrawContext g, Box box, bool isHeld)
     {
-        if (!IsShown)
-            return;
-        var box = Place;
         var camera = client.World.Camera;
         int length = box.Width - 2 * Margin, filled = (int)((camera.ZoomTarget - Least) / Range * length);
         g.SetColor(0x24121C);
@@ -43,6 +40,6 @@ internal sealed class ZoomSlider(GameClient client)
         g.FillRoundRect(new Box(box.X + Margin, box.Y + 5, filled, 4), 2);
         g.SetColor(0xFFFDF5);
         g.FillRoundRect(new Box(box.X + filled + 6, box.Y + 1, 12, 12), 6);
-        client.Fonts.SmallYellow.DrawString(g, _percent.Text((int)(camera.Zoom * 100), "%"), box.X + box.Width - 5, box.Y + 2, TextAlign.Right);
+        client.Fonts.SmallYellow.DrawString(g, _percent.Text((int)(camera.Zoom * 100), "%"), box.Right - 5, box.Y + 2, TextAlign.Right);
     }
 }

@@ -1,0 +1,17 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Hud;
+
+/// <summary>Something on the display to press.</summary>
+/// <param name="Place">Where it is; null while it isn't there.</param>
+/// <param name="Press">What it does when it is clicked.</param>
+/// <param name="Paint">Draws it in its place, and shows when the pointer holds it. Null for what is painted with its surroundings.</param>
+internal sealed record HudControl(Func<Box?> Place, Action Press, Action<DrawContext, Box, bool>? Paint = null)
+{
+    /// <summary>It acts all the time while the pointer is down on it, not only at a click.</summary>
+    public bool FollowsPointer { get; init; }
+
+    /// <summary>The player's character walks on meanwhile.</summary>
+    public bool KeepsWalking { get; init; }
+}
