@@ -2,6 +2,8 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels;
+using Vantora.Player;
 
 namespace Vantora.Messages;
 
@@ -15,17 +17,32 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
     {
         table.On(Command.PetInfo, 0, _ => client.Player.Pet.IsThere = false);
         table.On(Command.PetInfo, 1, _ => client.Player.Pet.IsThere = true);
-        table.On(Command.PetInfo, 2, message => ReadRecord(message, client.PetChar));
+        table.On(Command.PetInfo, 2, OnPet);
         table.On(Command.PetBaseValues, message => ReadBaseValues(message, client.PetChar));
         table.On(Command.Companion, 0, _ => client.Player.Companion.IsThere = false);
         table.On(Command.Companion, 1, _ => client.Player.Companion.IsThere = true);
         table.On(Command.Companion, 2, OnCompanion);
     }
 
+    private void OnPet(DataReader message)
+    {
+        ReadRecord(message, client.PetChar);
+        OpenIfAwaited(client.Player.Pet, PanelKind.Pet);
+    }
+
     private void OnCompanion(DataReader message)
     {
         ReadBaseValues(message, client.PetChar2);
         ReadRecord(message, client.PetChar2);
+        OpenIfAwaited(client.Player.Companion, PanelKind.Companion);
+    }
+
+    private void OpenIfAwaited(Follower follower, PanelKind kind)
+    {
+        if (!follower.IsAwaited)
+            return;
+        follower.IsAwaited = false;
+        client.Panels.Open(kind);
     }
 
     private void ReadRecord(DataReader message, Char follower)

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels;
 
 namespace Vantora.Messages;
 
@@ -12,9 +13,15 @@ internal sealed class FlagHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.Flags, 0, message => client.Player.Flags = message.ReadArray(message.ReadByte(), ReadFlag));
+        table.On(Command.Flags, 0, OnFlags);
         table.On(Command.Flags, 1, message => client.World.FindAnyone(message.ReadInt())?.SetTeamFlag(message.ReadByte()));
         table.On(Command.Flags, 2, OnImage);
+    }
+
+    private void OnFlags(DataReader message)
+    {
+        client.Player.Flags = message.ReadArray(message.ReadByte(), ReadFlag);
+        client.Panels.Open(PanelKind.Flags);
     }
 
     private Item? ReadFlag(DataReader message)

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels;
 
 namespace Vantora.Messages;
 
@@ -11,12 +12,19 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(Command.BodyItems, 0, OnBody);
-        table.On(Command.BagItems, 0, message => client.Player.Bag.Items = message.ReadItems(client));
+        table.On(Command.BagItems, 0, OnBag);
         table.On(Command.BagItems, 2, message => SetQuantity(message, client.Player.Bag.Items));
         table.On(Command.BoxItems, 0, message => client.Player.Chest.Items = message.ReadItems(client));
+        table.On(Command.BoxItems, 1, OnChestOpened);
         table.On(Command.BoxItems, 2, message => SetQuantity(message, client.Player.Chest.Items));
         table.On(Command.ItemUpdate, OnItem);
         table.On(Command.ItemOptions, OnItemOptions);
+    }
+
+    private void OnBag(DataReader message)
+    {
+        client.Player.Bag.Items = message.ReadItems(client);
+        client.Player.Forge?.Follow(client.Player.Bag.Items);
     }
 
     private void OnBody(DataReader message)
@@ -25,6 +33,13 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
         var items = message.ReadItems(client);
         client.MyChar.Look.HeadId = head;
         client.MyChar.Wear(items);
+    }
+
+    /// <summary>Some servers don't say what the player may do there.</summary>
+    private void OnChestOpened(DataReader message)
+    {
+        client.Player.Chest.IsUsable = message.Available > 0 && message.ReadByte() == 1;
+        client.Panels.Open(PanelKind.Chest);
     }
 
     private static void SetQuantity(DataReader message, Item?[] items)

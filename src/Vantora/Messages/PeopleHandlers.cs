@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -26,6 +27,7 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
         {
             case 0:
                 People.Friends = [.. message.ReadArray(message.ReadUnsignedByte(), ReadFriend)];
+                client.Panels.Open(PanelKind.Friends);
                 break;
             case 2:
                 int removed = message.ReadInt();
@@ -42,8 +44,10 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
     private void OnEnemies(DataReader message)
     {
         client.Canvas.Notice.Hide();
-        if (message.ReadByte() == 0)
-            People.Enemies = [.. message.ReadArray(message.ReadUnsignedByte(), ReadEnemy)];
+        if (message.ReadByte() != 0)
+            return;
+        People.Enemies = [.. message.ReadArray(message.ReadUnsignedByte(), ReadEnemy)];
+        client.Panels.Open(PanelKind.Enemies);
     }
 
     private static Person ReadFriend(DataReader message)

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -20,6 +21,7 @@ internal sealed class RankingHandlers(GameClient client) : IMessageHandlers
     {
         bool asksServer = message.ReadByte() != 0;
         client.Player.Ranking = ReadList(message) with { AsksServer = asksServer };
+        client.Panels.Open(PanelKind.Ranking);
     }
 
     private void OnBosses(DataReader message)

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -28,6 +29,7 @@ internal sealed class RewardHandlers(GameClient client) : IMessageHandlers
             IsDone = m.ReadBoolean(),
             IsClaimed = m.ReadBoolean(),
         });
+        client.Panels.Open(PanelKind.Achievements);
     }
 
     private void OnClaimed(DataReader message)

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -26,6 +27,7 @@ internal sealed class ShopHandlers(GameClient client) : IMessageHandlers
             int pages = kind == ShopKind.Market ? m.ReadUnsignedByte() : 0;
             return new ShopTab(title, subtitle, ReadOffers(m, kind)) { PageCount = pages };
         }));
+        client.Panels.Open(PanelKind.Shop);
     }
 
     private void OnMarketPage(DataReader message)

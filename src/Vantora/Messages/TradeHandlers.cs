@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -31,6 +32,7 @@ internal sealed class TradeHandlers(GameClient client) : IMessageHandlers
             return;
         client.Player.Trade = new Trade(partner.CharId, partner.Name);
         client.Player.People.ViewedId = partner.CharId;
+        client.Panels.Open(PanelKind.Trade);
         client.Requests.SendViewPlayer(partner.CharId);
     }
 
@@ -51,5 +53,7 @@ internal sealed class TradeHandlers(GameClient client) : IMessageHandlers
     {
         client.Canvas.Notice.Hide();
         client.Player.Trade = null;
+        if (client.Panels.IsShowing(PanelKind.Trade))
+            client.Panels.CloseNow();
     }
 }

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -12,8 +13,14 @@ internal sealed class TravelHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.MapList, message => Travel.Destinations = message.ReadArray(message.ReadByte(), static m => new Destination(m.ReadUTF(), m.ReadUTF())));
+        table.On(Command.MapList, OnDestinations);
         table.On(Command.ZoneList, OnZones);
+    }
+
+    private void OnDestinations(DataReader message)
+    {
+        Travel.Destinations = message.ReadArray(message.ReadByte(), static m => new Destination(m.ReadUTF(), m.ReadUTF()));
+        client.Panels.Open(PanelKind.Destinations);
     }
 
     private void OnZones(DataReader message)
@@ -24,5 +31,9 @@ internal sealed class TravelHandlers(GameClient client) : IMessageHandlers
             var zone = new Zone(m.ReadByte(), m.ReadByte(), m.ReadUnsignedByte(), m.ReadUnsignedByte());
             return m.ReadByte() != 1 ? zone : zone with { Leaders = [new RankedName(m.ReadUTF(), m.ReadInt()), new RankedName(m.ReadUTF(), m.ReadInt())] };
         });
+        if (!Travel.AreZonesAwaited)
+            return;
+        Travel.AreZonesAwaited = false;
+        client.Panels.Open(PanelKind.Zones);
     }
 }

@@ -21,27 +21,17 @@ internal sealed partial class RequestSender
 
     /// <param name="move">From where to where.</param>
     /// <param name="slot">Its slot in the place that it leaves.</param>
-    public void MoveItem(ItemMove move, int slot) => Send(Command.MoveItem, (int)move, w => w.WriteByte(slot));
+    public void SendMoveItem(ItemMove move, int slot) => Send(Command.MoveItem, (int)move, w => w.WriteByte(slot));
 
     public void SendPickUp(int groundItemId) => Send(Command.PickUp, w => w.WriteShort(groundItemId));
 
     /// <param name="payment">What the shop gets for it.</param>
     /// <param name="id">The item's kind; in a shop that sells piles, the row.</param>
     /// <param name="quantity">How many.</param>
-    public void SendBuy(Payment payment, int id, int quantity = 1) => Send(Command.Buy, w =>
-    {
-        w.WriteByte((int)payment);
-        w.WriteShort(id);
-        if (quantity > 1)
-            w.WriteShort(quantity);
-    });
+    public void SendBuy(Payment payment, int id, int quantity = 1) => SendBuy((int)payment, id, quantity);
 
     /// <summary>Takes a gift that waits for the player, or does without it.</summary>
-    public void SendGiftAction(GiftAction action, int row) => Send(Command.Buy, w =>
-    {
-        w.WriteByte((int)action);
-        w.WriteShort(row);
-    });
+    public void SendGiftAction(GiftAction action, int row) => SendBuy((int)action, row, quantity: 1);
 
     /// <summary>Asks what the item would bring, or sells it after the player has agreed.</summary>
     public void SendSell(bool isConfirmed, ItemPlace place, int slot) => Send(Command.Sell, w =>
@@ -107,6 +97,14 @@ internal sealed partial class RequestSender
 
     /// <summary>Asks for beans in the middle of a fight.</summary>
     public void RequestBeans() => Send(Command.RequestBeans);
+
+    private void SendBuy(int kind, int id, int quantity) => Send(Command.Buy, w =>
+    {
+        w.WriteByte(kind);
+        w.WriteShort(id);
+        if (quantity > 1)
+            w.WriteShort(quantity);
+    });
 }
 
 internal enum ItemUse

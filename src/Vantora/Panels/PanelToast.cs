@@ -9,8 +9,13 @@ internal sealed class PanelToast(GameClient client)
 {
     private const int Width = 160, Top = 18, TicksPerLine = 25, LeastTicks = 70;
 
+    /// <summary>So long after a request what the server says is taken for its answer.</summary>
+    private const int AnswerMs = 2500;
+
     private List<string> _lines = [];
     private int _ticks;
+    private bool _isAwaited;
+    private long _askedAt = -AnswerMs;
 
     private GameFont Font => client.Fonts.SmallWhite;
 
@@ -18,6 +23,23 @@ internal sealed class PanelToast(GameClient client)
     {
         _lines = Font.SplitToLines(text, Width - 16);
         _ticks = TicksPerLine * Math.Max(1, _lines.Count) + LeastTicks;
+    }
+
+    /// <summary>The player has asked for something in the panel, which covers the place where notices usually appear.</summary>
+    public void Expect()
+    {
+        if (client.Panels.IsOpen)
+            (_isAwaited, _askedAt) = (true, client.Clock.Now);
+    }
+
+    /// <summary>Shows a text of the server's if it answers the player's request; false when it belongs elsewhere.</summary>
+    public bool TakeAnswer(string text)
+    {
+        if (!client.Panels.IsOpen || !(_isAwaited || client.Clock.Now - _askedAt < AnswerMs))
+            return false;
+        _isAwaited = false;
+        Show(text);
+        return true;
     }
 
     public void Update()

@@ -8,6 +8,9 @@ internal sealed class Chest
     /// <summary>By slot; an empty one is null.</summary>
     public Item?[] Items { get; set; } = [];
 
+    /// <summary>Things can be used and thrown away without taking them out first.</summary>
+    public bool IsUsable { get; set; }
+
     /// <summary>Puts piles of the same thing together, and closes the gaps.</summary>
     public void Sort()
     {

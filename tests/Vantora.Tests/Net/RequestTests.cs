@@ -111,7 +111,7 @@ public sealed class RequestTests : IDisposable
         ("94 0001 03", r => r.SendPetCommand(3)),
         ("03 0001 00", r => r.RequestCompanionInfo()),
         ("03 0002 01 03", r => r.SendCompanionCommand(3)),
-        ("D8 0002 06 07", r => r.MoveItem(ItemMove.BagToPet, 7)),
+        ("D8 0002 06 07", r => r.SendMoveItem(ItemMove.BagToPet, 7)),
         ("E2 0004 12 04 0064", r => r.AddStatPoints(StatOwner.Pet, Stat.Critical, 100)),
 
         // Other players

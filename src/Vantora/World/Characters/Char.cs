@@ -159,8 +159,10 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Uses, takes off or throws away an item. Whoever lies on the ground can't.</summary>
     public void UseItem(ItemUse kind, ItemPlace place, int slot, int templateId = -1)
     {
-        if (Status != CharStatus.DieMe)
-            Client.Requests.SendUseItem(kind, place, slot, templateId);
+        if (Status == CharStatus.DieMe)
+            return;
+        Client.Panels.Toast.Expect();
+        Client.Requests.SendUseItem(kind, place, slot, templateId);
     }
 
     /// <summary>Eats a bean from the bag; false when there is none.</summary>
