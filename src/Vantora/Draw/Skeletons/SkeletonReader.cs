@@ -97,7 +97,7 @@ internal sealed class SkeletonReader
         for (int i = 1; i < times.Length; i++)
         {
             if (times[i] <= times[i - 1])
-                throw new FormatException("Keys must follow each other.");
+                throw new FormatException($"A key at {times[i]} follows one at {times[i - 1]}.");
         }
 
         return times.Length > 0 ? new Keys<T>(times, [.. list.EnumerateArray().Select(key => read(key[1]))]) : throw new FormatException("A list of keys is empty.");
