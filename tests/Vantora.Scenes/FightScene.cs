@@ -26,6 +26,9 @@ internal sealed class FightScene : MapScene
         ["beam"] = new(Maps.StoneValley, 0, 24, 5),
         ["volley"] = new(Maps.StoneValley, 2, 25, 5),
         ["vortex"] = new(Maps.StoneValley, 1, 26, 5),
+        ["cranes"] = new(Maps.StoneValley, 0, 27, 5),
+        ["lotus"] = new(Maps.StoneValley, 1, 28, 5),
+        ["drum"] = new(Maps.StoneValley, 2, 29, 5),
         ["cloud"] = new(Maps.ThunderCave, 0, 1, Mobs.CloudLord),
         ["guardian"] = new(Maps.ThunderCave, 0, 1, Mobs.StoneGuardian),
         ["crane"] = new(Maps.ThunderCave, 0, 1, Mobs.StormCrane),
@@ -34,6 +37,9 @@ internal sealed class FightScene : MapScene
         ["giant"] = new(Maps.CloudPalace, 0, 1, null),
     };
 
+    /// <summary>One level for each look of a blow.</summary>
+    private static readonly int[] Glows = [0, 1, 8, 15, 17, 20];
+
     private readonly Fight _fight;
 
     private FightScene(GameClient client, Fight fight)
@@ -41,7 +47,7 @@ internal sealed class FightScene : MapScene
 
     /// <summary>Each fight by name: fight.blow, fight.cloud and so on.</summary>
     public static IEnumerable<KeyValuePair<string, Func<GameClient, Scene>>> Everything =>
-        Fights.Select(fight => KeyValuePair.Create<string, Func<GameClient, Scene>>("fight." + fight.Key, client => new FightScene(client, fight.Value)));
+        Fights.Concat(Glows.SelectMany(glow => new[] { "blow", "giant" }.Select(name => KeyValuePair.Create(name + glow, Fights[name] with { Glow = glow })))).Select(fight => KeyValuePair.Create<string, Func<GameClient, Scene>>("fight." + fight.Key, client => new FightScene(client, fight.Value)));
 
     public override void Update()
     {
@@ -83,6 +89,7 @@ internal sealed class FightScene : MapScene
         (record.BaseHp, record.BaseKi, record.BaseDamage) = (2_000_000_000, 1_000_000, 60);
         record.Skills[fight.Skill] = 7;
         record.CurrentSkill = fight.Skill;
+        record.Glow = fight.Glow;
         (hero.Hp, hero.Ki) = (hero.MaxHp, hero.MaxKi);
         HeroMessages.SendSkills(hero);
         HeroMessages.SendStats(hero);
@@ -91,5 +98,5 @@ internal sealed class FightScene : MapScene
     /// <summary>Beside the first monster of the kind; in the middle where there is none.</summary>
     private static int PlaceOf(Fight fight, Zone zone) => (zone.Mobs.FirstOrDefault(mob => mob.Kind.Id == fight.Mob)?.HomeX ?? zone.Terrain.PixelWidth / 2) - 70;
 
-    private sealed record Fight(int Map, int Race, int Skill, int? Mob, int? Pet = null);
+    private sealed record Fight(int Map, int Race, int Skill, int? Mob, int? Pet = null, int Glow = 0);
 }

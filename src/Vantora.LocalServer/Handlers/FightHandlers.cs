@@ -172,7 +172,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteByte(20);
             m.WriteInt(hero.Id);
             m.WriteShort(template);
-            m.WriteByte(template - 23);   // 1 to 3: the way the body moves
+            m.WriteByte(1 + template % 3);   // 1 to 3: the way the body moves
             m.WriteByte(direction);
             m.WriteShort(Gathers);
             m.WriteBoolean(isInAir);

@@ -42,6 +42,7 @@ internal sealed partial class GameWorld
         ("the riddle", static w => w.Hands.Captcha.Update()),
         ("the display", static w => w.Hands.Hud.Update()),
         ("skill effects", static w => w.SkillEffects.Update()),
+        ("skeletons of skills and blows", static w => w.Skeletons.Update()),
     ];
 
     /// <summary>From the sky to what is nearest to the eye.</summary>
@@ -70,6 +71,7 @@ internal sealed partial class GameWorld
         new(Space.Ground, "others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.Paint(g))),
         new(Space.Ground, "the player", static (w, g) => w.Me.Paint(g)),
         new(Space.Ground, "skeletons", static (w, g) => w.PaintSkeletons(g)),
+        new(Space.Ground, "skeletons of skills and blows", static (w, g) => w.Skeletons.Paint(g)),
         new(Space.Ground, "what lies over skeletons", static (w, g) => w.PaintOverSkeletons(g)),
         new(Space.Ground, "things on the ground", static (w, g) => w.GroundItems.PaintAll(g, static (item, g) => item.Paint(g))),
         new(Space.Map, "sparks", static (w, g) => w.Effects.Sparks.Paint(g)),

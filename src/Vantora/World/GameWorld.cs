@@ -20,7 +20,7 @@ internal sealed partial class GameWorld(GameClient client)
     public WorldEffects Effects { get; } = new(client);
     public DataEffects DataEffects { get; } = new(client);
     public SkillEffects SkillEffects { get; } = new(client);
-    public ISkeletons Skeletons { get; } = new NoSkeletons();
+    public SkeletonEffects Skeletons { get; } = new(client);
     public ScreenEffects Screen { get; } = new(client);
     public Background Background { get; } = new(client);
     public Weather Weather { get; } = new(client);
@@ -69,6 +69,7 @@ internal sealed partial class GameWorld(GameClient client)
     {
         DataEffects.Clear();
         SkillEffects.Clear();
+        Skeletons.Clear();
         Effects.Clear();
     }
 

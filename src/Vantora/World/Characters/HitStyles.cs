@@ -7,10 +7,18 @@ namespace Vantora.World.Characters;
 /// </summary>
 /// <param name="Record">Begins the name of the record with the choice.</param>
 /// <param name="Levels">The level that each look stands for.</param>
-internal sealed record HitStyles(string Record, long[] Levels)
+/// <param name="Blows">Names of the skeletons that show it, and the level from which on they do, the highest first.</param>
+internal sealed record HitStyles(string Record, long[] Levels, (long Level, string Name)[] Blows)
 {
-    public static readonly HitStyles ForMobs = new("selectedEffMob_", [0, 1, 8, 15, 17, 20]);
-    public static readonly HitStyles ForCharacters = new("selectedEffBoss_", [8, 16, 17]);
+    public static readonly HitStyles ForMobs = new(
+        "selectedEffMob_", [0, 1, 8, 15, 17, 20],
+        [(20, "mob_kiemdam"), (17, "mob_bomtim"), (15, "mob_truloc"), (8, "mob_set"), (1, "mob_chemtim"), (long.MinValue, "mob_ngusac")]);
+
+    public static readonly HitStyles ForCharacters = new(
+        "selectedEffBoss_", [8, 16, 17],
+        [(17, "boss_phikiem"), (9, "boss_hovang"), (1, "boss_camap"), (long.MinValue, "")]);
+
+    public string BlowOf(long level) => Array.Find(Blows, blow => level >= blow.Level).Name;
 
     /// <summary>The level of the look that the player chose; null when he chose none or may not have it.</summary>
     public long? LevelOf(GameClient client, Char attacker)

@@ -3,7 +3,10 @@ using Vantora.Draw;
 
 namespace Vantora.World.Characters;
 
-/// <summary>What flies through a character whom a strong one has hit: blades, a tiger or a shark, by the strength.</summary>
+/// <summary>
+/// What flies through a character whom a strong one has hit: blades, a tiger or a shark, by the strength. Where a skeleton shows it,
+/// no picture does.
+/// </summary>
 internal sealed class SwordHit(GameClient client, Char owner)
 {
     private const int FrameCount = 7;
@@ -32,9 +35,10 @@ internal sealed class SwordHit(GameClient client, Char owner)
     public void Start(Char source, long level, long end)
     {
         Source = source;
-        IsActive = true;
         (_tick, _x, _y) = (0, owner.X, owner.Y);
         (_direction, _level, _end) = (source.Direction, level, end);
+        var target = new SkillTarget(SkillTargetKind.Character, owner.CharId, owner.X, owner.Y);
+        IsActive = !client.World.Skeletons.ShowBlow(HitStyles.ForCharacters.BlowOf(level), source, target, (int)Math.Max(0, end - client.Clock.Now));
     }
 
     public void Stop()

@@ -37,7 +37,9 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
             return;
         long level = HitStyles.ForMobs.LevelOf(client, attacker) ?? attacker.Stats.SkillFxLevel;
         _look = Array.Find(Looks, look => level >= look.Level)!;
-        (_isActive, _tick, _x, _y, _direction, _end) = (true, 0, mob.X, mob.Y, direction, end);
+        var target = new SkillTarget(SkillTargetKind.Mob, mob.MobId, mob.X, mob.Y);
+        bool isSkeleton = client.World.Skeletons.ShowBlow(HitStyles.ForMobs.BlowOf(level), attacker, target, (int)Math.Max(0, end - client.Clock.Now));
+        (_isActive, _tick, _x, _y, _direction, _end) = (!isSkeleton, 0, mob.X, mob.Y, direction, end);
     }
 
     public void Update()
