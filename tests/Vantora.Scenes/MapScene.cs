@@ -54,7 +54,7 @@ internal class MapScene : Scene
 
     protected override void PaintScene(DrawContext g) => Client.World.Paint(g);
 
-    private void Pass(Func<bool> isDone)
+    protected void Pass(Func<bool> isDone)
     {
         while (!isDone())
         {

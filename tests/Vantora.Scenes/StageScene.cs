@@ -1,25 +1,44 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 
 namespace Vantora.Scenes;
 
-/// <summary>A stage beside the main road, begun as a server would begin it.</summary>
+/// <summary>A stage beside the main road, as the local server begins it for somebody who has enough of everything.</summary>
 internal sealed class StageScene : MapScene
 {
-    private static readonly Dictionary<string, (int Map, Action<GameClient> Begin)> Moments = new()
+    private static readonly Dictionary<string, (int Map, Action<GameClient> Begin, GameKey? Key)> Moments = new()
     {
-        ["stars"] = (Maps.LotusField, static client => client.WorldScreen.Stages.Ship.Start(15, 0)),
-        ["sea"] = (Maps.LotusField, static client => client.WorldScreen.Stages.Ship.Start(15, 1)),
+        ["stars"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 0), null),
+        ["sea"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 1), null),
+        ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.SendLuckyDraw(0), GameKey.Digit0),
     };
 
     private readonly Action<GameClient> _begin;
+    private readonly GameKey? _key;
 
-    private StageScene(GameClient client, int map, Action<GameClient> begin)
-        : base(client, map, race: 0, static _ => { }, static _ => 500) => _begin = begin;
+    private StageScene(GameClient client, int map, Action<GameClient> begin, GameKey? key)
+        : base(client, map, race: 0, Enrich, static _ => 500) => (_begin, _key) = (begin, key);
 
     /// <summary>Each stage by name: stage.stars and so on.</summary>
-    public static IEnumerable<KeyValuePair<string, Func<GameClient, Scene>>> Everything =>
-        Moments.Select(moment => KeyValuePair.Create<string, Func<GameClient, Scene>>("stage." + moment.Key, client => new StageScene(client, moment.Value.Map, moment.Value.Begin)));
+    public static IEnumerable<KeyValuePair<string, Func<GameClient, Scene>>> Everything => Moments.Select(moment =>
+        KeyValuePair.Create<string, Func<GameClient, Scene>>("stage." + moment.Key, client => new StageScene(client, moment.Value.Map, moment.Value.Begin, moment.Value.Key)));
 
-    public override void Show() => _begin(Client);
+    public override void Show()
+    {
+        _begin(Client);
+        if (_key is not { } key)
+            return;
+        Pass(() => Client.Canvas.Stages.IsOpen);
+        Client.Input.PressKey(key);
+    }
+
+    private static void Enrich(Hero hero)
+    {
+        (hero.Record.Gold, hero.Record.Gems, hero.Record.Rubies) = (2_450_000, 1280, 340);
+        Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket, 5));
+        HeroMessages.SendMoneyAndVitals(hero);
+        HeroMessages.SendBag(hero);
+    }
 }

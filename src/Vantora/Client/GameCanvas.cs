@@ -4,6 +4,7 @@ using Vantora.Platform;
 using Vantora.Ui;
 using Vantora.World.Effects;
 using Vantora.World.Speech;
+using Vantora.World.Stages;
 
 namespace Vantora.Client;
 
@@ -37,8 +38,10 @@ internal sealed class GameCanvas
         TimedNotice = new TimedNotice(client);
         Waiting = new WaitingCurtain(client);
         ServerTicker = new ServerTicker(client);
+        Stages = new StageLayer(client);
         _layers =
         [
+            Stages,
             client.Panels,
             Notice,
             Menu,
@@ -68,6 +71,9 @@ internal sealed class GameCanvas
     public ScreenBase? CurrentScreen { get; private set; }
 
     public FramePainter Frames { get; }
+
+    /// <summary>What the player does beside the main road.</summary>
+    public StageLayer Stages { get; }
     public Dialogs Dialogs { get; }
     public Menu Menu { get; }
 

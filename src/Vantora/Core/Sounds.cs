@@ -21,6 +21,7 @@ internal enum Cue
     Refreshment,
     NpcTalk,
     RadarA, RadarB,
+    DrawBegins, LanternPicked, LanternsCast, LanternOpens,
 }
 
 /// <summary>One client's sounds: which clip a cue plays and how loud.</summary>
@@ -62,6 +63,10 @@ internal sealed class Sounds(GameClient client)
         [Cue.NpcTalk] = (13, 0.5f, false),
         [Cue.RadarA] = (28, 0.5f, false),
         [Cue.RadarB] = (29, 0.5f, false),
+        [Cue.DrawBegins] = (22, 0.5f, true),
+        [Cue.LanternPicked] = (0, 0.3f, true),
+        [Cue.LanternsCast] = (23, 0.2f, true),
+        [Cue.LanternOpens] = (5, 0.4f, false),
     };
 
     private int _cueCounter;

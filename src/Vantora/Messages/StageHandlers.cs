@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Net;
 using Vantora.World.Stages;
 
@@ -7,7 +8,14 @@ namespace Vantora.Messages;
 /// <summary>Journeys, draws and collections: what the server plays with the player beside the main road.</summary>
 internal sealed class StageHandlers(GameClient client) : IMessageHandlers
 {
-    private StageScreens Stages => client.WorldScreen.Stages;
+    private StageLayer Stages => client.Canvas.Stages;
 
-    public void Register(MessageTable table) => table.On(Command.ShipTravel, message => Stages.Ship.Start(message.ReadShort(), message.ReadByte()));
+    public void Register(MessageTable table)
+    {
+        table.On(Command.ShipTravel, message => Stages.Ship.Start(message.ReadShort(), message.ReadByte()));
+        table.On(Command.LuckyDraw, 0, message => Stages.LuckyDraw.Open(ReadPictures(message), message.ReadByte(), message.ReadInt(), message.ReadShort()));
+        table.On(Command.LuckyDraw, 1, message => Stages.LuckyDraw.SetPrizes(ReadPictures(message)));
+    }
+
+    private static int[] ReadPictures(DataReader message) => message.ReadArray(message.ReadByte(), static m => (int)m.ReadShort());
 }

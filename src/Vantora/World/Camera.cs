@@ -117,6 +117,9 @@ internal sealed class Camera : IMoving
 
     public void LetGo() => IsDragged = false;
 
+    /// <summary>Stays at one place of the map until <see cref="LetGo"/>.</summary>
+    public void Hold(int x) => Drag(X - x, 0);
+
     public void Shift(int dx, int dy) => (X, Y) = (X + dx, Y + dy);
 
     /// <summary>Whether something at a place, reaching so far to each side, can be seen.</summary>

@@ -151,6 +151,9 @@ internal sealed partial class GameWorld
 
     public void PaintDisplay(DrawContext g) => Paint(g, DisplayLayers);
 
+    /// <summary>For whoever draws among the figures, over everything else.</summary>
+    public void MoveToGround(DrawContext g) => MoveTo(g, Space.Ground);
+
     private void Paint(DrawContext g, Layer[] layers)
     {
         foreach (var layer in layers)

@@ -4,7 +4,6 @@ using Vantora.Draw;
 using Vantora.Ui;
 using Vantora.World.Hands;
 using Vantora.World.Hud;
-using Vantora.World.Stages;
 
 namespace Vantora.World;
 
@@ -29,7 +28,6 @@ internal sealed class WorldScreen : ScreenBase
         AutoFight = new AutoFight(client);
         Beans = new BeanKey(client);
         Captcha = new Captcha(client);
-        Stages = new StageScreens(client);
         _steering = new Steering(client);
         Pointer = new WorldPointer(client);
     }
@@ -47,7 +45,6 @@ internal sealed class WorldScreen : ScreenBase
     public AutoFight AutoFight { get; }
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
-    public StageScreens Stages { get; }
 
     private Char Me => Client.MyChar;
 
@@ -80,7 +77,8 @@ internal sealed class WorldScreen : ScreenBase
         try
         {
             Client.World.Paint(g);
-            Client.World.PaintDisplay(g);
+            if (!Client.Canvas.Stages.HidesDisplay)
+                Client.World.PaintDisplay(g);
         }
         finally
         {

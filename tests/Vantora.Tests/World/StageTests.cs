@@ -19,8 +19,8 @@ public sealed class StageTests : IDisposable
     {
         var client = _play.Client;
         _play.OnServer(world => Journey.Start(_play.Hero(client.MyChar.Name), name, world));
-        _play.Await(() => client.Canvas.CurrentScreen == client.WorldScreen.Stages.Ship);
-        if (client.WorldScreen.Stages.Ship.CenterButton is not null)
+        _play.Await(() => client.Canvas.CurrentScreen == client.Canvas.Stages.Ship);
+        if (client.Canvas.Stages.Ship.CenterButton is not null)
         {
             _play.Press(Key.Enter);
             _play.Await(() => client.Canvas.Dialogs.IsOpen);

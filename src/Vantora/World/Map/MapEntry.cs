@@ -45,6 +45,7 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.Waiting.Show(client.Canvas.CurrentScreen == client.WorldScreen ? ShortPatience : Ui.WaitingCurtain.Patience);
         client.Canvas.IsLoadingMap = World.Locks.MapLoading = true;
         client.Canvas.Dialogs.Close();
+        client.Canvas.Stages.Close();
         World.ClearMap();
     }
 

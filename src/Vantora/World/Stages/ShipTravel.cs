@@ -100,7 +100,7 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
     {
         float[] places = new float[StreakCount];
         for (int i = 0; i < places.Length; i++)
-            places[i] = client.Random.Next(client.Canvas.Width);
+            places[i] = client.Random.Next(client.App.Scale.Width);
         return places;
     }
 

@@ -1,0 +1,178 @@
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.World.Stages;
+
+/// <summary>The lantern draw as the player sees it.</summary>
+internal sealed partial class LuckyDraw
+{
+    private const int BoxWidth = 230, BoxHeight = 40;
+    private const int BeamSize = 30, BurstHeight = 65, LanternSize = 48;
+
+    /// <summary>Ticks in which an open lantern's prize rises, and in which the empty lantern fades.</summary>
+    private const int RiseTicks = 12, FadeTicks = 12, PrizeHeight = 14;
+
+    private static readonly (string Picture, int Rgb)[] Colours =
+        [("lanterns/jade", 0xA9F0D0), ("lanterns/violet", 0xB79BDC), ("lanterns/pink", 0xF3A6B4), ("lanterns/gold", 0xF7C04A)];
+
+    /// <summary>Frames of the light in the player's hand: it grows, and dies down when the lanterns open.</summary>
+    private static readonly int[] LightFrames = [0, 0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3];
+
+    private readonly GameFont _contour = client.Fonts.Names(9, 0x1C2030);
+    private readonly GameFont _goldFont = client.Fonts.Names(9, 0xFFE9A0), _gemFont = client.Fonts.Names(9, 0xA9F0D0);
+    private readonly GameFont _rubyFont = client.Fonts.Names(9, 0xF5A48A), _ticketFont = client.Fonts.Names(9, 0xFFFDF5), _costFont = client.Fonts.Names(9, 0x7A1E25);
+    private string _costText = "", _ticketCostText = "", _ticketText = "";
+
+    public override void Paint(DrawContext g)
+    {
+        g.SetColor(0x1A0E16);
+        g.FillDown(0, 0, g.Width, g.Height, 0.1f, 0.45f);
+        Client.World.MoveToGround(g);
+        Me.Paint(g);
+        float passed = Client.App.TickPassed;
+        for (int i = 0; i < _lanterns.Length; i++)
+            PaintLantern(g, _lanterns[i], Colours[i % Colours.Length], i, passed);
+        if (_phase == Phase.Casting && _castTick == CastTicks)
+            PaintLight(g, LightFrames[_lightTick % 6]);
+        else if (_phase == Phase.Opening && _openTick < LightFrames.Length)
+            PaintLight(g, LightFrames[Math.Max(_openTick, 5)]);
+        g.Reset();
+        PaintMoney(g);
+        if (_phase == Phase.Over)
+            PaintPrizes(g);
+        PaintButton(g, GoOn, "e/nut2");
+        PaintButton(g, GoAway, "e/nut3");
+        PaintButton(g, Automatic, _picker is null ? "mainImage/auto" : "mainImage/auto1");
+    }
+
+    private void PaintLantern(DrawContext g, Lantern lantern, (string Picture, int Rgb) colour, int index, float passed)
+    {
+        if (lantern.IsGone && _phase != Phase.Over)
+            return;
+        float x = lantern.Last.X + (lantern.X - lantern.Last.X) * passed, y = lantern.Last.Y + (lantern.Y - lantern.Last.Y) * passed;
+        var picture = Client.Images.Load(colour.Picture);
+        if (lantern.OpenTicks == 0)
+        {
+            float sway = MathF.Sin((Client.Canvas.TickCount + passed + index * 14) * MathF.Tau / 100);
+            g.SetColor(colour.Rgb, 0.35f);
+            g.FillGlow(x, y, 30);
+            if (_phase == Phase.Casting && !lantern.IsPicked)
+            {
+                g.SetColor(0xFFFDF5);
+                g.FillDown(x - 1, y + 22, 3, 26, 0.5f, 0);
+            }
+
+            g.DrawSprite(picture, 0, LanternSize, x, y + sway, degrees: 3 * sway);
+            return;
+        }
+
+        float age = lantern.OpenTicks - 1 + passed, left = 1 - (float)_overTick / FadeTicks;
+        g.DrawSprite(Client.Images.Load("lanterns/light"), lantern.HomeX, y - 46, opacity: Math.Min(age / 4, 1) * left);
+        g.DrawSprite(picture, age < 2 ? 1 : 2, LanternSize, lantern.HomeX, y, opacity: left);
+        PaintPetals(g, lantern.HomeX, y, age, index);
+        if (lantern.IsGone)
+            return;
+        float lift = PrizeHeight * Math.Min(age / RiseTicks, 1);
+        if (_phase == Phase.Over)
+        {
+            g.SetColor(0xFFE9A0);
+            g.FillAcross(x - 30, y - lift - 5, 26, 6, 0, 0.5f);
+        }
+
+        Client.SmallImages.Draw(g, lantern.Icon, (int)x, (int)(y - lift), Transform.None, Anchor.Center);
+    }
+
+    private void PaintPetals(DrawContext g, float x, float y, float age, int seed)
+    {
+        const int Count = 9, Life = 60;
+        for (int i = 0; i < Count && age < Life; i++)
+        {
+            float way = (i * 37 + seed * 17) % 100 / 100f * MathF.Tau, far = 1 - MathF.Exp(-age / 18);
+            float petalX = x + MathF.Cos(way) * 34 * far + 4 * MathF.Sin(age / 7 + i), petalY = y - 6 + MathF.Sin(way) * 16 * far - 30 * far + age * age / 110;
+            g.DrawSprite(Client.Images.Load("lanterns/petal"), petalX, petalY, 0.7f + i % 3 * 0.2f, 1.6f * (1 - age / Life), age * 6 + i * 50);
+        }
+    }
+
+    /// <summary>A beam from the player's hand to the left edge of the view, and the burst where it begins.</summary>
+    private void PaintLight(DrawContext g, int frame)
+    {
+        for (int x = Me.X - 58; x > Client.World.Camera.X - BeamSize; x -= BeamSize - 1)
+            g.DrawRegion(Client.Images.Load("e/e_1"), 0, frame * BeamSize, BeamSize, BeamSize, Transform.None, x, Me.Y - 25, Anchor.TopLeft);
+        g.DrawRegion(Client.Images.Load("e/e_0"), 0, frame * BurstHeight, 68, BurstHeight, Transform.None, Me.X - 83, Me.Y - 44, Anchor.TopLeft);
+    }
+
+    private void PaintMoney(DrawContext g)
+    {
+        int left = g.Width - 240;
+        var purse = Client.Player.Purse;
+        g.SetColor(0x3A1C28);
+        g.FillRect(left, 0, 240, 15);
+        g.SetColor(0xF7C04A);
+        g.FillRect(left, 15, 240, 1);
+        PaintSum(g, "mainImage/imgMoney", left + 11, 8, purse.GoldText, _goldFont);
+        PaintSum(g, "mainImage/imgDiamond", left + 90, 8, purse.GemText, _gemFont);
+        PaintSum(g, "mainImage/luongkhoa", left + 150, 8, purse.RubyText, _rubyFont);
+        PaintSum(g, "mainImage/ticket12", left + 200, 8, _ticketText, _ticketFont);
+        if (_phase == Phase.Over)
+            return;
+        g.SetColor(0xB3701F);
+        g.FillRoundRect(new Box(g.Width - 141, 16, 145, 17), 4);
+        g.SetColor(0xE5D8BB);
+        g.FillRoundRect(new Box(g.Width - 140, 16, 144, 16), 4);
+        if (IsForGems)
+            g.DrawImage(Client.Images.Load("mainImage/luongkhoa"), g.Width - 116, 24, Anchor.Center);
+        g.DrawImage(Client.Images.Load(IsForGems ? "mainImage/imgDiamond" : "mainImage/imgMoney"), g.Width - 122, 24, Anchor.Center);
+        _costFont.DrawString(g, _costText, g.Width - 107, 18, TextAlign.Left);
+        g.DrawImage(Client.Images.Load("mainImage/ticket12"), g.Width - 50, 24, Anchor.Center);
+        _costFont.DrawString(g, _ticketCostText, g.Width - 38, 18, TextAlign.Left);
+    }
+
+    private void PaintSum(DrawContext g, string icon, int x, int y, string text, GameFont font)
+    {
+        g.DrawImage(Client.Images.Load(icon), x, y, Anchor.Center);
+        font.DrawStringOutline(g, text, x + 12, y - 6, TextAlign.Left, _contour);
+    }
+
+    /// <summary>The box with everything that was won comes down, and rays turn behind it.</summary>
+    private void PaintPrizes(DrawContext g)
+    {
+        const int Cell = 30;
+        float time = Client.Canvas.TickCount + Client.App.TickPassed;
+        int middle = g.Width / 2;
+        g.DrawSprite(Client.Images.Load("lanterns/rays"), middle, _boxY + BoxHeight / 2, 1.9f, 0.45f, time * 0.36f);
+        Client.Canvas.Frames.PaintFrame(g, new Box(middle - BoxWidth / 2, _boxY, BoxWidth, BoxHeight));
+        int x = middle - _prizes.Length * Cell / 2;
+        for (int side = -1; side <= 1; side += 2)
+        {
+            float twinkle = MathF.Sin(time / 9 + side), from = (_prizes.Length * Cell / 2 + 16) * side;
+            if (_prizes.Length > 5)
+                break;
+            g.DrawSprite(Client.Images.Load("radar/23"), 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
+            g.DrawSprite(Client.Images.Load("radar/23"), 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
+        }
+
+        for (int i = 0; i < _prizes.Length; i++, x += Cell)
+        {
+            g.SetColor(0xE5D8BB);
+            g.FillRoundRect(new Box(x + 2, _boxY + 7, 26, 26), 4);
+            Client.SmallImages.Draw(g, _prizes[i], x + Cell / 2, _boxY + 20, Transform.None, Anchor.Center);
+        }
+    }
+
+    private void PaintButton(DrawContext g, int index, string icon)
+    {
+        var place = Button(index);
+        bool isLit = _lit == index || place.Contains(Input.MouseX, Input.MouseY);
+        g.DrawImage(Client.Images.Load(isLit ? "mainImage/buttonskill1" : "mainImage/buttonskill"), place.X, place.Y);
+        g.DrawSprite(Client.Images.Load(icon), place.X + 14, place.Y + 14, index == Automatic ? 0.62f : 1);
+    }
+
+    private void WriteCosts()
+    {
+        _ticketText = $"{_tickets}";
+        if (_phase > Phase.Picking)
+            return;   // what was paid stays to be read
+        _costText = $"-{Texts.AbbreviateNumber(CostOf(_pickedCount))}";
+        _ticketCostText = $"-{PaidWithTickets(_pickedCount)}";
+    }
+}
