@@ -29,7 +29,7 @@ internal sealed class Catalogue
         FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
         EmblemPictures = [.. Emblems.Table.Select(emblem => Images.Id(emblem.Picture))];
         BeanTrees = new(Content, Images);
-        CardPicture = Images.Id("icon/talisman");
+        CardPictures = Mobs.All.ToDictionary(mob => mob.Id, mob => Images.Id("card/" + mob.Art.Split('|')[0]));
         Faces = CharacterLooks.Heads.SelectMany(heads => heads).Append(CharacterLooks.DancerHead).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
         Decorations = new(Content);
@@ -76,7 +76,8 @@ internal sealed class Catalogue
 
     public BeanTreeArt BeanTrees { get; }
 
-    public int CardPicture { get; }
+    /// <summary>By the monster's number.</summary>
+    public Dictionary<int, int> CardPictures { get; }
 
     /// <summary>The pictures of the players' own heads beside what they say.</summary>
     public (int Head, int Image)[] Faces { get; }

@@ -12,6 +12,7 @@ internal sealed class StageScene : MapScene
     {
         ["stars"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 0), null),
         ["sea"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 1), null),
+        ["cards"] = (Maps.Village, static client => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
         ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.SendLuckyDraw(0), GameKey.Digit0),
     };
 
@@ -38,6 +39,9 @@ internal sealed class StageScene : MapScene
     {
         (hero.Record.Gold, hero.Record.Gems, hero.Record.Rubies) = (2_450_000, 1280, 340);
         Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket, 5));
+        foreach (var mob in Mobs.All)
+            hero.Record.Beaten[mob.Id] = mob.Id * 37 % 300;
+        hero.Record.CardsInUse.Add(1);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
     }

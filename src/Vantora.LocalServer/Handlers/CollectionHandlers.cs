@@ -57,7 +57,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             int beaten = hero.Record.Beaten.GetValueOrDefault(mob.Id);
             var (done, needed) = Cards.Progress(beaten);
             m.WriteShort(mob.Id);
-            m.WriteShort(server.Catalogue.CardPicture);
+            m.WriteShort(server.Catalogue.CardPictures[mob.Id]);
             m.WriteByte(Math.Min(mob.Level / 12, 6));
             m.WriteByte(done);
             m.WriteByte(needed);

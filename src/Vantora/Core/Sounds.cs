@@ -20,7 +20,7 @@ internal enum Cue
     MenuOpen,
     Refreshment,
     NpcTalk,
-    RadarA, RadarB,
+    CardButton, CardTurned,
     DrawBegins, LanternPicked, LanternsCast, LanternOpens,
 }
 
@@ -61,8 +61,8 @@ internal sealed class Sounds(GameClient client)
         [Cue.MenuOpen] = (7, 0.5f, true),
         [Cue.Refreshment] = (12, 0.5f, true),
         [Cue.NpcTalk] = (13, 0.5f, false),
-        [Cue.RadarA] = (28, 0.5f, false),
-        [Cue.RadarB] = (29, 0.5f, false),
+        [Cue.CardButton] = (28, 0.5f, false),
+        [Cue.CardTurned] = (29, 0.5f, false),
         [Cue.DrawBegins] = (22, 0.5f, true),
         [Cue.LanternPicked] = (0, 0.3f, true),
         [Cue.LanternsCast] = (23, 0.2f, true),

@@ -46,6 +46,7 @@ internal static class AllHandlers
             new TalkHandlers(client),
             new DisplayHandlers(client),
             new StageHandlers(client),
+            new CardHandlers(client),
         ];
         foreach (var subject in subjects)
             subject.Register(client.Messages.Table);

@@ -35,6 +35,7 @@ internal sealed class PlayerState
     /// <summary>Bosses that can be met now.</summary>
     public Ranking? Bosses { get; set; }
     public GemCave? GemCave { get; set; }
+    public CardBook Cards { get; } = new();
 
     /// <summary>Flags that the player can put on. The server knows them by their place in the list.</summary>
     public Item?[] Flags { get; set; } = [];
