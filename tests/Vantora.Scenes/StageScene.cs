@@ -13,6 +13,8 @@ internal sealed class StageScene : MapScene
         ["stars"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 0), null),
         ["sea"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 1), null),
         ["cards"] = (Maps.Village, static client => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
+        ["cave"] = (Maps.MapleHighland, static client => LookIntoCave(client, -1), GameKey.Tab),
+        ["gem"] = (Maps.MapleHighland, static client => LookIntoCave(client, 1), GameKey.Fire),
         ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.SendLuckyDraw(0), GameKey.Digit0),
     };
 
@@ -35,6 +37,16 @@ internal sealed class StageScene : MapScene
         Client.Input.PressKey(key);
     }
 
+    private static void LookIntoCave(GameClient client, int place)
+    {
+        client.Canvas.Stages.Cave.Open();
+        for (int i = 0; i <= place; i++)
+        {
+            client.Input.PressKey(GameKey.Right);
+            client.Canvas.Stages.UpdateKey();
+        }
+    }
+
     private static void Enrich(Hero hero)
     {
         (hero.Record.Gold, hero.Record.Gems, hero.Record.Rubies) = (2_450_000, 1280, 340);
@@ -42,6 +54,10 @@ internal sealed class StageScene : MapScene
         foreach (var mob in Mobs.All)
             hero.Record.Beaten[mob.Id] = mob.Id * 37 % 300;
         hero.Record.CardsInUse.Add(1);
+        var now = DateTime.UtcNow;
+        hero.Record.CaveLevel = 1;
+        hero.Record.Cave = [new(1500, 180, 820, now), new(1503, 620, 380, now), new(1506, 960, 40, now), new(1509, 330, 470, now), null];
+        GemGarden.Send(hero);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
     }

@@ -1,6 +1,11 @@
+using Vantora.LocalServer.World;
+
 namespace Vantora.LocalServer.Accounts;
 
 /// <summary>An item that somebody owns.</summary>
+/// <param name="Id">What it is.</param>
+/// <param name="Quantity">How many lie in its place.</param>
+/// <param name="UpgradeLevel">The smith's work; of a cave gem, the years that it has grown.</param>
 internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0);
 
 /// <summary>All that is kept of a character between two visits.</summary>
@@ -45,6 +50,10 @@ internal sealed class CharacterRecord : Growth
     public PartnerRecord? Pet { get; set; }
 
     public PartnerRecord? Companion { get; set; }
+
+    /// <summary>0 while the gem cave is closed.</summary>
+    public int CaveLevel { get; set; }
+    public PlantedGem?[] Cave { get; set; } = new PlantedGem?[GemGarden.Places];
 
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];

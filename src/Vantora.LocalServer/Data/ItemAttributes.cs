@@ -20,8 +20,10 @@ internal static class ItemAttributes
     public const int PowerPercent = 101;
     public const int StarSlots = 102;
     public const int StarsSet = 107;
+    public const int GemLevel = 211;
+    public const int GemYears = 212;
 
-    private const int Count = 128;
+    private const int Count = GemYears + 1;
 
     private static readonly Dictionary<int, string> Texts = new()
     {
@@ -50,6 +52,8 @@ internal static class ItemAttributes
         [Upgrade] = "Cấp #",
         [StarSlots] = "Số ô sao: #",
         [StarsSet] = "Số sao: #",
+        [GemLevel] = "Ngọc cấp #",
+        [GemYears] = "Đã tu luyện # năm",
     };
 
     public static void Write(DataWriter table)

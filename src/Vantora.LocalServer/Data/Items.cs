@@ -13,7 +13,7 @@ internal sealed record ItemDefinition(
 
     public bool IsWorn => Type is ItemType.Top or ItemType.Legs or ItemType.Gloves or ItemType.Shoes or ItemType.Pendant or ItemType.Costume or ItemType.Charm or ItemType.Mount;
 
-    public bool IsStackable => !IsWorn;
+    public bool IsStackable => !IsWorn && !Items.IsCaveGem(Id);
 
     public bool IsMoney => Type is ItemType.Gold or ItemType.Gems or ItemType.Rubies;
 }
@@ -33,6 +33,12 @@ internal static class Items
     public const int Ticket = 59;
 
     public const int DancerCostume = 63;
+
+    /// <summary>Opens the gem cave.</summary>
+    public const int CaveRing = 64;
+
+    /// <summary>Gems that grow in the cave: each kind young, grown and old.</summary>
+    public const int FirstCaveGem = 1500, CaveGemAges = 3;
 
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
@@ -113,9 +119,15 @@ internal static class Items
         new(61, ItemType.Food, "Cá nướng vịnh", "icon/food-fish", "Thơm đến mức quái cũng ngoái nhìn. No năm phút.", Price: 2_500, Attributes: (Defence, 15)),
         new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
         new(DancerCostume, ItemType.Costume, "Vũ phục chim hạc", "icon/fan", "Khoác vào là chân muốn múa, tay muốn vung thương.", Part: CharacterLooks.DancerHead, Gems: 10, Attributes: [(Hp, 50), (NameColour, 2)]),
+        new(CaveRing, ItemType.Thing, "Nhẫn Thời Không", "icon/charm-compass", "Xoay ba vòng, cửa Động Ngọc mở ra."),
     ];
 
-    /// <summary>Items that clients know by their numbers: gold bars, and the mounts that they draw themselves.</summary>
+    private static readonly string[] CaveGems =
+        ["Lục Ngọc", "Lam Ngọc", "Hoàng Ngọc", "Tử Ngọc", "Hồng Ngọc", "Bích Ngọc", "Thanh Ngọc", "Kim Ngọc", "Mộng Ngọc", "Hỏa Ngọc", "Trúc Ngọc", "Vân Ngọc", "Tinh Ngọc", "Liên Ngọc"];
+
+    private static readonly string[] CaveGemIcons = ["icon/gem-green", "icon/gem-blue", "icon/gem-gold", "icon/gem-violet", "icon/gem-red"];
+
+    /// <summary>Items that clients know by their numbers: gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
     private static readonly ItemDefinition[] Known =
     [
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
@@ -123,7 +135,11 @@ internal static class Items
         new(396, ItemType.Mount, "Rồng sông", "icon/gem-blue", "Ngủ dưới bến đò, thích ăn bánh chưng.", Power: 800_000, Gems: 150, Attributes: (NameColour, 3)),
         new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),
         new(532, ItemType.Mount, "Trâu cưỡi mây", "icon/gourd", "Con trâu Mục Đồng Tẹo tìm mãi.", Power: 400_000, Gems: 99, Attributes: (NameColour, 3)),
+        .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, CaveGemAges).Select(age =>
+            new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi khắc già thêm một tuổi.", Price: 2_000))),
     ];
+
+    public static bool IsCaveGem(int id) => id >= FirstCaveGem && id < FirstCaveGem + CaveGems.Length * CaveGemAges;
 
     public static ItemDefinition Get(int id) => Find(id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "No item has this number.");
 

@@ -86,6 +86,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
             server.World.Leave(old);
         var hero = player.Hero = new Hero(player, character);
         HeroMessages.SendRecord(hero, server.Catalogue);
+        GemGarden.Send(hero);
         HeroMessages.SendStats(hero);
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);

@@ -5,7 +5,7 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;
 
-/// <summary>What players gather besides items: monster cards, achievements, and what the lantern draw brings.</summary>
+/// <summary>What players gather besides items: monster cards, achievements, gems that grow in a cave, and what the lantern draw brings.</summary>
 internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandlers
 {
     public void Register(RequestTable table)
@@ -13,6 +13,8 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
         table.On(Command.CardCollection, OnCards);
         table.On(Command.Achievements, OnClaim);
         table.On(Command.LuckyDraw, OnDraw);
+        table.On(Command.VisitCave, OnCave);
+        table.On(Command.PlantGem, OnPlant);
     }
 
     private void OnCards(Player player, DataReader request)
@@ -87,6 +89,24 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
         hero.Record.Rubies += Achievements.Table[index].Rubies;
         player.Send(Command.Achievements, 1, m => m.WriteByte(index));
         HeroMessages.SendMoneyAndVitals(hero);
+    }
+
+    private static void OnCave(Player player, DataReader request)
+    {
+        const int TakeOut = 1;
+        if (player.Hero is not { } hero)
+            return;
+        if (request.ReadByte() == TakeOut)
+            GemGarden.TakeOut(hero, request.ReadByte());
+        else
+            GemGarden.Send(hero);
+    }
+
+    private static void OnPlant(Player player, DataReader request)
+    {
+        int place = request.ReadByte(), slot = request.ReadShort(), years = request.ReadInt();
+        if (player.Hero is { } hero)
+            GemGarden.Plant(hero, place, slot, years);
     }
 
     private void OnDraw(Player player, DataReader request)

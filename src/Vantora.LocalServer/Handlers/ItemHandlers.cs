@@ -229,6 +229,9 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 case 30:
                     server.World.Combat.Reward(hero, 500);
                     break;
+                case Items.CaveRing:
+                    GemGarden.Widen(hero);
+                    break;
                 case Items.GoldBar:
                     hero.Record.Gold += item.Price;
                     HeroMessages.SendMoneyAndVitals(hero);

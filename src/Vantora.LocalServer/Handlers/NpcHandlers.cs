@@ -144,6 +144,9 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 else
                     server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
                 break;
+            case ["cave"]:
+                Say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", "")));
+                break;
             case ["pride"]:
                 Boards.ShowAchievements(hero);
                 break;

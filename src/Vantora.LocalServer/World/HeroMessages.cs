@@ -204,6 +204,12 @@ internal static class HeroMessages
 
     public static void WriteAttributes(DataWriter message, int item, int upgradeLevel = 0)
     {
+        if (Items.IsCaveGem(item))
+        {
+            WriteGem(message, years: upgradeLevel);
+            return;
+        }
+
         var attributes = Items.Get(item).Attributes;
         message.WriteByte(attributes.Length + (upgradeLevel > 0 ? 1 : 0));
         foreach (var (attribute, value) in attributes)
@@ -217,6 +223,15 @@ internal static class HeroMessages
             message.WriteByte(ItemAttributes.Upgrade);
             message.WriteShort(upgradeLevel);
         }
+    }
+
+    private static void WriteGem(DataWriter message, int years)
+    {
+        message.WriteByte(2);
+        message.WriteByte(ItemAttributes.GemLevel);
+        message.WriteShort(GemGarden.LevelOf(years));
+        message.WriteByte(ItemAttributes.GemYears);
+        message.WriteShort(years);
     }
 
     public static void WriteItems(DataWriter message, OwnedItem?[] items)

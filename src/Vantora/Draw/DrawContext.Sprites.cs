@@ -61,6 +61,32 @@ internal sealed partial class DrawContext
         EndFree(isCut);
     }
 
+    /// <summary>A ring or a part of one, from twelve o'clock with the clock.</summary>
+    /// <param name="radius">Its outer edge.</param>
+    /// <param name="thickness">From there inwards.</param>
+    /// <param name="share">1 for the whole ring.</param>
+    public void FillRing(float x, float y, float radius, float thickness, float share)
+    {
+        int parts = (int)MathF.Ceiling(RimParts * Math.Clamp(share, 0, 1));
+        if (parts == 0)
+            return;
+        var middle = OnScreen(x, y);
+        float outer = radius * _zoom * _magnification, inner = outer - thickness * _zoom * _magnification, step = share * MathF.Tau / parts;
+        bool isCut = BeginFree(middle - new Vector2(outer + 1), middle + new Vector2(outer + 1));
+        var faded = Colour.WithAlpha(0);
+        var last = -Vector2.UnitY;
+        for (int i = 1; i <= parts; i++)
+        {
+            var next = new Vector2(MathF.Sin(i * step), -MathF.Cos(i * step));
+            Free(middle + last * inner, middle + last * outer, middle + next * outer, middle + next * inner, Colour, Colour);
+            Free(middle + last * outer, middle + last * (outer + 1), middle + next * (outer + 1), middle + next * outer, Colour, faded);
+            Free(middle + last * inner, middle + last * (inner - 1), middle + next * (inner - 1), middle + next * inner, Colour, faded);
+            last = next;
+        }
+
+        EndFree(isCut);
+    }
+
     /// <summary>A rectangle in the current colour, whose opacity changes from its left edge to its right one.</summary>
     public void FillAcross(float x, float y, float width, float height, float left, float right)
     {

@@ -43,6 +43,24 @@ internal sealed partial class RequestSender
     /// <summary>Draws for the cards that the player has chosen.</summary>
     public void SendLuckyDraw(int cardCount) => Send(Command.LuckyDraw, 2, w => w.WriteByte(cardCount));
 
+    /// <summary>Asks how the gems in the cave are.</summary>
+    public void RequestCave() => Send(Command.VisitCave, w => w.WriteByte(0));
+
+    public void TakeGemOut(int place) => Send(Command.VisitCave, 1, w => w.WriteByte(place));
+
+    /// <param name="place">In the cave.</param>
+    /// <param name="slot">In the bag.</param>
+    /// <param name="years">How long it shall grow.</param>
+    /// <param name="level">How far it has grown before.</param>
+    /// <param name="pastYears">How long it has grown before.</param>
+    public void PlantGem(int place, int slot, int years, int level, int pastYears) => Send(Command.PlantGem, place, w =>
+    {
+        w.WriteShort(slot);
+        w.WriteInt(years);
+        w.WriteInt(level);
+        w.WriteInt(pastYears);
+    });
+
     public void SendTextReply53(string text) => Send(Command.TextReplyA, w => w.WriteUTF(text));
 
     public void SendTextReply17(string text) => Send(Command.TextReplyB, w => w.WriteUTF(text));

@@ -12,6 +12,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
     public ShipTravel Ship { get; } = new(client);
     public LuckyDraw LuckyDraw { get; } = new(client);
     public CardCollection Cards { get; } = new(client);
+    public CaveVisit Cave { get; } = new(client);
 
     public bool IsOpen => _current is not null;
     public bool IsOfWorld => true;
