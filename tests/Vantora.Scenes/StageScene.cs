@@ -15,7 +15,7 @@ internal sealed class StageScene : MapScene
         ["cards"] = (Maps.Village, static client => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
         ["cave"] = (Maps.MapleHighland, static client => LookIntoCave(client, -1), GameKey.Tab),
         ["gem"] = (Maps.MapleHighland, static client => LookIntoCave(client, 1), GameKey.Fire),
-        ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.SendLuckyDraw(0), GameKey.Digit0),
+        ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.RequestLuckyDraw(0), GameKey.Digit0),
     };
 
     private readonly Action<GameClient> _begin;

@@ -1,6 +1,9 @@
+using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
+using Vantora.Net;
 using Vantora.Platform;
+using Vantora.World.Stages;
 
 namespace Vantora.Tests.World;
 
@@ -8,6 +11,9 @@ namespace Vantora.Tests.World;
 public sealed class StageTests : IDisposable
 {
     private readonly Playing _play = new();
+
+    private GameClient Client => _play.Client;
+    private StageLayer Stages => _play.Client.Canvas.Stages;
 
     public void Dispose() => _play.Dispose();
 
@@ -17,19 +23,147 @@ public sealed class StageTests : IDisposable
     [InlineData("quay", Maps.LanternQuay, 20)]
     public void A_journey_leads_to_another_map_and_a_gem_makes_it_shorter(string name, int map, int gemsLeft)
     {
-        var client = _play.Client;
-        _play.OnServer(world => Journey.Start(_play.Hero(client.MyChar.Name), name, world));
-        _play.Await(() => client.Canvas.CurrentScreen == client.Canvas.Stages.Ship);
-        if (client.Canvas.Stages.Ship.CenterButton is not null)
+        _play.OnServer(world => Journey.Start(_play.Hero(Client.MyChar.Name), name, world));
+        _play.Await(() => Client.Canvas.CurrentScreen == Stages.Ship);
+        if (Stages.Ship.CenterButton is not null)
         {
             _play.Press(Key.Enter);
-            _play.Await(() => client.Canvas.Dialogs.IsOpen);
+            _play.Await(() => Client.Canvas.Dialogs.IsOpen);
             _play.Press(Key.F1);
         }
 
-        _play.Await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.World.Map.MapId == map);
-        _play.Await(() => client.Player.Purse.Gems == gemsLeft);
-        int x = client.MyChar.X;
-        _play.Hold(Key.Left, () => client.MyChar.X < x - 20);
+        _play.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen && Client.World.Map.MapId == map);
+        _play.Await(() => Client.Player.Purse.Gems == gemsLeft);
+        Assert.True(CanWalk());
+    }
+
+    [Fact]
+    public void Lanterns_cost_a_ticket_or_gold_and_what_they_hold_is_the_players()
+    {
+        int things = 0;
+        GoTo(Maps.LanternTerrace, hero =>
+        {
+            hero.Record.Gold = 5_000;
+            Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket));
+            things = CountThings(hero);
+        });
+        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.Await(() => Stages.IsOpen);
+        foreach (var key in new[] { Key.D1, Key.D3, Key.D5 })   // no money is left for the third
+        {
+            _play.Press(key);
+            _play.Frames(60);
+        }
+
+        _play.Press(Key.F1);
+        _play.Await(() => Client.Player.Purse.Gold == 0);
+        _play.OnServer(_ => Assert.Equal(things - 1 + 2, CountThings(Hero)));
+
+        var nextRound = _play.Game.Server.NextRequest(Command.LuckyDraw, member: 0);
+        _play.Await(() =>
+        {
+            if (_play.HasPassed(frames: 20))
+                _play.Press(Key.F1);
+            return nextRound.IsCompleted;
+        });
+        _play.Press(Key.Escape);
+        _play.Await(() => !Stages.IsOpen);
+        Assert.True(CanWalk());
+    }
+
+    [Fact]
+    public void A_card_is_chosen_used_and_lends_its_strength()
+    {
+        GoTo(Maps.Village, hero => hero.Record.Beaten[2] = 100);
+        double life = Client.MyChar.Vitals.HpMax;
+        Stages.Cards.Ask();
+        _play.Await(() => Stages.IsOpen);
+        _play.Press(Key.Left);
+        _play.Frames(2);
+        _play.Press(Key.Enter);
+        _play.Await(() => Client.Player.Cards.InUse is [{ Id: 2, Level: 2 }] && Client.MyChar.Vitals.HpMax > life);
+        _play.Press(Key.F2);
+        _play.Await(() => !Stages.IsOpen);
+        Assert.True(CanWalk());
+    }
+
+    [Fact]
+    public void A_gem_grows_in_the_cave_and_comes_back_older()
+    {
+        const int Years = 40;
+        int ring = 0;
+        GoTo(Maps.Village, hero =>
+        {
+            GemGarden.Endow(hero);
+            ring = Array.FindIndex(hero.Record.Bag, item => item?.Id == Items.CaveRing);
+        });
+        Stages.Cave.Open();
+        _play.Await(() => Client.Canvas.Dialogs.IsOpen);   // the cave is closed
+        _play.Press(Key.Enter);
+        _play.Await(() => !Client.Canvas.Dialogs.IsOpen);
+        Client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, ring);
+        _play.Await(() => Client.Player.GemCave is { Level: 1 });
+
+        var gem = Client.Player.Bag.Items.First(item => item?.Definition is { DefId: >= Items.FirstCaveGem })!;
+        Stages.Cave.Plant(gem);
+        _play.Game.Write("1001");
+        _play.Press(Key.Enter);
+        _play.Frames(2);
+        Assert.True(Client.Canvas.ChatLine.IsOpen);   // too many
+        _play.Game.Write($"{Years}");
+        _play.Press(Key.Enter);
+        _play.Await(() => Client.Player.GemCave!.Gems[0] is { ItemId: Items.FirstCaveGem, Goal: Years });
+
+        _play.OnServer(_ => Hero.Record.Cave[0] = Hero.Record.Cave[0]! with { Since = DateTime.UtcNow.AddDays(-1) });
+        Stages.Cave.Open();
+        _play.Press(Key.Right);
+        _play.Frames(2);
+        _play.Press(Key.Enter);
+        _play.Frames(2);
+        _play.Press(Key.Enter);
+        _play.Await(() => Client.Player.GemCave!.Gems[0].ItemId == -1);
+        Assert.Contains(Client.Player.Bag.Items, item => item?.Attributes.Any(attribute => attribute.Describe() == $"Đã tu luyện {Years} năm") == true);
+    }
+
+    /// <summary>Whatever ends a stage gives back the view and the keys.</summary>
+    [Fact]
+    public void Whoever_falls_or_travels_in_the_middle_of_a_stage_is_back_in_the_world()
+    {
+        GoTo(Maps.LanternTerrace, static _ => { });
+        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.Await(() => Stages.IsOpen);
+        _play.OnServer(world => world.Enter(Hero, Maps.Village, 400));
+        _play.Await(() => Client.World.Map.MapId == Maps.Village && !Client.Canvas.IsLoadingMap);
+        Assert.False(Stages.IsOpen);
+        Assert.True(CanWalk());
+
+        Stages.Cards.Ask();
+        _play.Await(() => Stages.IsOpen);
+        _play.OnServer(world => world.Combat.Hurt(Hero, 100_000));
+        _play.Await(() => Client.WorldScreen.CenterButton is not null);
+        Assert.False(Stages.IsOpen);
+    }
+
+    private static int CountThings(Hero hero) => hero.Record.Bag.Sum(item => item?.Quantity ?? 0);
+
+    private Hero Hero => _play.Hero(Client.MyChar.Name);
+
+    /// <summary>Changes the hero on the server, tells the client, and brings both to a map.</summary>
+    private void GoTo(int map, Action<Hero> prepare)
+    {
+        _play.OnServer(_ =>
+        {
+            prepare(Hero);
+            HeroMessages.SendMoneyAndVitals(Hero);
+            HeroMessages.SendBag(Hero);
+        });
+        _play.GoTo(map, column: 20);
+    }
+
+    private bool CanWalk()
+    {
+        int x = Client.MyChar.X;
+        _play.Hold(Key.Left, () => Client.MyChar.X < x - 20);
+        return Client.World.Camera.Sees(Client.MyChar.X, Client.MyChar.Y) && !Client.World.Camera.IsDragged;
     }
 }

@@ -33,7 +33,7 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
     public void Ask()
     {
         if (Book.All.Count == 0)
-            Client.Requests.SendRadarCard(0);
+            Client.Requests.RequestCards();
         else
             Show();
     }
@@ -130,7 +130,7 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
                 Turn();
                 break;
             case Use when Chosen is { } card:
-                Client.Requests.SendRadarCard(1, card.Id);
+                Client.Requests.UseCard(card.Id);
                 break;
             case GoAway:
                 Leave();

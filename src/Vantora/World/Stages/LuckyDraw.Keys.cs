@@ -108,7 +108,7 @@ internal sealed partial class LuckyDraw
     {
         if (_phase == Phase.Over && _boxY == BoxRest)
         {
-            Client.Requests.SendLuckyDraw(_currency);
+            Client.Requests.RequestLuckyDraw(_currency);
             return;
         }
 

@@ -10,9 +10,6 @@ namespace Vantora.World.Stages;
 /// </summary>
 internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
 {
-    /// <summary>Asks for the prizes; the other request names the money of the next round.</summary>
-    private const int DrawAction = 2;
-
     private const int LandingEffect = 19, CastPose = 19, LastCastPose = 20;
 
     /// <summary>Ticks until the light reaches the first lantern, from one to the next, and until its prize has been seen.</summary>
@@ -202,7 +199,7 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
         if (!_isAsked && Client.Clock.Now >= _askAt)
         {
             _isAsked = true;
-            Client.Requests.SendLuckyDraw(DrawAction, _pickedCount);
+            Client.Requests.SendLuckyDraw(_pickedCount);
         }
         else if (Client.Clock.Now > _askAt + Patience)
         {

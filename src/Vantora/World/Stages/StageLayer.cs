@@ -23,6 +23,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
         if (_current == stage)
             return;
         Close();
+        client.Panels.CloseNow();
         _current = stage;
         client.Input.ClearKeyPress();
         client.Input.ClearKeyHold();
