@@ -7,6 +7,7 @@ var all = new Dictionary<string, Func<bool>>
     ["frame"] = CrowdedFrame.Run,
     ["map"] = CrowdedMap.Run,
     ["messages"] = DispatchBenchmark.Run,
+    ["skeletons"] = SkeletonCrowd.Run,
     ["start"] = Start.Run,
 };
 

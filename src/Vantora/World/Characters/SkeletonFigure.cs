@@ -23,6 +23,9 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <summary>Whoever runs slower or faster than this hardly moves his legs, or only whirls them.</summary>
     private const float SlowestRun = 0.4f, FastestRun = 2;
 
+    /// <summary>Whoever runs against a wall stands after so many ticks.</summary>
+    private const int LongestPause = 3;
+
     /// <summary>A bound skeleton is still seen by its owner.</summary>
     private static readonly Colour Solid = Colour.White, Veiled = Colour.White.WithAlpha(102), Stony = Colour.Rgb(0xA8A8B4);
 
@@ -48,7 +51,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     private int _headId = -1;
     private Deed _deed;
     private int _castTick, _hurtTicks;
-    private int _x;
+    private int _x, _standsFor;
     private float _runSpeed = 1;
 
     private enum Deed
@@ -117,7 +120,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         _settings = client.App.Skeletons.Settings.Figure(headId);
         int height = (int)(_skeleton.Skeleton.Height * HeadRoom * _settings.Scale);
         Height = (height < LeastHeight ? UsualHeight : height) - (int)_settings.OffsetY;
-        (_deed, _castTick, _hurtTicks, _x) = (Deed.Stand, 0, 0, owner.X);
+        (_deed, _castTick, _hurtTicks, _x, _standsFor) = (Deed.Stand, 0, 0, owner.X, 0);
         Play(Deed.Stand);
     }
 
@@ -125,6 +128,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <param name="isNew">It begins in this tick, even if the same was going on before: a second blow.</param>
     private Deed ChooseDeed(out bool isNew)
     {
+        _standsFor = owner.X == _x ? _standsFor + 1 : 0;
         bool isHit = owner.States.HurtTicks > _hurtTicks;
         _hurtTicks = owner.States.HurtTicks;
         int castTick = owner.Cast.IsPlaying ? owner.Cast.Tick + 1 : 0;
@@ -142,7 +146,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
             return owner.Cast.SkillFrames is { } anim ? SkillAnimKinds.StrikeOf(anim.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike } : Deed.Strike;
         return owner.Pose switch
         {
-            >= 2 and <= 6 => Deed.Run,
+            >= 2 and <= 6 => _standsFor < LongestPause ? Deed.Run : Deed.Stand,
             Pose.Rising => owner.Status == CharStatus.Fly ? Deed.Fly : Deed.Rise,
             Pose.LevelFlight => Deed.Fly,
             Pose.Falling => Deed.Fall,

@@ -74,7 +74,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
 
         if (owner.IsMe)
             BeginOwn(skillId, now);
-        client.World.Skeletons.ShowCaster(skillId, owner);
+        client.World.Skeletons.ShowCaster(skillId, owner, chargeMs);
         if (!HasPictures)
             return;
         client.World.SkillEffects.Add(new SkillAura(client, owner, skillId, level, chargeMs, isFiring: false));
@@ -93,6 +93,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
         _fireEnd = client.Clock.Now + release.DurationMs;
         if (client.IsShown)
             HitOthers(release.Targets);
+        client.World.Skeletons.ShowCaster(SkillId, owner, release.DurationMs);
         client.World.Skeletons.ShowTargets(SkillId, owner, release.Targets, release.DurationMs);
         if (HasPictures)
             ShowRelease(release);

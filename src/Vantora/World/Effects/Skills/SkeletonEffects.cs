@@ -39,11 +39,11 @@ internal sealed class SkeletonEffects(GameClient client)
     public bool HasSkill(int templateId) => Library.Settings.Skill(templateId) is { } skill
         && (Find(Library.Casters, skill.Caster) is not null || Find(Library.Targets, skill.Target) is not null);
 
-    /// <summary>Somebody begins a special skill.</summary>
-    public void ShowCaster(int templateId, Char caster)
+    /// <summary>Somebody gathers strength for a special skill, or lets it go.</summary>
+    public void ShowCaster(int templateId, Char caster, int durationMs)
     {
         if (client.IsShown && Library.Settings.Skill(templateId)?.Caster is { } settings && Library.Casters is { } skeleton)
-            Start(Place.Caster, skeleton, settings, caster, new SkillTarget(SkillTargetKind.Character, caster.CharId, caster.X, caster.Y), UsualSeconds);
+            Start(Place.Caster, skeleton, settings, caster, new SkillTarget(SkillTargetKind.Character, caster.CharId, caster.X, caster.Y), ToSeconds(durationMs));
     }
 
     /// <summary>A special skill strikes.</summary>
@@ -52,7 +52,7 @@ internal sealed class SkeletonEffects(GameClient client)
         if (!client.IsShown || Library.Settings.Skill(templateId)?.Target is not { } settings || Library.Targets is not { } skeleton)
             return;
         foreach (var target in targets)
-            Start(Place.Target, skeleton, settings, caster, target, durationMs < 1 ? UsualSeconds : ToSeconds(durationMs));
+            Start(Place.Target, skeleton, settings, caster, target, ToSeconds(durationMs));
     }
 
     /// <summary>A blow lands. False when it has no skeleton.</summary>
@@ -105,7 +105,7 @@ internal sealed class SkeletonEffects(GameClient client)
         skeleton is null || settings is null ? null : skeleton.Animations.GetValueOrDefault(settings.Animation);
 
     /// <summary>Effects go with the ticks, as their animations do.</summary>
-    private float ToSeconds(int milliseconds) => milliseconds / 1000f * (float)client.App.Settings.GameSpeed.Value;
+    private float ToSeconds(int milliseconds) => milliseconds < 1 ? UsualSeconds : milliseconds / 1000f * client.App.Settings.GameSpeed.Value;
 
     private void Start(Place place, Skeleton skeleton, EffectSettings settings, Char caster, in SkillTarget target, float seconds)
     {
