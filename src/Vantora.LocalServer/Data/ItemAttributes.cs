@@ -18,8 +18,8 @@ internal static class ItemAttributes
     public const int Heals = 48;
     public const int Upgrade = 72;
     public const int PowerPercent = 101;
-    public const int StarSlots = 102;
-    public const int StarsSet = 107;
+    public const int StarsSet = 102;
+    public const int StarSlots = 107;
     public const int GemLevel = 211;
     public const int GemYears = 212;
 

@@ -2,6 +2,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.Ui;
 
 namespace Vantora.Automation;
@@ -20,6 +21,9 @@ internal sealed class AutomationHub(GameClient client)
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
+
+    /// <summary>The item is on the list of those that are used by themselves.</summary>
+    public bool Uses(Item item) => item.Definition is { } definition && client.Settings.AutoItems.Ids.Contains(definition.DefId);
 
     public void OpenMainMenu() => Perform(ActionId.MainMenu);
 

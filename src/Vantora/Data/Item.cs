@@ -29,6 +29,9 @@ internal sealed class Item
 
     public bool IsWearable => Definition is { IsWearable: true };
 
+    /// <summary>Nobody could tell the two apart, but for their number.</summary>
+    public bool IsLike(Item other) => Definition == other.Definition && Attributes.SequenceEqual(other.Attributes);
+
     public bool HasAttribute(int id)
     {
         foreach (var attribute in Attributes)

@@ -110,21 +110,18 @@ internal sealed partial class RequestSender
 internal enum ItemUse
 {
     Use,
-    TakeOff,
+
+    /// <summary>The server asks back before anything is thrown away.</summary>
+    ThrowAway,
+
+    /// <summary>The player has agreed to throw it away.</summary>
     Discard,
 
-    /// <summary>The other answer to a question of the server about an item.</summary>
+    /// <summary>The player has agreed to something else that the server asked about an item.</summary>
     Answer,
 }
 
-internal enum ItemPlace
-{
-    Body,
-    Bag,
-    Chest,
-}
-
-/// <summary>From where to where an item goes.</summary>
+/// <summary>From where to where an item moves.</summary>
 internal enum ItemMove
 {
     ChestToBag = 0,
@@ -136,6 +133,13 @@ internal enum ItemMove
     PetToBag = 7,
     BagToCompanion = 8,
     CompanionToBag = 9,
+}
+
+internal enum ItemPlace
+{
+    Body,
+    Bag,
+    Chest,
 }
 
 internal enum Payment

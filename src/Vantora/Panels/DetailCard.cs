@@ -34,6 +34,11 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
     /// <summary>Somebody who stands there instead.</summary>
     public Char? Figure { get; init; }
 
+    /// <summary>Paints a short remark below the picture.</summary>
+    public virtual void PaintBesideIcon(DrawContext g, int x, int y)
+    {
+    }
+
     /// <summary>Room below the text for what <see cref="PaintFoot"/> paints.</summary>
     public virtual int FootHeight => 0;
 
@@ -45,7 +50,10 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
 /// <summary>Describes what the player has chosen. It stands on the menu that offers what can be done with it.</summary>
 internal sealed class DetailCard(GameClient client)
 {
-    private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18, Highest = 10, AboveMenu = 4;
+    private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18;
+
+    /// <summary>How near it comes to the canvas's upper edge and to its menu.</summary>
+    public const int Highest = 10, AboveMenu = 4;
 
     /// <summary>The card comes up from a little below.</summary>
     private const int Rise = 7;
@@ -53,7 +61,7 @@ internal sealed class DetailCard(GameClient client)
     private readonly List<CardLine> _lines = [];
     private CardContent? _content;
     private Panel? _panel;
-    private int _rise, _scroll;
+    private int _shownAt, _scroll;
 
     private GameFont[] Inks => field ??=
     [
@@ -73,13 +81,13 @@ internal sealed class DetailCard(GameClient client)
             var frame = _panel!.Layout.Frame;
             int x = _panel.Side == PanelSide.Left ? frame.X + 3 : frame.Right - Width - 3;
             int bottom = client.Canvas.Menu.IsOpen ? client.Canvas.Menu.Top - AboveMenu : _panel.PlaceOf(Math.Max(0, _panel.Chosen)).Bottom + Height;
-            return new Box(x, Math.Clamp(bottom - Height, Highest, client.Canvas.Height - Height) + _rise, Width, Height);
+            return new Box(x, Math.Clamp(bottom - Height, Highest, client.Canvas.Height - Height) + Math.Clamp(Rise - (client.Canvas.TickCount - _shownAt), 0, Rise), Width, Height);
         }
     }
 
     public void Show(CardContent content, Panel panel)
     {
-        (_content, _panel, _rise, _scroll) = (content, panel, Rise, 0);
+        (_content, _panel, _shownAt, _scroll) = (content, panel, client.Canvas.TickCount, 0);
         _lines.Clear();
         foreach (var line in content.Lines)
         {
@@ -93,13 +101,6 @@ internal sealed class DetailCard(GameClient client)
 
     public void Hide() => (_content, _panel) = (null, null);
 
-    /// <summary>The menu has the input while it is open; when it has gone, nothing is chosen any more.</summary>
-    public void Update()
-    {
-        if (!client.Canvas.Menu.IsOpen)
-            Hide();
-    }
-
     public void Paint(DrawContext g)
     {
         if (_content is not { } content)
@@ -108,7 +109,7 @@ internal sealed class DetailCard(GameClient client)
         var place = Place;
         client.Canvas.Frames.PaintLacquerFrame(g, place);
         if (content.Icon >= 0)
-            client.SmallImages.Draw(g, content.Icon, place.X + 26, place.Y + 23, anchor: Anchor.Center);
+            PaintIcon(g, content, new Box(place.X + 10, place.Y + 9, 28, 28));
         var clip = g.NarrowClip(place.Inset(4));
         int y = place.Y + FrameHeight / 2 - _scroll;
         foreach (var line in _lines)
@@ -119,6 +120,16 @@ internal sealed class DetailCard(GameClient client)
 
         content.PaintFoot(g, new Box(place.X + Margin, y, place.Width - 2 * Margin, content.FootHeight));
         g.RestoreClip(clip);
+    }
+
+    /// <summary>The thing lies in a cell of its own with a warm shine.</summary>
+    private void PaintIcon(DrawContext g, CardContent content, in Box cell)
+    {
+        g.SetColor(0xF7C04A, 0.15f);
+        g.FillRoundRect(cell.Inset(-4), 8);
+        client.Panels.Rows.PaintCell(g, cell);
+        client.SmallImages.Draw(g, content.Icon, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
+        content.PaintBesideIcon(g, cell.X + 14, cell.Bottom + 3);
     }
 
     private void PaintLine(DrawContext g, in CardLine line, in Box place, int y)

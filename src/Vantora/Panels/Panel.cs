@@ -16,6 +16,7 @@ internal sealed class Panel
     private readonly Dictionary<PanelPage, (int Scroll, int Chosen)> _left = [];
     private readonly Func<int, int, int> _rowAt;
     private int _fireIn;
+    private int? _returnTo;
 
     /// <param name="client">Whose panel it is.</param>
     /// <param name="kind">What it shows.</param>
@@ -89,6 +90,33 @@ internal sealed class Panel
         Slide.Start(Layout.Frame.Width, slides && !_client.App.Settings.HideNotch.IsOn);
         _left.Clear();
         OpenPage();
+    }
+
+    /// <summary>Other rows have taken the place of those on the page: nothing is chosen, and the list begins at its top.</summary>
+    public void Restart()
+    {
+        Chosen = PanelPage.None;
+        _fireIn = 0;
+        Page.Update();
+        PlaceScroll();
+        Scroll.ScrollBy(-Scroll.Target);
+        Scroll.Jump();
+    }
+
+    /// <summary>Scrolls until a row is the first, however short the rest is; <see cref="ScrollBack"/> undoes it.</summary>
+    public void ScrollToTop(int index)
+    {
+        _returnTo = Scroll.Target;
+        Scroll.Show(Page.PlaceOf(index).Y);
+        Scroll.Jump();
+    }
+
+    public void ScrollBack()
+    {
+        if (_returnTo is not { } place)
+            return;
+        _returnTo = null;
+        Scroll.Show(place);
     }
 
     private void OpenPage()

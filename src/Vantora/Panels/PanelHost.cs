@@ -18,6 +18,7 @@ internal sealed class PanelHost : ILayer
     private readonly Dictionary<PanelKind, Panel> _known = [];
     private PanelPainter? _painter;
     private int _guard;
+    private bool _cardHasMenu;
 
     /// <summary>Arrow keys go to the panel at the right.</summary>
     private bool _isSideFocused;
@@ -136,15 +137,27 @@ internal sealed class PanelHost : ILayer
 
     /// <summary>Offers what can be done with a chosen row, below a description of it.</summary>
     /// <param name="panel">Where the row is.</param>
-    /// <param name="choices">Without any, the description stands alone until the next click.</param>
+    /// <param name="choices">What the menu says. Without any, the description stands alone until the next press.</param>
     /// <param name="description">What the card says; null for none.</param>
-    public void Offer(Panel panel, IReadOnlyList<Choice> choices, CardContent? description = null)
+    /// <param name="keepsRow">The row stays in sight above its description.</param>
+    public void Offer(Panel panel, IReadOnlyList<Choice> choices, CardContent? description = null, bool keepsRow = false)
     {
         var frame = panel.Layout.Frame;
+        int top = panel.PlaceOf(panel.Chosen).Bottom;
         if (description is not null)
+        {
             Card.Show(description, panel);
-        if (choices.Count > 0)
-            _client.Canvas.Menu.OpenAt(choices, frame.X, panel.PlaceOf(panel.Chosen).Bottom, frame.Width);
+            if (keepsRow)
+            {
+                panel.ScrollToTop(panel.Chosen);
+                top = panel.Rows.Y + panel.Page.PlaceOf(panel.Chosen).Height + Card.Height + DetailCard.AboveMenu;
+            }
+
+            top = Math.Max(top, DetailCard.Highest + Card.Height + DetailCard.AboveMenu);
+        }
+
+        _client.Canvas.Menu.OpenAt(choices, frame.X, top, frame.Width);
+        _cardHasMenu = choices.Count > 0;
     }
 
     public void Update()
@@ -152,7 +165,13 @@ internal sealed class PanelHost : ILayer
         if (_guard > 0)
             _guard--;
         Toast.Update();
-        Card.Update();
+        if (Card.IsShown && (_cardHasMenu ? !_client.Canvas.Menu.IsOpen : Input.IsPointerDown || Input.HasPress))
+        {
+            Card.Hide();
+            Main?.ScrollBack();
+            Side?.ScrollBack();
+        }
+
         Grid.Update();
         Main?.Update();
         Side?.Update();
@@ -202,7 +221,7 @@ internal sealed class PanelHost : ILayer
     }
 
     /// <summary>The grid of shortcuts leads on from lists and the main menu, not from where the player has business with somebody.</summary>
-    private bool HasGrid => Side is null && Main is { Kind: not (PanelKind.Shop or PanelKind.Forge), Pages.Count: not 2 } && PanelLayout.HasRoomForTwo(_client.Canvas.Width);
+    private bool HasGrid => Main is { } main && PanelKinds.Of(main.Kind).Beside is null && PanelLayout.HasRoomForTwo(_client.Canvas.Width);
 
     private Panel Make(PanelKind kind)
     {
@@ -217,6 +236,7 @@ internal sealed class PanelHost : ILayer
     private void Leave()
     {
         Card.Hide();
+        _client.Canvas.Menu.Cancel();
         if (Main is not { } main)
             return;
         Main = null;

@@ -1,5 +1,6 @@
 using System.Collections.Frozen;
 using Vantora.Client;
+using Vantora.Panels.Bag;
 using Vantora.Panels.Pages;
 
 namespace Vantora.Panels;
@@ -23,7 +24,7 @@ internal static class PanelKinds
 {
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
-        [PanelKind.MainMenu] = new(c => new FunctionsPage(c)) { HasTitle = true },
+        [PanelKind.MainMenu] = new(c => new BagPage(c), c => new FunctionsPage(c)) { HasTitle = true },
     }.ToFrozenDictionary();
 
     /// <summary>Nothing offers a kind that has no pages.</summary>

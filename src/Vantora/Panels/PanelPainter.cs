@@ -43,9 +43,15 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
         panel.Page.Paint(g, rows, scroll);
         g.RestoreClip(clip);
         if (scroll > 24)
-            g.DrawImage(pictures.MoreAbove, rows.Right - 12, rows.Y + 3);
+            PaintMore(g, rows.Right - 12, rows.Y + 3, Transform.MirrorRot180);
         if (scroll < panel.Scroll.Limit)
-            g.DrawImage(pictures.MoreBelow, rows.Right - 12, rows.Bottom - 8);
+            PaintMore(g, rows.Right - 12, rows.Bottom - 8, Transform.None);
+    }
+
+    private void PaintMore(DrawContext g, int x, int y, Transform transform)
+    {
+        g.DrawImage(pictures.UnderSign, x + 4, y + 3, Anchor.Center);
+        g.DrawRegion(pictures.MoreSign, 0, 0, 9, 6, transform, x, y, Anchor.TopLeft);
     }
 
     private void PaintTitle(DrawContext g, Panel panel, in PanelLayout layout)

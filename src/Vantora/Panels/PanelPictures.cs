@@ -25,7 +25,8 @@ internal sealed class PanelPictures(Images images)
     public TextureImage? ChosenLacquer { get; } = images.Load("mainImage/bgname1");
     public TextureImage? Cell { get; } = images.Load("mainImage/otabshop");
 
-    public TextureImage? MoreAbove { get; } = images.Load("mainImage/arrowupnoti");
-    public TextureImage? MoreBelow { get; } = images.Load("mainImage/arrowdownnoti");
+    /// <summary>Its first nine by six units are the sign that there is more to scroll to, and <see cref="UnderSign"/> lies below that.</summary>
+    public TextureImage? MoreSign { get; } = images.Load("mainImage/mobHP");
+    public TextureImage? UnderSign { get; } = images.Load("mainImage/ui-list-more");
     public TextureImage? MoreBeside { get; } = images.Load("mainImage/arrow3");
 }

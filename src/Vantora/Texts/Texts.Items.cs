@@ -21,9 +21,7 @@ internal static partial class Texts
     public static readonly string[] QuickKeysFromSeven = ["Vào\nphím 7", "Vào\nphím 8", "Vào\nphím 9", "Vào\nphím 10", "Vào\nphím 11", "", "", "", "", "", "", ""];
     public const string Locked = "Đã khóa";
     public const string NotLocked = "Không khóa";
-    public const string ForHumans = "Dành cho Người\n";
-    public const string ForGreens = "Dành cho Da Xanh\n";
-    public const string ForMonkeys = "Dành cho Khỉ\n";
+    public static readonly string[] ForPeople = ["Dành cho Người", "Dành cho Da Xanh", "Dành cho Khỉ"];
     public const string UsableUntil = "Hạn dùng";
     public const string SpiritNeeded = "linh khí yêu cầu";
     public const string YourSpirit = "linh khí của bạn";

@@ -10,7 +10,7 @@ namespace Vantora.Ui;
 /// </summary>
 internal sealed class Menu(GameClient client) : ILayer
 {
-    private const int CardSize = 60;
+    private const int CardSize = 58;
     private const int ButtonWidth = 120;
     private const int ButtonHeight = 30;
     private const int LineHeight = 13;

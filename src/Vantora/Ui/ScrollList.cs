@@ -81,6 +81,9 @@ internal sealed class ScrollList
     /// <summary>Brings a place of what is scrolled to the middle.</summary>
     public void ScrollTo(in Box place) => _offset.Target = Clamp(place.MiddleY - Length / 2);
 
+    /// <summary>Eases to a place, also past the end: something covers the rest of the list.</summary>
+    public void Show(int offset) => _offset.Target = offset;
+
     /// <summary>Shows the place at once to which the list would ease.</summary>
     public void Jump() => _offset.Jump(_offset.Target);
 
@@ -108,6 +111,9 @@ internal sealed class ScrollList
 
         return new ScrollResult(IsDragging, Selected, isConfirmed && Selected >= 0, isLongPress);
     }
+
+    /// <summary>The pointer is needed for something else: the list lets go of it.</summary>
+    public void Release() => IsDragging = false;
 
     /// <summary>Moves the list; once a tick.</summary>
     public void Animate()

@@ -1,0 +1,178 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Bag;
+
+/// <summary>
+/// Throwing things away by hand: a long press marks a slot of the bag, taps mark more, and whatever is dragged out of the panel
+/// goes after a question.
+/// </summary>
+internal sealed class BagMarks(GameClient client)
+{
+    private const int LongPressMs = 999, Reach = 19, LeastDrop = 34, OutsideBy = 10, SideStep = 14, HeldStep = 9;
+    private const int CellSize = PanelPage.UsualRowHeight;
+
+    private readonly List<int> _marked = [];
+    private bool _isPressed, _isDragging, _hasMarkedNow, _beganOnMark;
+    private long _pressedAt;
+
+    private GameInput Input => client.Input;
+    private Item?[] Items => client.Player.Bag.Items;
+
+    private int WayX => Math.Abs(Input.PointerX - Input.PointerDownX);
+    private int WayY => Math.Abs(Input.PointerY - Input.PointerDownY);
+
+    public void Clear()
+    {
+        _marked.Clear();
+        _isPressed = _isDragging = _hasMarkedNow = _beganOnMark = false;
+    }
+
+    /// <summary>Watches the pointer; true while it is used for marking or dragging, and the list mustn't follow it.</summary>
+    /// <param name="slot">The slot of the bag below the pointer; <see cref="PanelPage.None"/> for none.</param>
+    public bool Update(Panel panel, int slot)
+    {
+        if (Input.IsPointerDown)
+        {
+            if (!_isPressed)
+                Press(panel, slot);
+            else
+                Hold(panel, slot);
+            return _isDragging || _beganOnMark || _hasMarkedNow;
+        }
+
+        return _isPressed && Release(panel, slot);
+    }
+
+    /// <summary>A green edge around each marked slot.</summary>
+    public void PaintMarked(DrawContext g, Func<int, Box> placeOf, in Box rows, int scroll)
+    {
+        g.SetColor(0x5FCFA4);
+        foreach (int slot in _marked)
+        {
+            var place = placeOf(slot);
+            g.DrawRoundRect(place with { X = rows.X + place.X, Y = rows.Y + place.Y - scroll }, 3, 5);
+        }
+    }
+
+    /// <summary>The hint at the foot of the canvas, and what the player is dragging.</summary>
+    public void Paint(DrawContext g, Panel panel)
+    {
+        const string Hint = "Ấn giữ item kéo ra để bỏ !";
+        var font = client.Fonts.SmallWhite;
+        int width = font.WidthOf(Hint) + 20;
+        var box = new Box((g.Width - width) / 2, g.Height - 40, width, 22);
+        g.SetColor(0x000000, 0.7f);
+        g.FillRoundRect(box, 8);
+        font.DrawString(g, Hint, box.MiddleX + 1, box.Y + 5, TextAlign.Center);
+        if (_isDragging && _marked.Count > 0 && ItemAt(_marked[0]) is { Definition: { } definition })
+            PaintDragged(g, definition.IconId, IsOutside(panel));
+    }
+
+    private void Press(Panel panel, int slot)
+    {
+        if (!panel.Rows.Contains(Input.PointerDownX, Input.PointerDownY))
+            return;
+        _isPressed = true;
+        _isDragging = _hasMarkedNow = false;
+        _beganOnMark = _marked.Contains(slot);
+        _pressedAt = client.Clock.Now;
+    }
+
+    private void Hold(Panel panel, int slot)
+    {
+        if (_marked.Count == 0 && WayX + WayY <= Reach && client.Clock.Now - _pressedAt > LongPressMs && ItemAt(slot) is not null)
+        {
+            _hasMarkedNow = true;
+            Toggle(slot);
+        }
+
+        _isDragging |= _marked.Count > 0 && (IsOutside(panel) || _beganOnMark && WayX + WayY > HeldStep || WayX > SideStep && WayY < WayX);
+    }
+
+    private bool Release(Panel panel, int slot)
+    {
+        bool wasDragging = _isDragging, wasMarking = _hasMarkedNow;
+        _isPressed = _isDragging = _hasMarkedNow = _beganOnMark = false;
+        if (_marked.Count == 0)
+            return false;
+        if (WayX + WayY > LeastDrop && IsOutside(panel))
+            AskToDrop();
+        else if (!wasDragging && !wasMarking && WayX + WayY <= Reach && ItemAt(slot) is not null)
+            Toggle(slot);
+        else if (!wasDragging && !wasMarking)
+            return false;
+        panel.Scroll.Release();
+        Input.ClearPointer();
+        return true;
+    }
+
+    private void Toggle(int slot)
+    {
+        if (!_marked.Remove(slot))
+            _marked.Add(slot);
+        client.Sounds.Play(Cue.Click);
+    }
+
+    private void AskToDrop()
+    {
+        _marked.RemoveAll(slot => ItemAt(slot) is null);
+        if (_marked.Count == 0)
+            return;
+        string what = _marked.Count == 1 ? ItemAt(_marked[0])!.Definition?.Name ?? "" : $"{_marked.Count} vật phẩm đã chọn";
+        client.Canvas.Dialogs.ShowYesNo($"Bạn có muốn bỏ {what} không?", Drop);
+    }
+
+    /// <summary>The last slot goes first, so that none moves before its turn.</summary>
+    private void Drop()
+    {
+        foreach (int slot in _marked.OrderDescending())
+        {
+            if (ItemAt(slot) is not null)
+                client.MyChar.UseItem(ItemUse.Discard, ItemPlace.Bag, slot);
+        }
+
+        _marked.Clear();
+    }
+
+    private Item? ItemAt(int slot) => (uint)slot < (uint)Items.Length ? Items[slot] : null;
+
+    private bool IsOutside(Panel panel) => !panel.Layout.Frame.Inset(-OutsideBy).Contains(Input.PointerX, Input.PointerY);
+
+    private void PaintDragged(DrawContext g, int icon, bool isOutside)
+    {
+        int x = Input.PointerX, y = Input.PointerY;
+        var cell = Box.Around(x, y, CellSize, CellSize);
+        if (isOutside)
+        {
+            g.SetColor(0xFF3333, 0.35f);
+            g.FillRoundRect(cell.Inset(-4 - client.Canvas.TickCount % 12 / 2), 10);
+        }
+
+        g.SetColor(0x1A0E16, 0.85f);
+        g.FillRoundRect(cell, 6);
+        g.SetColor(isOutside ? 0xF0684B : 0x5FCFA4);
+        g.DrawRoundRect(cell, 3, 6);
+        client.SmallImages.Draw(g, icon, x, y, anchor: Anchor.Center);
+        var font = client.Fonts.SmallWhite;
+        if (isOutside)
+        {
+            const string Label = "Thả để bỏ";
+            var plate = Box.Around(x, cell.Bottom + 10, font.WidthOf(Label) + 12, 15);
+            g.SetColor(0xBE0000, 0.9f);
+            g.FillRoundRect(plate, 5);
+            font.DrawString(g, Label, x + 1, plate.Y + 2, TextAlign.Center);
+        }
+
+        if (_marked.Count < 2)
+            return;
+        g.SetColor(0xC5362F);
+        g.FillRoundRect(new Box(cell.Right - 7, cell.Y - 7, 14, 14), 3);
+        font.DrawString(g, _marked.Count.ToString(CultureInfo.InvariantCulture), cell.Right + 1, cell.Y - 6, TextAlign.Center);
+    }
+}

@@ -1,0 +1,179 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Panels.Headers;
+using Vantora.Panels.Items;
+using Vantora.World.Characters;
+
+namespace Vantora.Panels.Bag;
+
+/// <summary>What the player wears and carries: as a grid, or as rows by pages, as he likes it.</summary>
+internal sealed class BagPage : PanelPage
+{
+    private readonly ItemPainter _painter;
+    private readonly BagMarks _marks;
+    private readonly Pager _pager = new();
+    private readonly PagerPainter _pages;
+    private readonly TextureImage? _figure;
+    private readonly GameFont _label;
+    private ItemText?[] _texts = [];
+
+    public BagPage(GameClient client)
+        : base(client)
+    {
+        _painter = new ItemPainter(client);
+        _marks = new BagMarks(client);
+        _pages = new PagerPainter(client);
+        _figure = client.Images.Load("inven/bgbody");
+        _label = client.Fonts.Names(9, 0x66505F);
+    }
+
+    public override string Title => "Hành trang";
+    public override string[] TabCaption => Texts.BagTab;
+    public override int Count => IsGrid ? Grid.Count : _pager.Rows;
+    public override int HeadHeight => IsGrid ? 0 : Pager.Height;
+    public override int ContentHeight => IsGrid ? Grid.Height : base.ContentHeight;
+
+    private bool IsGrid => Client.App.Settings.GridBag.IsOn;
+    private Item?[] Worn => Client.MyChar.Outfit.Items;
+    private Item?[] Carried => Client.Player.Bag.Items;
+    private BagGrid Grid => new(Panel.Rows.Width, Worn.Length, Carried.Length);
+
+    public override void Close() => _marks.Clear();
+
+    public override void Update()
+    {
+        _pager.Resize(Worn.Length + Carried.Length);
+        if (_texts.Length != Worn.Length + Carried.Length)
+            _texts = new ItemText?[Worn.Length + Carried.Length];
+        for (int i = 0; i < _texts.Length; i++)
+            ItemText.For(ItemAt(i), Client.MyChar.Outfit.Compare, ref _texts[i]);
+    }
+
+    public override bool UpdateKey(GameInput input)
+    {
+        if (!IsGrid && _pager.Press(input, Panel.Head))
+        {
+            Panel.Restart();
+            return true;
+        }
+
+        return _marks.Update(Panel, SlotUnderPointer());
+    }
+
+    public override Box PlaceOf(int index) => IsGrid ? Grid.PlaceOf(index) : base.PlaceOf(index);
+
+    public override int IndexAt(int x, int y) => IsGrid ? Grid.IndexAt(x, y) : base.IndexAt(x, y);
+
+    public override int? Step(int from, GameKey key)
+    {
+        if (key is GameKey.Left or GameKey.Right && from == None)
+            return null;
+        if (IsGrid)
+            return Grid.Move(from, key);
+        if (key is GameKey.Up or GameKey.Down)
+            return base.Step(from, key);
+        return _pager.Turn(key == GameKey.Left ? -1 : 1) ? 0 : null;
+    }
+
+    public override void Choose(int index)
+    {
+        if (Client.MyChar.Status == CharStatus.DieMe)
+        {
+            Client.Canvas.Dialogs.ShowMessage(Texts.NotWhileExhausted);
+            return;
+        }
+
+        int position = PositionOf(index);
+        if (ItemAt(position) is not { } item)
+            return;
+        bool isWorn = position < Worn.Length;
+        var chosen = new ChosenItem(item, isWorn ? ItemPlace.Body : ItemPlace.Bag, isWorn ? position : position - Worn.Length);
+        var situation = new ItemSituation(Client.Panels.Main?.Kind ?? PanelKind.MainMenu, Panel.Side, chosen.Place)
+        {
+            HasPet = Client.Player.Pet.IsThere,
+            HasCompanion = Client.Player.Companion.IsThere,
+            IsCaveOpen = Client.Player.GemCave is { Level: > 0 },
+            IsChestUsable = Client.Player.Chest.IsUsable,
+        };
+        Client.Panels.Offer(Panel, ItemMenu.Choices(Client, chosen, situation), new ItemCard(Client, item), keepsRow: true);
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        if (!IsGrid)
+        {
+            base.Paint(g, rows, scroll);
+            return;
+        }
+
+        var grid = Grid;
+        g.DrawImageScaled(_figure, new Box(rows.X, rows.Y - scroll, rows.Width, grid.FigureHeight));
+        for (int i = 0; i < grid.Count; i++)
+        {
+            var place = grid.PlaceOf(i);
+            place = place with { X = rows.X + place.X, Y = rows.Y + place.Y - scroll };
+            if (place.Bottom >= rows.Y && place.Y <= rows.Bottom)
+                _painter.PaintCell(g, _texts[i], place, MarksOf(i, i == Panel.Chosen) | (i < Worn.Length ? CellMark.Worn : 0));
+        }
+
+        _marks.PaintMarked(g, slot => grid.PlaceOf(Worn.Length + slot), rows, scroll);
+        PaintSlotName(g, rows, scroll);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        int position = PositionOf(index);
+        _painter.PaintRow(g, _texts[position], place, MarksOf(position, isChosen));
+        if (_texts[position] is null && position < Worn.Length)
+            _label.DrawString(g, SlotNames.OfPlayer(position), place.X + 34, place.Y + 8, TextAlign.Left);
+    }
+
+    public override void PaintHead(DrawContext g, in Box place)
+    {
+        if (!IsGrid)
+            _pages.Paint(g, _pager, place);
+    }
+
+    public override void PaintOver(DrawContext g) => _marks.Paint(g, Panel);
+
+    protected override PanelHeader MakeHeader() => new StatsHeader(Client);
+
+    private int PositionOf(int index) => IsGrid ? index : _pager.First + index;
+
+    private Item? ItemAt(int position) => position < Worn.Length ? Worn[position] : position - Worn.Length < Carried.Length ? Carried[position - Worn.Length] : null;
+
+    private CellMark MarksOf(int position, bool isChosen)
+    {
+        var item = ItemAt(position);
+        return (isChosen ? CellMark.Chosen : 0)
+            | (item is { IsChosen: true } ? CellMark.Taken : 0)
+            | (item is not null && Client.Automation.Uses(item) ? CellMark.Automatic : 0);
+    }
+
+    /// <summary>The slot of the bag below the pointer; none over what is worn.</summary>
+    private int SlotUnderPointer()
+    {
+        var (rows, input) = (Panel.Rows, Client.Input);
+        int index = rows.Contains(input.PointerX, input.PointerY) ? IndexAt(input.PointerX - rows.X, input.PointerY - rows.Y + Panel.Scroll.View) : None;
+        return index == None ? None : Math.Max(None, PositionOf(index) - Worn.Length);
+    }
+
+    /// <summary>Says what belongs into the empty place that the player has chosen.</summary>
+    private void PaintSlotName(DrawContext g, in Box rows, int scroll)
+    {
+        int slot = Panel.Chosen;
+        if ((uint)slot >= (uint)Worn.Length || Worn[slot] is not null)
+            return;
+        string name = SlotNames.OfPlayer(slot);
+        var font = Client.Fonts.SmallWhite;
+        var (cell, width) = (Grid.PlaceOf(slot), font.WidthOf(name) + 6);
+        int x = Math.Clamp(rows.X + cell.MiddleX - width / 2, rows.X + 2, Math.Max(rows.X + 2, rows.Right - 2 - width));
+        int y = Math.Max(rows.Y + 2, rows.Y + cell.Y - scroll - font.Height - 3);
+        g.SetColor(0x1A0E16);
+        g.FillRect(new Box(x, y, width, font.Height + 1));
+        font.DrawString(g, name, x + 3, y, TextAlign.Left);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections.Frozen;
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Panels.Items;
+
+/// <summary>Everything that a menu may offer to do with an item.</summary>
+internal enum ItemDeed
+{
+    Wear,
+    Use,
+    TakeOff,
+    GiveToPet,
+    GiveToCompanion,
+
+    /// <summary>Let it grow in the gem cave.</summary>
+    Plant,
+
+    /// <summary>Have it used by itself, or no longer.</summary>
+    Automate,
+
+    /// <summary>Add it to a set of clothes that one key puts on, or take it out.</summary>
+    FirstSet,
+    SecondSet,
+    ThrowAway,
+    Sell,
+    Store,
+    Fetch,
+    Forge,
+    Offer,
+}
+
+/// <param name="Caption">What the entry says.</param>
+/// <param name="Act">What it does.</param>
+internal sealed record ItemDeedEntry(Func<GameClient, Item, string> Caption, Action<GameClient, ChosenItem> Act);
+
+/// <summary>The deeds that exist. Menus leave out what has no line here.</summary>
+internal static class ItemDeeds
+{
+    /// <summary>What is used up for the next level of training.</summary>
+    private static readonly int[] Breakthroughs = [1499, 1324, 1325, 1399];
+
+    /// <summary>Opening one of these leads to a list of maps, which needs the panel's place.</summary>
+    private static readonly int[] Capsules = [193, 194];
+
+    private static readonly FrozenDictionary<ItemDeed, ItemDeedEntry> Entries = new Dictionary<ItemDeed, ItemDeedEntry>
+    {
+        [ItemDeed.Wear] = Moving(UseCaption, ItemMove.BagToBody),
+        [ItemDeed.Use] = new(UseCaption, Use),
+        [ItemDeed.TakeOff] = Moving(Texts.TakeOut, ItemMove.BodyToBag),
+        [ItemDeed.GiveToPet] = Moving("Cho\nĐạo Lữ", ItemMove.BagToPet),
+        [ItemDeed.GiveToCompanion] = Moving("Cho\nNg.iuu", ItemMove.BagToCompanion),
+        [ItemDeed.ThrowAway] = new(static (_, _) => Texts.TakeOff, static (c, chosen) => c.MyChar.UseItem(ItemUse.ThrowAway, chosen.Place, chosen.Slot)),
+    }.ToFrozenDictionary();
+
+    public static ItemDeedEntry? Find(ItemDeed deed) => Entries.GetValueOrDefault(deed);
+
+    private static ItemDeedEntry Moving(string caption, ItemMove way) => Moving((_, _) => caption, way);
+
+    private static ItemDeedEntry Moving(Func<GameClient, Item, string> caption, ItemMove way) => new(caption, (c, chosen) => c.Requests.SendMoveItem(way, chosen.Slot));
+
+    private static string UseCaption(GameClient client, Item item) => Breakthroughs.Contains(item.Definition?.DefId ?? -1) ? "Đột phá" : "Sử dụng";
+
+    private static void Use(GameClient client, ChosenItem chosen)
+    {
+        client.MyChar.UseItem(ItemUse.Use, chosen.Place, chosen.Slot);
+        if (Capsules.Contains(chosen.Item.Definition?.DefId ?? -1))
+            client.Panels.Close();
+    }
+}

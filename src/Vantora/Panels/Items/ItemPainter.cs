@@ -1,0 +1,147 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+
+namespace Vantora.Panels.Items;
+
+/// <summary>How an item's place looks.</summary>
+[Flags]
+internal enum CellMark
+{
+    None = 0,
+    Chosen = 1,
+
+    /// <summary>An empty place for something worn.</summary>
+    Worn = 2,
+
+    /// <summary>Used by itself.</summary>
+    Automatic = 4,
+
+    /// <summary>Lies in the forge or in an offer.</summary>
+    Taken = 8,
+}
+
+/// <summary>Items as every page shows them: a cell of a grid, or a row with name and attributes.</summary>
+internal sealed class ItemPainter(GameClient client)
+{
+    /// <summary>Piles larger than this show their number only in the description.</summary>
+    private const int MostShown = 1000;
+
+    private readonly PanelPictures _pictures = client.Panels.Pictures;
+    private readonly ItemGlow _glow = new(client);
+    private readonly TextureImage? _badge = client.Images.Load("mainImage/o_0"), _star = client.Images.Load("mainImage/star");
+    private readonly TextureImage?[] _signs = [client.Images.Load("mainImage/o_1"), client.Images.Load("mainImage/o_2"), client.Images.Load("mainImage/o_3")];
+    private readonly GameFont _level = client.Fonts.Names(8, 0xFFFDF5), _amount = client.Fonts.Names(8, 0xFFE9A0), _contour = client.Fonts.Names(8, 0x1C2030);
+    private readonly GameFont _value = client.Fonts.Names(8, 0x2B4478), _weak = client.Fonts.Names(8, 0xA83232), _pile = client.Fonts.Names(9, 0x8A4B1B);
+
+    private readonly GameFont[] _names =
+    [
+        client.Fonts.Names(9, 0x0F4C4A), client.Fonts.Names(9, 0x3A2018), client.Fonts.Names(9, 0x2B4478), client.Fonts.Names(9, 0x8A4B1B), client.Fonts.Names(9, 0xA83232),
+    ];
+
+    private readonly GameFont[] _smallNames =
+    [
+        client.Fonts.Names(8, 0x0F4C4A), client.Fonts.Names(8, 0x3A2018), client.Fonts.Names(8, 0x2B4478), client.Fonts.Names(8, 0x8A4B1B), client.Fonts.Names(8, 0xA83232),
+    ];
+
+    /// <summary>A square with the item's picture; each corner says one thing about it.</summary>
+    public void PaintCell(DrawContext g, ItemText? shown, in Box place, CellMark marks)
+    {
+        PaintGround(g, shown is null, place, marks);
+        if (shown is not { Item: { Definition: { } definition } item })
+            return;
+        _glow.Paint(g, item, place);
+        if (marks.HasFlag(CellMark.Taken))
+            Shade(g, place, 0x1A0E16, 0.55f);
+        client.SmallImages.Draw(g, definition.IconId, place.MiddleX, place.MiddleY, anchor: Anchor.Center);
+        PaintBadges(g, item, place);
+        if (shown.Stars.Length > 0)
+        {
+            g.DrawImage(_star, place.X + 4, place.Y + 5, Anchor.Center);
+            _level.DrawStringOutline(g, shown.Stars, place.X + 8, place.Y, TextAlign.Left, _contour);
+        }
+
+        var (corner, font) = shown.Level.Length > 0 ? (shown.Level, _level) : (item.Quantity <= MostShown ? shown.Amount : "", _amount);
+        font.DrawStringOutline(g, corner, place.Right - 2, place.Bottom - 10, TextAlign.Right, _contour);
+    }
+
+    /// <summary>A row with the picture at the left and two lines of text.</summary>
+    public void PaintRow(DrawContext g, ItemText? shown, in Box place, CellMark marks)
+    {
+        var (cell, paper) = Split(place);
+        PaintGround(g, isEmpty: false, cell, marks);
+        client.Panels.Rows.PaintPaper(g, paper, marks.HasFlag(CellMark.Chosen));
+        if (shown is not { Item: { Definition: { } definition } item })
+            return;
+        _glow.Paint(g, item, cell);
+        if (marks.HasFlag(CellMark.Taken))
+            Shade(g, cell, 0x1A0E16, 0.55f);
+        client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
+        PaintBadges(g, item, cell);
+        int room = paper.Width - 8;
+        PaintName(g, shown, paper.X + 5, paper.Y + 1, room);
+        if (item.Quantity > 1)
+        {
+            _pile.DrawString(g, shown.Pile, paper.Right - 5, paper.Y + 13, TextAlign.Right);
+            room -= _pile.WidthOf(shown.Pile) + 4;
+        }
+
+        var clip = g.NarrowClip(new Box(paper.X, paper.Y, room + 5, paper.Height));
+        (shown.IsWeaker ? _weak : _value).DrawString(g, shown.Values, paper.X + 5, paper.Y + 13, TextAlign.Left);
+        g.RestoreClip(clip);
+    }
+
+    /// <summary>The picture's cell and the paper beside it.</summary>
+    public static (Box Cell, Box Paper) Split(in Box row) =>
+        (new Box(row.X, row.Y, 28, 28), new Box(row.X + 29, row.Y, row.Width - 29, 28));
+
+    /// <summary>A name that is too long is written smaller, and then without its number.</summary>
+    private void PaintName(DrawContext g, ItemText shown, int x, int y, int room)
+    {
+        if (_names[0].WidthOf(shown.NumberedName) <= room)
+            _names[shown.Rank].DrawString(g, shown.NumberedName, x, y, TextAlign.Left);
+        else
+            _smallNames[shown.Rank].DrawString(g, _smallNames[0].WidthOf(shown.NumberedName) <= room ? shown.NumberedName : shown.Name, x, y + 1, TextAlign.Left);
+    }
+
+    private void PaintGround(DrawContext g, bool isEmpty, in Box place, CellMark marks)
+    {
+        bool isChosen = marks.HasFlag(CellMark.Chosen);
+        if (isEmpty && marks.HasFlag(CellMark.Worn))
+        {
+            Shade(g, place, 0x24121C, 0.55f);
+            g.SetColor(isChosen ? 0x5FCFA4 : 0xB3701F);
+            g.DrawRoundRect(place, 1, 4);
+            return;
+        }
+
+        client.Panels.Rows.PaintCell(g, place);
+        if (marks.HasFlag(CellMark.Automatic))
+            Shade(g, place.Inset(2), 0xB79BDC, 0.55f);
+        if (!isChosen)
+            return;
+        Shade(g, place.Inset(1), 0xA9F0D0, 0.75f);
+        g.SetColor(0x5FCFA4);
+        g.DrawRoundRect(place.Inset(1), 1, 3);
+    }
+
+    private void PaintBadges(DrawContext g, Item item, in Box place)
+    {
+        for (int i = 0; i < item.Attributes.Count; i++)
+        {
+            int sign = item.Attributes[i].Definition.AttrId - ItemAttributeIds.Badge1;
+            if ((uint)sign >= (uint)_signs.Length)
+                continue;
+            g.DrawImage(_badge, place.X, place.Bottom, Anchor.Left | Anchor.Bottom);
+            g.DrawImage(_signs[sign], place.X, place.Bottom, Anchor.Left | Anchor.Bottom);
+        }
+    }
+
+    private static void Shade(DrawContext g, in Box place, int rgb, float opacity)
+    {
+        g.SetColor(rgb, opacity);
+        g.FillRoundRect(place, 4);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using Vantora.Data;
+
+namespace Vantora.Panels.Items;
+
+/// <summary>What cells and rows write about an item, put together once for it.</summary>
+internal sealed class ItemText
+{
+    private ItemText(Item item, int comparison)
+    {
+        Item = item;
+        IsWeaker = comparison < 0 && item.Definition?.DefType != ItemType.Costume;
+        Name = item.Definition?.Name ?? "";
+        foreach (var attribute in item.Attributes)
+        {
+            switch (attribute.Definition.AttrId)
+            {
+                case ItemAttributeIds.Upgrade:
+                    Level = "+" + Plain(attribute.Param);
+                    break;
+                case ItemAttributeIds.StarsLit:
+                    Stars = Plain(attribute.Param);
+                    break;
+                case ItemAttributeIds.NameColour when attribute.Param is >= 1 and <= 4:
+                    Rank = attribute.Param;
+                    break;
+            }
+        }
+
+        if (Level.Length > 0)
+            Name += $" [{Level}]";
+        NumberedName = $"[{item.Definition?.DefId}] {Name}";
+        Values = string.Join(", ", item.Attributes.Where(static a => !ItemAttributeIds.IsSilent(a.Definition.AttrId)).Select(static a => a.Describe()).Where(static text => text.Length > 0).Take(2));
+        Amount = item.Quantity > 1 ? Plain(item.Quantity) : "";
+        Pile = "x" + Texts.FormatGrouped(item.Quantity);
+        _quantity = item.Quantity;
+        _attributes = item.Attributes;
+    }
+
+    private readonly int _quantity;
+    private readonly IReadOnlyList<ItemAttribute> _attributes;
+
+    public Item Item { get; }
+    public string Name { get; }
+
+    /// <summary>With the number by which players talk about it.</summary>
+    public string NumberedName { get; }
+
+    /// <summary>Its first two attributes.</summary>
+    public string Values { get; }
+    public string Level { get; } = "";
+    public string Stars { get; } = "";
+    public string Amount { get; }
+    public string Pile { get; }
+
+    /// <summary>0 for most, 1 to 4 for what its name is coloured after.</summary>
+    public int Rank { get; }
+
+    /// <summary>The player wears something better.</summary>
+    public bool IsWeaker { get; }
+
+    /// <summary>The texts of an item, made anew only when it isn't the one that they were made for or has changed.</summary>
+    public static ItemText? For(Item? item, Func<Item, int> compare, ref ItemText? kept)
+    {
+        if (item is null)
+            return kept = null;
+        if (kept?.Item != item || kept._quantity != item.Quantity || kept._attributes != item.Attributes)
+            kept = new ItemText(item, compare(item));
+        return kept;
+    }
+
+    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
