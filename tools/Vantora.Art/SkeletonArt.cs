@@ -14,7 +14,9 @@ namespace Vantora.Art;
 internal static class SkeletonArt
 {
     private const string Contour = "-ink";
-    private const int WidestPage = 512;
+
+    /// <summary>Sides of a page in pixels. The game keeps the smallest one together with other pictures, which draws faster.</summary>
+    private static readonly int[] PageSizes = [512, 1024, 2048];
 
     /// <summary>Left free round each picture, in canvas units: a turned edge is smooth only where nothing touches it.</summary>
     private const int Margin = 1;
@@ -29,7 +31,7 @@ internal static class SkeletonArt
     public static void Write(Drawing drawing, string target)
     {
         var pictures = Cut(drawing);
-        var places = Packing.Pack([.. pictures.Select(p => p.Size)], WidestPage / Drawing.Scale, WidestPage) ?? throw new InvalidDataException(drawing.Path + ": the parts don't fit on one page");
+        var places = Pack([.. pictures.Select(p => p.Size)]) ?? throw new InvalidDataException(drawing.Path + ": the parts don't fit on one page");
         using (var picture = Draw(pictures, places))
         {
             Bitmaps.Save(picture, target + ".png");
@@ -43,6 +45,12 @@ internal static class SkeletonArt
             AddContours(skeleton);
         File.WriteAllText(target + ".json", skeleton.ToJsonString(Plain) + "\n");
         pictures.ForEach(p => p.Bitmap.Dispose());
+    }
+
+    private static SKPointI[]? Pack(SKSizeI[] sizes)
+    {
+        int tallest = sizes.Max(size => size.Height);
+        return PageSizes.Select(size => Packing.Pack(sizes, size / Drawing.Scale, size / Drawing.Scale - tallest)).FirstOrDefault(places => places is not null);
     }
 
     private static List<Part> Cut(Drawing drawing)

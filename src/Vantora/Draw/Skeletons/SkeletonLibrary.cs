@@ -28,6 +28,9 @@ internal sealed class SkeletonLibrary(IMachine machine, Images images, Log log)
     /// <summary>Plays on those who are hit.</summary>
     public Skeleton? Targets => Effect("Target", "Char1_FX");
 
+    /// <summary>Reads those of skills and blows before the first fight needs them.</summary>
+    public void LoadEffects() => _ = (Casters, Targets);
+
     /// <summary>The skeleton of everybody who has this head; null for heads that are drawn from pictures.</summary>
     public Skeleton? OfHead(int head)
     {

@@ -56,6 +56,7 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.NoticeTicker.IsExpanded = false;
         client.Sounds.Stop();
         client.SmallImages.ReadPlaces();
+        client.App.Skeletons.LoadEffects();
         World.Tiles.Load();
         World.Map.SetTypes(client.Data.TileFlags);
         ResetMe();
