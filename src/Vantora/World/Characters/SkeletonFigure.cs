@@ -29,7 +29,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <summary>A bound skeleton is still seen by its owner.</summary>
     private static readonly Colour Solid = Colour.White, Veiled = Colour.White.WithAlpha(102), Stony = Colour.Rgb(0xA8A8B4);
 
-    /// <summary>What a skeleton may have for each deed, the best first; and whether it plays once and keeps others waiting.</summary>
+    /// <summary>What a skeleton may have for each deed, the best first; and whether it plays only once.</summary>
     private static readonly Dictionary<Deed, (string[] Names, bool IsOnce)> Animations = new()
     {
         [Deed.Stand] = (["idle", "stand"], false),
@@ -49,7 +49,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     private MovingSkeleton? _skeleton;
     private FigureSettings _settings = FigureSettings.Usual;
     private int _headId = -1;
-    private Deed _deed;
+    private Deed? _deed;
     private int _castTick, _hurtTicks;
     private int _x, _standsFor;
     private float _runSpeed = 1;
@@ -120,7 +120,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         _settings = client.App.Skeletons.Settings.Figure(headId);
         int height = (int)(_skeleton.Skeleton.Height * HeadRoom * _settings.Scale);
         Height = (height < LeastHeight ? UsualHeight : height) - (int)_settings.OffsetY;
-        (_deed, _castTick, _hurtTicks, _x, _standsFor) = (Deed.Stand, 0, 0, owner.X, 0);
+        (_castTick, _hurtTicks, _x, _standsFor) = (0, 0, owner.X, 0);
         Play(Deed.Stand);
     }
 
@@ -135,15 +135,16 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         bool isCast = castTick > 0 && (_castTick == 0 || castTick < _castTick);
         _castTick = castTick;
 
-        isNew = isHit || isCast;
+        isNew = false;
         if (owner.IsDead)
             return Deed.Die;
-        if (isHit)
-            return Deed.Suffer;
         if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.States.IsCharging)
             return Deed.Gather;
+        isNew = isHit || isCast;
+        if (isHit)
+            return Deed.Suffer;
         if (isCast)
-            return owner.Cast.SkillFrames is { } anim ? SkillAnimKinds.StrikeOf(anim.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike } : Deed.Strike;
+            return SkillAnimKinds.StrikeOf(owner.Cast.SkillFrames!.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
         return owner.Pose switch
         {
             >= 2 and <= 6 => _standsFor < LongestPause ? Deed.Run : Deed.Stand,
@@ -154,31 +155,33 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         };
     }
 
-    /// <summary>Something that plays once is seen to its end, unless the character dies, is hit or begins another blow.</summary>
     private void Do(Deed deed, bool isNew)
     {
         var skeleton = _skeleton!;
-        bool isWaiting = !isNew && deed is not (Deed.Die or Deed.Gather) && _deed != Deed.Die && Animations[_deed].IsOnce && !skeleton.HasEnded;
-        if ((deed != _deed || isNew) && !isWaiting)
+        if (isNew || (deed != _deed && !IsBusy(deed)))
             Play(deed);
         skeleton.Rate = skeleton.Animation is { Pace: > 0 } animation ? RunSpeed(animation.Pace) : 1;
     }
+
+    /// <summary>A blow is seen to its end, given or taken, unless something greater happens. A landing ends when the character runs on.</summary>
+    private bool IsBusy(Deed next) => next is not (Deed.Die or Deed.Gather) && !_skeleton!.HasEnded
+        && (_deed is Deed.Strike or Deed.UseSkill or Deed.UseGreatSkill or Deed.Suffer || (_deed == Deed.Land && next == Deed.Stand));
 
     private void Play(Deed deed)
     {
         var skeleton = _skeleton!;
         var (names, isOnce) = Animations[deed];
-        bool isRevived = _deed == Deed.Die && deed != Deed.Die;
+        float blending = _deed == Deed.Die ? RevivalSeconds : BlendSeconds;
+        _deed = deed;
         if (skeleton.Skeleton.Find(names) is not { } animation)
         {
-            // It can't do that: it goes on with what comes next.
-            _deed = deed is Deed.Die ? deed : Deed.Stand;
+            if (deed != Deed.Die)
+                _deed = null;   // it can't do that, and does what comes next
             return;
         }
 
-        _deed = deed;
         if (isOnce || skeleton.Animation != animation)
-            skeleton.Play(new SkeletonAction(animation, !isOnce, _settings.SpeedOf(animation.Name)), isRevived ? RevivalSeconds : BlendSeconds);
+            skeleton.Play(new SkeletonAction(animation, !isOnce, _settings.SpeedOf(animation.Name)), blending);
     }
 
     /// <summary>The legs are as fast as the ground below them, or the feet would slide.</summary>
