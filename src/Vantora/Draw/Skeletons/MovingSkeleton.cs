@@ -48,20 +48,14 @@ internal sealed class MovingSkeleton
 
     /// <summary>Begins something, out of whatever pose it is in.</summary>
     /// <param name="action">What.</param>
-    /// <param name="blending">Seconds that the change takes.</param>
+    /// <param name="blending">Seconds that the change takes; 0 shows it at once.</param>
     public void Play(in SkeletonAction action, float blending)
     {
         _joints.CopyTo(_left, 0);
         (_blended, _blending) = (0, _isPosed ? blending : 0);
+        _isPosed &= blending > 0;   // otherwise nothing is on its way from the last tick
         _action = action;
         _time = action.Start;
-    }
-
-    /// <summary>Goes on with the present animation in another way.</summary>
-    public void Retune(in SkeletonAction action)
-    {
-        _action = action;
-        _time = Math.Clamp(_time, action.Start, action.End);
     }
 
     /// <param name="seconds">How much time passes.</param>
