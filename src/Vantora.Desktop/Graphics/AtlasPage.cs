@@ -13,16 +13,15 @@ internal sealed unsafe class AtlasPage
     public const int Size = 2048;
     public const int Border = 1;
 
+    private readonly Sheet _sheet;
     private readonly ShelfPacker _packer = new(Size);
 
     public AtlasPage(RaylibGraphics graphics)
     {
-        Id = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
-        RaylibGraphics.SmoothInside(Id, Size, Size);
+        _sheet = new Sheet(Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1), Size, Size);
         White = Add(graphics, new Pixels(1, 1, [255, 255, 255, 255]))!;
     }
 
-    public uint Id { get; }
     public Texture White { get; }
 
     /// <summary>Null when the page has no room for the picture.</summary>
@@ -34,9 +33,9 @@ internal sealed unsafe class AtlasPage
         byte[] region = ArrayPool<byte>.Shared.Rent(width * height * 4);
         Premultiplied.Copy(pixels, region, Border);
         fixed (byte* data = region)
-            Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+            Rlgl.UpdateTexture(_sheet.Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
         ArrayPool<byte>.Shared.Return(region);
-        return new Texture(graphics, Id, pixels.Width, pixels.Height)
+        return new Texture(graphics, _sheet, pixels.Width, pixels.Height)
         {
             Page = this,
             PageX = x,

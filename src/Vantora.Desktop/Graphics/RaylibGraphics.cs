@@ -12,6 +12,9 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     private readonly List<AtlasPage> _pages = [];
     private readonly List<Texture> _freed = [];
+
+    /// <summary>Sheets that this frame draws stretched or magnified.</summary>
+    private readonly List<Sheet> _smooth = [];
     private AtlasPage _current;
     private Colour _tint;
 
@@ -49,7 +52,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         Rlgl.DrawRenderBatchActive();
         int fullWidth = read.Page is null ? read.Width : AtlasPage.Size, fullHeight = read.Page is null ? read.Height : AtlasPage.Size;
         int left = read.Page is null ? 0 : read.PageX + AtlasPage.Border, top = read.Page is null ? 0 : read.PageY + AtlasPage.Border;
-        byte* all = (byte*)Rlgl.ReadTexturePixels(read.Id, fullWidth, fullHeight, PixelFormat.UncompressedR8G8B8A8);
+        byte* all = (byte*)Rlgl.ReadTexturePixels(read.Sheet.Id, fullWidth, fullHeight, PixelFormat.UncompressedR8G8B8A8);
         var pixels = new Pixels(read.Width, read.Height);
         for (int y = 0; y < read.Height; y++)
             Marshal.Copy((nint)(all + ((long)(top + y) * fullWidth + left) * 4), pixels.Data, y * read.Width * 4, read.Width * 4);
@@ -73,7 +76,9 @@ internal sealed unsafe class RaylibGraphics : IGraphics
                 _current = page;
         }
 
-        Rlgl.SetTexture(source.Id);
+        if (!source.Sheet.IsSmooth && texture != White && !IsExact(a, b, d))
+            Smooth(source.Sheet);
+        Rlgl.SetTexture(source.Sheet.Id);
         Rlgl.Begin(DrawMode.Quads);
         SetTint(a.Tint);
         Corner(source, a);
@@ -100,10 +105,14 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     /// <summary>Hands what waits to the card.</summary>
     public void DrawFrame() => Rlgl.DrawRenderBatchActive();
 
-    public void EndFrame()
+    public void EndFrame(bool isSeen = true)
     {
         DrawFrame();
-        Raylib.SwapScreenBuffer();
+        if (isSeen)
+            Raylib.SwapScreenBuffer();
+        foreach (var sheet in _smooth)
+            sheet.IsSmooth = false;
+        _smooth.Clear();
         foreach (var texture in _freed)
             Release(texture);
         _freed.Clear();
@@ -112,14 +121,6 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     /// <summary>Quads wait until the end of the frame before the card draws them, so their texture must live as long.</summary>
     public void FreeAfterFrame(Texture texture) => _freed.Add(texture);
 
-    /// <summary>Smooth when magnified, and nothing from the other side at the edges.</summary>
-    public static void SmoothInside(uint id, int width, int height)
-    {
-        var texture = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
-        Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
-    }
-
     private Texture CreateOwnTexture(Pixels pixels)
     {
         byte[] data = new byte[pixels.Data.Length];
@@ -127,8 +128,25 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         uint id;
         fixed (byte* start = data)
             id = Rlgl.LoadTexture(start, pixels.Width, pixels.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        SmoothInside(id, pixels.Width, pixels.Height);
-        return new Texture(this, id, pixels.Width, pixels.Height);
+        return new Texture(this, new Sheet(id, pixels.Width, pixels.Height), pixels.Width, pixels.Height);
+    }
+
+    /// <summary>Each texel meets one pixel, whichever way the picture is turned.</summary>
+    private static bool IsExact(in Vertex corner, in Vertex below, in Vertex beside)
+    {
+        float width = Math.Abs(beside.U - corner.U) + Math.Abs(beside.V - corner.V), height = Math.Abs(below.U - corner.U) + Math.Abs(below.V - corner.V);
+        return IsNothing(beside.X - corner.X - width) && IsNothing(below.Y - corner.Y - height)
+            && IsNothing(corner.X - MathF.Round(corner.X)) && IsNothing(corner.Y - MathF.Round(corner.Y));
+
+        static bool IsNothing(float difference) => Math.Abs(difference) < 0.01f;
+    }
+
+    /// <summary>For the rest of the frame. What waits is drawn as it was meant.</summary>
+    private void Smooth(Sheet sheet)
+    {
+        Rlgl.DrawRenderBatchActive();
+        sheet.IsSmooth = true;
+        _smooth.Add(sheet);
     }
 
     private void Corner(Texture source, in Vertex corner)
@@ -150,6 +168,6 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         if (texture.Page is { } page)
             page.Remove(texture);
         else
-            Rlgl.UnloadTexture(texture.Id);
+            Rlgl.UnloadTexture(texture.Sheet.Id);
     }
 }

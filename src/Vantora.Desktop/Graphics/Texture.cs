@@ -3,9 +3,9 @@ using Vantora.Platform;
 namespace Vantora.Desktop;
 
 /// <summary>A picture on the graphics card: a region of an atlas page, or a texture of its own.</summary>
-internal sealed class Texture(RaylibGraphics owner, uint id, int width, int height) : ITexture
+internal sealed class Texture(RaylibGraphics owner, Sheet sheet, int width, int height) : ITexture
 {
-    public uint Id { get; } = id;
+    public Sheet Sheet { get; } = sheet;
     public int Width { get; } = width;
     public int Height { get; } = height;
 

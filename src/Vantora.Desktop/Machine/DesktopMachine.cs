@@ -26,6 +26,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     public string DataFolder { get; } = dataFolder;
     public IGraphics Graphics => _graphics ?? throw NotOpen();
     public IAudio Audio => _audio ?? throw NotOpen();
+    public bool IsMinimised { get; private set; }
     public ReadOnlySpan<InputEvent> Input => _input.Events;
 
     /// <summary>The system's own count of milliseconds moves in steps of 16 on Windows, which makes walking stutter.</summary>
@@ -124,6 +125,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 
     private void RunFrame()
     {
+        IsMinimised = Raylib.IsWindowMinimized();
         _graphics!.BeginFrame();
         _frame();
         _input.Clear();
@@ -132,7 +134,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
         Poll();
         _graphics.DrawFrame();
         Poll();
-        _graphics.EndFrame();
+        _graphics.EndFrame(isSeen: !IsMinimised);
         Poll();
         _audio!.Update();
     }

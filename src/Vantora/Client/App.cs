@@ -60,7 +60,7 @@ internal sealed class App
     /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
     public float TickPassed => _ticker.Passed;
 
-    /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client.</summary>
+    /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client, if anybody sees it.</summary>
     public void RunFrame()
     {
         foreach (var happened in Machine.Input)
@@ -70,6 +70,8 @@ internal sealed class App
         for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed.Value); ticks > 0; ticks--)
             RunTick();
         Images.FreeUnused();
+        if (Machine.IsMinimised)
+            return;
         _g.Reset();
         Shown.Canvas.Paint(_g);
     }

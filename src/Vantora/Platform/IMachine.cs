@@ -6,6 +6,9 @@ internal interface IMachine
     IGraphics Graphics { get; }
     IAudio Audio { get; }
 
+    /// <summary>Nobody sees the window, so nothing needs to be painted.</summary>
+    bool IsMinimised { get; }
+
     /// <summary>What the player did since the last frame, in the order it happened.</summary>
     ReadOnlySpan<InputEvent> Input { get; }
 

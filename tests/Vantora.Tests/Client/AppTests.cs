@@ -108,6 +108,21 @@ public sealed class AppTests : IDisposable
     }
 
     [Fact]
+    public void A_minimised_window_goes_on_without_being_painted()
+    {
+        var screen = Show(_app.First);
+        _app.RunFrame();
+        var (updates, paints) = (screen.Updates, screen.Paints);
+        _machine.IsMinimised = true;
+        for (int i = 0; i < 5; i++)
+            Pass(20);
+        Assert.Equal((updates + 5, paints), (screen.Updates, screen.Paints));
+        _machine.IsMinimised = false;
+        Pass(20);
+        Assert.Equal(paints + 1, screen.Paints);
+    }
+
+    [Fact]
     public void A_screen_that_fails_never_stops_the_program_and_is_told_once()
     {
         new BrokenScreen(_app.First).Show();

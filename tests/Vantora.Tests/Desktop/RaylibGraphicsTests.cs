@@ -20,6 +20,20 @@ public sealed class RaylibGraphicsTests(TestWindow window) : IClassFixture<TestW
     });
 
     [WindowFact]
+    public void Stretched_pictures_are_blended_and_all_others_stay_as_they_are() => window.Run(graphics =>
+    {
+        var picture = graphics.CreateTexture(new Pixels(2, 1, [255, 0, 0, 255, 0, 0, 255, 255]));
+        var drawn = Paint(graphics, 12, 1, () =>
+        {
+            Draw(graphics, picture, 0, 0, 2, 1, Colour.White);
+            Draw(graphics, picture, 2, 0, 8, 1, Colour.White);
+            Draw(graphics, picture, 10, 0, 2, 1, Colour.White);
+        });
+        Assert.Equal([Red, Blue, Red, Blue], drawn[..2].Concat(drawn[^2..]));
+        Assert.All(drawn[5..7], colour => Assert.True(colour.R > 50 && colour.B > 50));
+    });
+
+    [WindowFact]
     public void Pictures_stay_upright_and_keep_their_alpha() => window.Run(graphics =>
     {
         var source = new Pixels(2, 2, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 128]);

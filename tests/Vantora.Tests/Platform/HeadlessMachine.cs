@@ -17,6 +17,7 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
     public HeadlessGraphics Graphics { get; } = new(width, height);
     public HeadlessAudio Audio { get; } = new();
 
+    public bool IsMinimised { get; set; }
     public long Milliseconds { get; set; } = 1_000_000;
 
     /// <summary>Every test meets the same chance each time it runs.</summary>
