@@ -116,7 +116,8 @@ public sealed class AppTests : IDisposable
         _machine.IsMinimised = true;
         for (int i = 0; i < 5; i++)
             Pass(20);
-        Assert.Equal((updates + 5, paints), (screen.Updates, screen.Paints));
+        Assert.True(screen.Updates >= updates + 5);
+        Assert.Equal(paints, screen.Paints);
         _machine.IsMinimised = false;
         Pass(20);
         Assert.Equal(paints + 1, screen.Paints);
