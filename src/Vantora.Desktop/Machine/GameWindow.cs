@@ -11,6 +11,9 @@ internal static unsafe class GameWindow
     /// <summary>Left free on the screen for the window's title and the system's bar, in the system's units.</summary>
     private const int BarHeight = 80;
 
+    /// <summary>What the library says before it crashes: no OpenGL at all, none of version 3.3, no fitting pixels, no window.</summary>
+    private static readonly string[] FatalWords = ["Error: 65542", "Error: 65543", "Error: 65545", "Failed to initialize"];
+
     /// <param name="sizeAt">The wanted size of the window's inside, by how much larger than usual the system draws everything.</param>
     public static void Open(Func<float, (int Width, int Height)> sizeAt)
     {
@@ -47,11 +50,11 @@ internal static unsafe class GameWindow
         }
     }
 
-    /// <summary>The library says what it misses, and then crashes.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void EndWithoutGraphics(int level, sbyte* text, sbyte* values)
     {
-        if (Marshal.PtrToStringUTF8((nint)text)?.Contains("Failed to initialize", StringComparison.Ordinal) != true)
+        string line = Logging.GetLogMessage((nint)text, (nint)values);
+        if (!Array.Exists(FatalWords, word => line.Contains(word, StringComparison.Ordinal)))
             return;
         Caller.Complain("Máy này không có OpenGL 3.3, nên trò chơi không mở được cửa sổ. Hãy cài trình điều khiển mới nhất cho card màn hình; máy ảo và màn hình từ xa có thể không dùng được.");
         Environment.Exit(1);
