@@ -137,6 +137,8 @@ internal sealed class ArtFolders(string project)
         using var picture = drawing.IsStrip ? Frame.Stack(drawing) : drawing.Render();
         foreach (int zoom in road.Zooms)
             Save(picture, zoom, Target(zoom, name + ".png"));
+        if (drawing.IconSizes is { Length: > 0 } sizes)
+            IconFile.Save(picture, sizes, Target(Drawing.Scale, name + ".ico"));
         return true;
     }
 

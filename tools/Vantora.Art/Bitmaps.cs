@@ -27,8 +27,15 @@ internal static class Bitmaps
     {
         if (zoom == Drawing.Scale)
             return source.Copy();
-        int width = Math.Max(1, source.Width * zoom / Drawing.Scale), height = Math.Max(1, source.Height * zoom / Drawing.Scale);
-        float step = (float)Drawing.Scale / zoom;
+        return Shrink(source, Math.Max(1, source.Width * zoom / Drawing.Scale), Math.Max(1, source.Height * zoom / Drawing.Scale), (float)Drawing.Scale / zoom);
+    }
+
+    /// <param name="source">The larger picture.</param>
+    /// <param name="width">Width of the new one.</param>
+    /// <param name="height">Its height.</param>
+    /// <param name="step">How many pixels become one, along each side.</param>
+    public static SKBitmap Shrink(SKBitmap source, int width, int height, float step)
+    {
         SKColor[] from = source.Pixels, to = new SKColor[width * height];
         for (int y = 0; y < height; y++)
         {
@@ -44,10 +51,14 @@ internal static class Bitmaps
     public static void Save(SKBitmap bitmap, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        File.WriteAllBytes(path, Encode(bitmap));
+    }
+
+    public static byte[] Encode(SKBitmap bitmap)
+    {
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels?.Encode(SmallPng) ?? throw new InvalidOperationException("can't encode " + path);
-        using var file = File.Create(path);
-        data.SaveTo(file);
+        using var data = pixels?.Encode(SmallPng) ?? throw new InvalidOperationException("can't encode a picture");
+        return data.ToArray();
     }
 
     private static SKColor Mean(SKColor[] pixels, int width, int height, SKRect area)

@@ -41,6 +41,9 @@ internal sealed class Drawing
 
     public string? PlayingOrder => (string?)_root.Attribute("data-play");
 
+    /// <summary>Sides of the pictures in the icon file that Windows wants beside the picture.</summary>
+    public int[] IconSizes => Array.ConvertAll(Numbers("data-icon"), size => (int)size);
+
     /// <summary>Which frames of the rig an animation has, in its own order.</summary>
     public string? UsedFrames => (string?)_root.Attribute("data-use");
 

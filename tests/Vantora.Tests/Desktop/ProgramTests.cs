@@ -24,6 +24,7 @@ public sealed class ProgramTests
     [WindowFact]
     public async Task Ended_by_the_system_it_leaves_cleanly_and_keeps_its_records()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no signals and no sh.");
         var records = Directory.CreateTempSubdirectory("vantora-");
         using var program = Start("--data", records.FullName);
         string? line;
