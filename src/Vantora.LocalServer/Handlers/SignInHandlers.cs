@@ -50,12 +50,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
             return;
         }
 
-        if (server.Players.FirstOrDefault(p => p != player && p.Account == account) is { } elsewhere)
-        {
-            elsewhere.Alert("Tài khoản này vừa đăng nhập ở nơi khác");
-            server.Drop(elsewhere);
-        }
-
+        EndOther(player, account);
         if (player.Hero is { } hero)
             server.World.Leave(hero);
         player.Hero = null;
@@ -82,10 +77,20 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
         if (account is null || guest.Length == 0 || server.Accounts.SignIn(guest, "") is not { } old)
             return;
         // What somebody has reached as a guest goes with him.
+        EndOther(player, old);
         account.Characters.AddRange(old.Characters);
         old.Characters.Clear();
         server.Accounts.Save(old);
         server.Accounts.Save(account);
+    }
+
+    /// <summary>Nobody plays an account twice at the same time.</summary>
+    private void EndOther(Player player, Account account)
+    {
+        if (server.Players.FirstOrDefault(p => p != player && p.Account == account) is not { } elsewhere)
+            return;
+        elsewhere.Alert("Tài khoản này vừa đăng nhập ở nơi khác");
+        server.Drop(elsewhere);
     }
 
     private void OnRegisterForm(Player player, DataReader request)

@@ -70,6 +70,25 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_guest_who_gets_an_account_in_another_window_plays_only_there()
+    {
+        string guest = "";
+        await _server.Do(() => guest = _server.Accounts.RegisterGuest().Name);
+        using var first = Connect();
+        SignIn(first, guest, "");
+        first.Await(-28, 4);
+        using var second = Connect();
+        second.Send(-29, w =>
+        {
+            w.WriteByte(1);
+            w.WriteUTF("hoa1");
+            w.WriteUTF("SenHong$1");
+            w.WriteUTF(guest);
+        });
+        Assert.Contains("nơi khác", first.Await(-26).ReadUTF(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_download_brings_as_many_files_and_bytes_as_announced()
     {
         using var client = Connect();
