@@ -27,6 +27,9 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
             _outgoing.Writer.TryWrite((command, body.ToArray()));
     }
 
+    /// <summary>Hangs up once the last words have left.</summary>
+    public void End() => _outgoing.Writer.TryComplete();
+
     /// <summary>Ends the line at once; what still waits is lost.</summary>
     public void Dispose()
     {
@@ -91,6 +94,8 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
                 await stream.WriteAsync(buffer.GetBuffer().AsMemory(0, (int)buffer.Length));
                 buffer.SetLength(0);
             }
+
+            socket.Shutdown(SocketShutdown.Send);   // the client reads to the end and closes its side
         }
         catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException)
         {
