@@ -73,7 +73,9 @@ internal sealed class App
         if (Machine.IsMinimised)
             return;
         _g.Reset();
+        Images.IsPainting = true;
         Shown.Canvas.Paint(_g);
+        Images.IsPainting = false;
     }
 
     /// <summary>Opens the second client if need be, and shows it.</summary>

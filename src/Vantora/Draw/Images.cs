@@ -23,6 +23,9 @@ internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisgu
     private readonly List<TextureImage> _large = [];
     private long _nextSweep;
 
+    /// <summary>A frame is being drawn: nothing should have to be read now.</summary>
+    public bool IsPainting { get; set; }
+
     /// <summary>A picture that belongs to the program.</summary>
     public TextureImage? Load(string name)
     {
@@ -132,7 +135,12 @@ internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisgu
             image.FreeIfUnused();
     }
 
-    private TextureImage? Read(string path, bool isScaled) => Keep(() => MakeTexture(machine.ReadResource(path + ".png"), isScaled ? zoom : PackagedZoom));
+    private TextureImage? Read(string path, bool isScaled)
+    {
+        if (IsPainting)
+            log.Once($"{path} is read while a frame is drawn: what paints it should have loaded it when it opened.");
+        return Keep(() => MakeTexture(machine.ReadResource(path + ".png"), isScaled ? zoom : PackagedZoom));
+    }
 
     /// <summary>A large picture is read again when it is drawn after it was freed.</summary>
     private TextureImage? Keep(Func<ITexture?> read)

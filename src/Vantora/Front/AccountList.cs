@@ -16,6 +16,7 @@ internal sealed class AccountList
     private readonly Action<Account> _onChosen;
     private readonly Button _close;
     private Button[] _rows = [];
+    private TextureImage? _box;
 
     /// <param name="client">Whose accounts they are.</param>
     /// <param name="onChosen">Learns which account the player takes; it is the remembered one by then.</param>
@@ -34,6 +35,7 @@ internal sealed class AccountList
     public void Open()
     {
         IsOpen = true;
+        _box = _client.Images.Load("mainImage/bgqltk");
         var place = Place;
         int y = place.Y + 16;
         List<Button> rows = [];
@@ -67,7 +69,7 @@ internal sealed class AccountList
 
     public void Paint(DrawContext g)
     {
-        if (_client.Images.Load("mainImage/bgqltk") is { } box)
+        if (_box is { } box)
             g.DrawImageScaled(box, Place);
         else
             _client.Canvas.Frames.PaintFrame(g, Place);

@@ -17,12 +17,15 @@ internal sealed class ConnectScreen : FrontScreen
 
     private readonly Reconnection _reconnection;
     private readonly DownloadView _download;
+    private readonly TextureImage? _dot;
     private Button[] _buttons = [];
+    private TextureImage? _downloadBackdrop;
 
     public ConnectScreen(GameClient client) : base(client)
     {
         _reconnection = new Reconnection(client);
         _download = new DownloadView(client, CancelDownload);
+        _dot = client.Images.Load("mainImage/stat");
     }
 
     /// <summary>While there is no connection, nobody knows whether files are missing.</summary>
@@ -38,7 +41,12 @@ internal sealed class ConnectScreen : FrontScreen
         if (!Client.MainConnection.IsConnected)
             _reconnection.Start(afterPause: false);
         if (Client.Download.IsNeeded)
+        {
             Client.Canvas.Waiting.Hide();
+            _downloadBackdrop = Client.Images.LoadUnscaled("logo/bg-1");
+            _download.Open();
+        }
+
         Client.AutoSignIn.Rearm();
         base.Show();
     }
@@ -71,7 +79,7 @@ internal sealed class ConnectScreen : FrontScreen
     {
         if (IsDownloading)
         {
-            PaintBackdrop(g, "logo/bg-1");
+            PaintBackdrop(g, _downloadBackdrop);
             PaintLogo(g, Canvas.HalfHeight - 45);
             if (!Canvas.Dialogs.IsOpen)
                 _download.Paint(g);
@@ -139,7 +147,7 @@ internal sealed class ConnectScreen : FrontScreen
             return;
         int state = connection.IsConnected ? 1 : connection.IsConnecting ? 2 : 0;
         int x = Canvas.HalfWidth - Client.Fonts.SmallWhite.WidthOf(Server.Caption) / 2 - DotSize - 4;
-        g.DrawRegion(Client.Images.Load("mainImage/stat"), 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Place.Y + (Server.Place.Height - DotSize) / 2, Anchor.TopLeft);
+        g.DrawRegion(_dot, 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Place.Y + (Server.Place.Height - DotSize) / 2, Anchor.TopLeft);
     }
 
     /// <summary>A guest whom the server refuses can try again, or give way to a new one.</summary>

@@ -26,6 +26,7 @@ internal sealed class CreateCharScreen : FrontScreen
     private readonly TextField _name;
     private readonly HomeMap _home;
     private readonly Char _figure;
+    private readonly TextureImage? _shadow;
     private string[] _races = Texts.Races;
     private string _server = "";
     private int _race, _hair;
@@ -35,6 +36,7 @@ internal sealed class CreateCharScreen : FrontScreen
     {
         _home = new HomeMap(client);
         _figure = new Char(client);
+        _shadow = client.Images.Load("mainImage/bong");
         _name = new TextField(client) { Hint = Texts.CharacterName, HasWhiteText = true };
         _name.At(Panel.X + 20, Panel.Y + 16, PanelWidth - 40);
         LeftButton = new Button(Texts.Close, AskLeave);
@@ -123,7 +125,7 @@ internal sealed class CreateCharScreen : FrontScreen
         g.FillRect(window.Inset(-1));
         var clip = g.NarrowClip(window);
         _home.Paint(g);
-        g.DrawImage(Client.Images.Load("mainImage/bong"), middle, FeetY, Anchor.Center);
+        g.DrawImage(_shadow, middle, FeetY, Anchor.Center);
         _figure.Look.Paint(g, middle, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
         g.RestoreClip(clip);
 
@@ -133,7 +135,7 @@ internal sealed class CreateCharScreen : FrontScreen
 
     private void PaintArrows(DrawContext g, int y)
     {
-        var arrow = Client.Images.Load("mainImage/arrow3");
+        var arrow = Canvas.Frames.Pictures.Arrow;
         g.DrawImage(arrow, Canvas.HalfWidth - ArrowX, y, Anchor.Center, Transform.Rot180);
         g.DrawImage(arrow, Canvas.HalfWidth + ArrowX, y, Anchor.Center);
     }

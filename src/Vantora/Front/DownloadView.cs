@@ -16,6 +16,7 @@ internal sealed class DownloadView
 
     private readonly GameClient _client;
     private readonly Button _start, _cancel;
+    private TextureImage? _frame, _fill;
 
     public DownloadView(GameClient client, Action cancel)
     {
@@ -25,9 +26,11 @@ internal sealed class DownloadView
     }
 
     private Button Button => _client.Download.IsRunning ? _cancel : _start;
-    private TextureImage? Fill => _client.Images.Load("mainImage/downdata");
 
-    public void Update() => _client.Download.Update(Fill is { Width: > 0 } fill ? FastestGrowth * 100 / fill.Width : 1);
+    /// <summary>Files are missing, and the player is about to see it.</summary>
+    public void Open() => (_frame, _fill) = (_client.Images.Load("mainImage/downdata1"), _client.Images.Load("mainImage/downdata"));
+
+    public void Update() => _client.Download.Update(_fill is { Width: > 0 } fill ? FastestGrowth * 100 / fill.Width : 1);
 
     public void UpdateKey()
     {
@@ -61,7 +64,7 @@ internal sealed class DownloadView
     private void PaintBar(DrawContext g, int y)
     {
         float percent = _client.Download.ShownPercent;
-        if (_client.Images.Load("mainImage/downdata1") is not { } frame || Fill is not { } fill)
+        if (_frame is not { } frame || _fill is not { } fill)
         {
             g.SetColor(0x24121C);
             g.FillRect(_client.Canvas.HalfWidth - 50, y, 100, 10);

@@ -11,6 +11,7 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     /// <summary>From the sign's middle to what stands below it.</summary>
     protected const int LogoReach = 36;
 
+    private readonly TextureImage? _logo = client.Images.LoadUnscaled("logo/logo");
     private readonly string _version = $"v{App.Version} (x{client.App.Scale.Zoom})";
 
     protected GameCanvas Canvas => Client.Canvas;
@@ -36,17 +37,19 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     protected virtual void GoBack() => Canvas.Dialogs.ShowYesNo(Texts.AskQuit, () => Client.App.Exit(Client));
 
     /// <summary>The landscape and the version of the game.</summary>
-    protected void PaintBackdrop(DrawContext g, string picture = "logo/bgloading")
+    /// <param name="g">Where to draw.</param>
+    /// <param name="picture">Another landscape than the usual one.</param>
+    protected void PaintBackdrop(DrawContext g, TextureImage? picture = null)
     {
         g.Reset();
-        Backdrop.Paint(g, Client.Images.LoadUnscaled(picture));
+        Backdrop.Paint(g, picture ?? Canvas.Frames.Pictures.Backdrop);
         Client.Fonts.PlainPale.DrawStringOutline(g, _version, g.Width - 3, 3, TextAlign.Right, Client.Fonts.PlainSlate);
     }
 
     /// <summary>The game's sign, if there is room for it.</summary>
     protected void PaintLogo(DrawContext g, int middleY, bool isSmall = false)
     {
-        if (middleY >= (isSmall ? LogoReach * 2 / 3 : LogoReach) - 4 && Client.Images.LoadUnscaled("logo/logo") is { } logo)
+        if (middleY >= (isSmall ? LogoReach * 2 / 3 : LogoReach) - 4 && _logo is { } logo)
             Backdrop.PaintLogo(g, logo, Canvas.HalfWidth, middleY, isSmall ? 6 : 4);
     }
 }

@@ -105,7 +105,7 @@ internal sealed class SelectCharScreen : FrontScreen
 
         private readonly Char _figure;
         private readonly string _name, _power;
-        private readonly string? _picture;
+        private readonly TextureImage? _picture;
 
         public Row(GameClient client, CharacterEntry character)
         {
@@ -113,7 +113,7 @@ internal sealed class SelectCharScreen : FrontScreen
             _figure.Look.SetParts(character.HeadId, character.BodyId, character.LegId, bag: -1);
             _name = character.Name;
             _power = $"Điểm Linh khí {Texts.FormatNumber(character.Power)}";
-            _picture = (uint)character.Race < (uint)RacePictures.Length ? RacePictures[character.Race] : null;
+            _picture = (uint)character.Race < (uint)RacePictures.Length ? client.Images.Load(RacePictures[character.Race]) : null;
             Enter = new Button("Vào game", () =>
             {
                 client.Canvas.Waiting.Show();
@@ -126,7 +126,7 @@ internal sealed class SelectCharScreen : FrontScreen
         public void Paint(DrawContext g, GameClient client, in Box place, bool isSelected)
         {
             client.Canvas.Frames.PaintFrame(g, place, isSelected);
-            if (_picture is not null && client.Images.Load(_picture) is { } picture)
+            if (_picture is { } picture)
                 g.DrawImage(picture, place.X + 2, place.Bottom - 1 - picture.Height);
             _figure.Look.Paint(g, place.X + 34, place.Bottom - 8, 1, client.Canvas.TickCount % BreathTicks > 2 ? 1 : 0, withBag: false);
             var font = isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown;

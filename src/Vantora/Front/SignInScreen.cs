@@ -24,6 +24,7 @@ internal sealed class SignInScreen : FrontScreen
     private readonly AccountList _saved;
     private readonly Button _ok, _openList, _newAccount, _register, _cancel;
     private readonly List<string> _hint;
+    private readonly TextureImage? _form;
     private bool _isRegistering, _comesFromGame;
 
     public SignInScreen(GameClient client) : base(client)
@@ -40,6 +41,7 @@ internal sealed class SignInScreen : FrontScreen
         _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
         _account.At(Form.X + 10, Form.Y + 30, FormWidth - 20);
         _password.At(Form.X + 10, Form.Y + 65, FormWidth - 20);
+        _form = client.Images.Load("mainImage/bgtkmk");
         PlaceButtons();
         Fill(client.Accounts.Current);
         SetRegistering(false);
@@ -128,7 +130,7 @@ internal sealed class SignInScreen : FrontScreen
         PaintLogo(g, Form.Y - LogoReach - 6);
         if (Canvas.Dialogs.IsOpen)
             return;
-        if (Client.Images.Load("mainImage/bgtkmk") is { } form)
+        if (_form is { } form)
             g.DrawImageScaled(form, Form);
         else
             Canvas.Frames.PaintFrame(g, Form);

@@ -14,7 +14,9 @@ internal sealed class SplashScreen(GameClient client) : FrontScreen(client)
     public override void Update()
     {
         int tick = _ticks++;   // whatever fails below must not hold the player here
-        if (tick == LogoTicks && !Client.Servers.HasChoice)
+        if (tick == 0)
+            _ = Canvas.Frames.Pictures;   // nobody waits for them while the sign is shown
+        else if (tick == LogoTicks && !Client.Servers.HasChoice)
             Client.Front.Servers.Show();
         else if (tick >= LastTick)
             Client.Front.Connect.Show();

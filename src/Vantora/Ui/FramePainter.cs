@@ -16,8 +16,7 @@ internal sealed class FramePainter(GameClient client)
     private const int SpinnerSize = 16;
     private const int SpinnerFrames = 9;
 
-    private static readonly string[] BlueSign = [.. Enumerable.Range(0, 20).Select(i => $"blue_ticks/tick_{i}")];
-    private static readonly string[] RedSign = [.. Enumerable.Range(0, 20).Select(i => $"red_ticks/tick_{i}")];
+    public InterfacePictures Pictures => field ??= new InterfacePictures(client.Images);
 
     /// <summary>A lacquer button with its caption.</summary>
     public void PaintButton(DrawContext g, in Box place, string caption, bool isPressed)
@@ -29,7 +28,7 @@ internal sealed class FramePainter(GameClient client)
 
     public void PaintButton(DrawContext g, in Box place, bool isPressed)
     {
-        if (client.Images.Load(isPressed ? "mainImage/login1" : "mainImage/login") is { } image)
+        if ((isPressed ? Pictures.PressedButton : Pictures.Button) is { } image)
             PaintSliced(g, image, place, ButtonCorner);
         else
             PaintPlain(g, place, isPressed ? 0x7A1E25 : 0xA83232);
@@ -38,7 +37,7 @@ internal sealed class FramePainter(GameClient client)
     /// <summary>The paper frame of dialogs, notices and forms, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>
     public void PaintFrame(DrawContext g, in Box place, bool isChosen = false)
     {
-        if (client.Images.Load(isChosen ? "mainImage/imgPopup2" : "mainImage/imgPopup") is not { } tiles)
+        if ((isChosen ? Pictures.ChosenPaper : Pictures.Paper) is not { } tiles)
         {
             PaintPlain(g, place, isChosen ? 0xB7E8B0 : 0xFFE5C7);
             return;
@@ -64,7 +63,7 @@ internal sealed class FramePainter(GameClient client)
     /// <summary>A lacquer frame with a gold edge, for light text.</summary>
     public void PaintLacquerFrame(DrawContext g, in Box place)
     {
-        if (client.Images.Load("mainImage/bgdetail") is { } image)
+        if (Pictures.Lacquer is { } image)
             PaintSliced(g, image, place, FrameCorner);
         else
             PaintPlain(g, place, 0x24121C);
@@ -73,7 +72,7 @@ internal sealed class FramePainter(GameClient client)
     /// <summary>A small dark box for light text: speech, short notices.</summary>
     public void PaintBubble(DrawContext g, in Box place)
     {
-        if (client.Images.Load("mainImage/khungchat") is { } image)
+        if (Pictures.Bubble is { } image)
             PaintSliced(g, image, place, ButtonCorner);
         else
             PaintPlain(g, place, 0x24121C);
@@ -97,13 +96,13 @@ internal sealed class FramePainter(GameClient client)
 
     /// <summary>The sign that something is being waited for, around its middle.</summary>
     public void PaintSpinner(DrawContext g, int x, int y) => g.DrawRegion(
-        client.Images.Load("mainImage/f"), 0, client.Canvas.TickCount / 4 % SpinnerFrames * SpinnerSize, SpinnerSize, SpinnerSize, Transform.None, x, y, Anchor.Center);
+        Pictures.Spinner, 0, client.Canvas.TickCount / 4 % SpinnerFrames * SpinnerSize, SpinnerSize, SpinnerSize, Transform.None, x, y, Anchor.Center);
 
     /// <summary>The moving sign beside the name of a known player.</summary>
     public void PaintNameSign(DrawContext g, bool isRed, int x, int y)
     {
-        string[] frames = isRed ? RedSign : BlueSign;
-        g.DrawImage(client.Images.Load(frames[client.Canvas.TickCount / 4 % frames.Length]), x, y);
+        var frames = isRed ? Pictures.RedSign : Pictures.BlueSign;
+        g.DrawImage(frames[client.Canvas.TickCount / 4 % frames.Length], x, y);
     }
 
     /// <summary>Stretches a picture without its corners; the edges between them stretch along one axis only.</summary>

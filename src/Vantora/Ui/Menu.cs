@@ -231,7 +231,7 @@ internal sealed class Menu(GameClient client) : ILayer
         int y = _tops[index];
         if (choice.IsFlat)
             client.Canvas.Frames.PaintButton(g, new Box(x + 1, y, _itemWidth - 2, _itemHeight - 2), isSelected);
-        else if (client.Images.Load(isSelected ? "mainImage/btMenu2" : "mainImage/btMenu1") is { } card)
+        else if ((isSelected ? client.Canvas.Frames.Pictures.ChosenCard : client.Canvas.Frames.Pictures.Card) is { } card)
             g.DrawImage(card, x, y);
         else
             client.Canvas.Frames.PaintFrame(g, new Box(x, y, _itemWidth, _itemHeight), isSelected);

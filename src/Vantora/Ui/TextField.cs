@@ -172,7 +172,8 @@ internal sealed class TextField(GameClient client) : ITextTarget
     {
         var (x, y, width, height) = Place;
         var frame = new Box(x, y - 1, width, height + 5);
-        var box = client.Images.Load(IsFocused ? "mainImage/khungchat1" : "mainImage/khungchat");
+        var pictures = client.Canvas.Frames.Pictures;
+        var box = IsFocused ? pictures.ActiveField : pictures.Bubble;
         if (box is not null)
         {
             client.Canvas.Frames.PaintSliced(g, box, frame, 8);
@@ -205,7 +206,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
         g.RestoreClip(clip);
         if (Text.Length > 0)
-            g.DrawImage(client.Images.Load("mainImage/er"), Place.Right - 13, Place.MiddleY + 1, Anchor.Center);
+            g.DrawImage(pictures.ClearField, Place.Right - 13, Place.MiddleY + 1, Anchor.Center);
     }
 
     private bool IsAllowed(char character) => _mode switch

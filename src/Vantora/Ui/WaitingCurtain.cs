@@ -52,8 +52,8 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
             return;
         var canvas = client.Canvas;
         g.Reset();
-        Backdrop.Paint(g, client.Images.LoadUnscaled("logo/bgloading"));
-        if (client.Images.LoadUnscaled("logo/logo") is { } logo)
+        Backdrop.Paint(g, canvas.Frames.Pictures.Backdrop);
+        if (canvas.Frames.Pictures.Logo is { } logo)
             Backdrop.PaintLogo(g, logo, canvas.HalfWidth, canvas.HalfHeight - 60);
         canvas.Frames.PaintBubble(g, new Box(canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight));
         canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);

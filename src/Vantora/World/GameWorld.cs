@@ -15,6 +15,9 @@ namespace Vantora.World;
 internal sealed partial class GameWorld(GameClient client)
 {
     public TileMap Map { get; } = new();
+
+    /// <summary>What many painters share. The first map loads it before anything is painted.</summary>
+    public WorldPictures Pictures => field ??= new WorldPictures(client);
     public Camera Camera { get; } = new(client.Canvas);
     public WorldLocks Locks { get; } = new();
     public WorldEffects Effects { get; } = new(client);

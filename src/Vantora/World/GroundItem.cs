@@ -118,7 +118,7 @@ internal sealed class GroundItem : IWorldObject, IMoving
         if (_ring is not { } ring || !_client.World.Camera.Sees(X, Y, ring.Radius + 30))
             return;
         if (_lightTick <= LightTicks / 2)
-            g.DrawImage(_client.Images.Load("mainImage/itemaura3"), ring.X, ring.Y + 3, Anchor.BottomCenter);
+            g.DrawImage(_client.World.Pictures.RingLight, ring.X, ring.Y + 3, Anchor.BottomCenter);
         else if (Definition is { } definition)
             _client.SmallImages.Draw(g, definition.IconId, ring.X, ring.Y + 3, Transform.None, Anchor.BottomCenter);
     }
@@ -130,17 +130,17 @@ internal sealed class GroundItem : IWorldObject, IMoving
         int bottom = Y - _rise + 3;
         if (IsRing)
         {
-            g.DrawImage(_client.Images.Load("mainImage/bong"), X + 3, Y, Anchor.Center);
-            g.DrawImage(_client.Images.Load(_lightTick < LightTicks / 4 ? "mainImage/itemaura1" : "mainImage/itemaura2"), X, bottom, Anchor.BottomCenter);
+            g.DrawImage(_client.World.Pictures.Shadow, X + 3, Y, Anchor.Center);
+            g.DrawImage(_lightTick < LightTicks / 4 ? _client.World.Pictures.RingBright : _client.World.Pictures.RingDim, X, bottom, Anchor.BottomCenter);
             return;
         }
 
         if (_client.Canvas.TickCount % 4 == 0)
-            g.DrawImage(_client.Images.Load("mainImage/flare"), X, bottom + 10, Anchor.BottomCenter);
+            g.DrawImage(_client.World.Pictures.Flare, X, bottom + 10, Anchor.BottomCenter);
         if (Definition is { } definition)
             _client.SmallImages.Draw(g, definition.IconId, X, bottom, Transform.None, Anchor.BottomCenter);
         if (_client.MyChar.Focus.Item == this && _state != State.Flying)
-            g.DrawRegion(_client.Images.Load("mainImage/mobHP"), 0, 24, 9, 6, Transform.None, X, Y - 17, Anchor.Center);
+            g.DrawRegion(_client.World.Pictures.Marks, 0, 24, 9, 6, Transform.None, X, Y - 17, Anchor.Center);
     }
 
     private void Rise()

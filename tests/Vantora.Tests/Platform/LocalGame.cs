@@ -28,6 +28,8 @@ internal sealed class LocalGame : IDisposable
     {
         App.Close();
         App = new App(Machine, _servers);
+        RunFrame();
+        RunFrame();   // nobody presses anything before the first tick
     }
 
     /// <summary>Runs frames until something has come about.</summary>
@@ -84,5 +86,6 @@ internal sealed class LocalGame : IDisposable
         App.Close();
         Server.Dispose();
         Machine.Dispose();
+        Assert.DoesNotContain(Machine.Log, line => line.Contains("while a frame is drawn", StringComparison.Ordinal));
     }
 }

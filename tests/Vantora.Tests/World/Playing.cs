@@ -39,6 +39,7 @@ internal sealed class Playing : IDisposable
     public void GoTo(int map, int column)
     {
         string name = Me.Name;
+        Client.World.Map.MapId = -1;   // he may be on that map already
         OnServer(world => world.Enter(Hero(name), map, column * TileMap.TileSize));
         Await(() => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap && Me.Status == CharStatus.Stand);
         Frames(50);

@@ -95,7 +95,7 @@ internal sealed partial class Look
     private void PaintSoul(DrawContext g, int x, int top)
     {
         if (client.Canvas.TickCount % 4 > 0)
-            g.DrawImage(client.Images.Load("mainImage/flare"), x, top - 11, Anchor.Center);
+            g.DrawImage(client.World.Pictures.Flare, x, top - 11, Anchor.Center);
         client.SmallImages.Draw(g, StarsImage, x, top - 8, Transform.None, Anchor.BottomCenter);
     }
 
@@ -145,14 +145,14 @@ internal sealed partial class Look
         {
             var frame = head.Frame(place.Frame);
             int eyeX = x + facing * (frame.Dx + place.Dx + 8), eyeY = y + frame.Dy - place.Dy + 15;
-            g.DrawRegion(client.Images.Load("redeye"), 0, 10 * glow, 14, 10, Mirrored(facing), eyeX, eyeY, anchor);
+            g.DrawRegion(client.World.Pictures.EyeGlow, 0, 10 * glow, 14, 10, Mirrored(facing), eyeX, eyeY, anchor);
         }
 
         bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.SkillFrames: null, Charge.StanceActive: false } && !owner.Skills.NeedsCharge;
         if (!isAtRest || (!owner.States.IsDazed && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
             return;
         bool isGreen = owner.Race == 1;
-        g.DrawImage(client.Images.Find(isGreen ? "mainImage/mat-1" : "mainImage/mat-0"), x - 2 * facing, y - pose - (isGreen ? 22 : 21), anchor, Mirrored(facing));
+        g.DrawImage(isGreen ? client.World.Pictures.ClosedGreenEyes : client.World.Pictures.ClosedEyes, x - 2 * facing, y - pose - (isGreen ? 22 : 21), anchor, Mirrored(facing));
     }
 
     /// <summary>Names of the pictures of one hat, made once for it.</summary>

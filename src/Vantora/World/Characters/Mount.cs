@@ -18,11 +18,17 @@ internal sealed class Mount(GameClient client, Char owner)
     /// <summary>The monster whose figure the large mount has.</summary>
     private const int LargeMountMob = 50;
 
+    /// <summary>The usual mounts by people, and the other kind that some own: what is behind the rider and before him.</summary>
+    private static readonly (string? Back, string? Front)[] Usual = [(null, "mainImage/thucuoi10"), ("mainImage/thucuoi20", "mainImage/thucuoi21"), ("mainImage/thucuoi30", null)];
+    private static readonly (string? Back, string? Front)[] Others = [(null, "mainImage/thucuoi11"), ("mainImage/thucuoi22", "mainImage/thucuoi23"), ("mainImage/thucuoi31", null)];
+
     private static readonly int[] WingBeat = [0, 0, 1, 1, 2, 2, 1, 1];
     private static readonly int[] LargeSteps = [1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3, 2, 2, 2];
 
     private readonly PicturePair _pictures = new(client, "mount_");
+    private TextureImage? _back, _front, _wings, _dragon;
     private MountState _state;
+    private int _value;
     private int _x, _y;
     private int _direction = 1;
     private int _ticks;
@@ -43,8 +49,6 @@ internal sealed class Mount(GameClient client, Char owner)
 
     public bool IsCarrying => _state == MountState.Carrying;
 
-    private int Race => owner.Race;
-
     /// <summary>Null until the server has sent it.</summary>
     private DataEffectTemplate? LargeFigure => LargeMountMob < client.Data.MobTemplates.Length ? client.Data.MobTemplates[LargeMountMob].Figure : null;
     private int Height => owner.Motion.ShadowY - owner.Y;
@@ -60,10 +64,15 @@ internal sealed class Mount(GameClient client, Char owner)
     /// <summary>Takes a mount by the number that the server gives it.</summary>
     public void Set(int value)
     {
+        if (value == _value)
+            return;
+        _value = value;
         AltImages = value is >= 349 and <= 351;
         IsFlying = value == 396;
         IsLarge = value == 532;
         MountId = value >= IdBase ? value : -1;
+        if (_state != MountState.Away)
+            LoadPictures();
     }
 
     /// <summary>While the character rises or flies: calls the mount when it is far and high enough.</summary>
@@ -85,6 +94,7 @@ internal sealed class Mount(GameClient client, Char owner)
         if (Height <= 30 || _state != MountState.Away)
             return;
         _state = MountState.Coming;
+        LoadPictures();
         _direction = owner.Direction;
         var camera = client.World.Camera;
         _x = _direction == 1 ? camera.X - 100 : camera.X + client.Canvas.Width + 50;
@@ -133,9 +143,9 @@ internal sealed class Mount(GameClient client, Char owner)
         if (MountId >= IdBase)
             PaintNamed(g, isFront: false);
         else if (IsFlying)
-            PaintFrame(g, "mainImage/canhrong", 60);
+            PaintFrame(g, _wings, 60);
         else if (!IsLarge && (owner.IsMe || IsCarrying))
-            PaintFrame(g, Race switch { 1 => AltImages ? "mainImage/thucuoi22" : "mainImage/thucuoi20", 2 => AltImages ? "mainImage/thucuoi31" : "mainImage/thucuoi30", _ => null }, 50);
+            PaintFrame(g, _back, 50);
     }
 
     /// <summary>What is before the rider.</summary>
@@ -158,13 +168,23 @@ internal sealed class Mount(GameClient client, Char owner)
 
         if (IsFlying)
         {
-            PaintFrame(g, "mainImage/rong", 60);
+            PaintFrame(g, _dragon, 60);
             if (owner.IsMe)
                 return;
         }
 
         if (owner.IsMe || IsCarrying)
-            PaintFrame(g, Race switch { 1 => AltImages ? "mainImage/thucuoi23" : "mainImage/thucuoi21", 0 => AltImages ? "mainImage/thucuoi11" : "mainImage/thucuoi10", _ => null }, 50);
+            PaintFrame(g, _front, 50);
+    }
+
+    private void LoadPictures()
+    {
+        var kinds = AltImages ? Others : Usual;
+        var (back, front) = (uint)owner.Race < (uint)kinds.Length ? kinds[owner.Race] : default;
+        _back = back is null ? null : client.Images.Load(back);
+        _front = front is null ? null : client.Images.Load(front);
+        if (IsFlying)
+            (_wings, _dragon) = (client.Images.Load("mainImage/canhrong"), client.Images.Load("mainImage/rong"));
     }
 
     private void Carry()
@@ -188,14 +208,12 @@ internal sealed class Mount(GameClient client, Char owner)
     }
 
     /// <summary>Pictures of the usual mounts look to the left.</summary>
-    private void PaintFrame(DrawContext g, string? picture, int width)
+    private void PaintFrame(DrawContext g, TextureImage? picture, int width)
     {
-        if (picture is null)
-            return;
         int height = width == 60 ? 60 : 40;
         int dx = _direction != 1 ? -19 : _state == MountState.Coming ? -33 : IsFlying ? -38 : -31;
         int dy = owner.Cast.SkillFramesTarget is null ? -17 : -15;
-        g.DrawRegion(client.Images.Load(picture), 0, height * WingBeat[_ticks % WingBeat.Length], width, height, _direction == 1 ? Transform.Mirror : Transform.None, _x + dx, _y + dy + owner.Motion.FlyBob, Anchor.TopLeft);
+        g.DrawRegion(picture, 0, height * WingBeat[_ticks % WingBeat.Length], width, height, _direction == 1 ? Transform.Mirror : Transform.None, _x + dx, _y + dy + owner.Motion.FlyBob, Anchor.TopLeft);
     }
 
     private void PaintNamed(DrawContext g, bool isFront)

@@ -62,7 +62,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         if (!owner.IsMe)
         {
             int mark = Math.Max(0, (int)(share * MarkCount - 1));
-            g.DrawRegion(client.Images.Load("mainImage/mobHP"), 0, MarkHeight * (MarkCount - 1 - mark), MarkWidth, MarkHeight, Transform.None, x, y, Anchor.Center);
+            g.DrawRegion(client.World.Pictures.Marks, 0, MarkHeight * (MarkCount - 1 - mark), MarkWidth, MarkHeight, Transform.None, x, y, Anchor.Center);
         }
 
         if (!IsBarShown())
@@ -92,14 +92,14 @@ internal sealed class NamePlate(GameClient client, Char owner)
             return;
         if (Math.Abs(owner.X - markX) < 100)
         {
-            g.DrawImage(client.Images.Load("mainImage/bantay"), markX - 30, markY - 55);
+            g.DrawImage(client.World.Pictures.WayHand, markX - 30, markY - 55);
             return;
         }
 
         var (dx, dy, transform) = Math.Abs(owner.Y - markY) > 150
             ? markY < owner.Y ? (0, -75, Transform.MirrorRot90) : (0, 45, Transform.Rot90)
             : markX < owner.X ? (-30, -15, Transform.Mirror) : (30, -15, Transform.None);
-        g.DrawRegion(client.Images.Load("mainImage/arrow3"), 0, 0, 13, 16, transform, owner.X + dx, owner.Y + dy, Anchor.Center);
+        g.DrawRegion(client.World.Pictures.WayArrow, 0, 0, 13, 16, transform, owner.X + dx, owner.Y + dy, Anchor.Center);
     }
 
     /// <summary>The shadow lies on the ground under the character and ends with it.</summary>
@@ -112,7 +112,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
             return;
         var (left, width) = map.HasWideGround ? default : map.LevelGround(x, y);
         var clip = g.NarrowClip(new Box(left, y - TileMap.TileSize, width, 2 * TileMap.TileSize));
-        g.DrawImage(client.Images.Load("mainImage/bong"), x, y, Anchor.Center);
+        g.DrawImage(client.World.Pictures.Shadow, x, y, Anchor.Center);
         g.RestoreClip(clip);
     }
 
@@ -150,17 +150,17 @@ internal sealed class NamePlate(GameClient client, Char owner)
 
     private void PaintBar(DrawContext g, int x, int y, double percent)
     {
-        if (client.Images.Load(LifeBar.Empty) is not { } back)
+        if (client.World.Pictures.EmptyLifeBar is not { } back)
             return;
         g.DrawImage(back, x - back.Width / 2, y);
         if (percent > 4 || client.Canvas.TickCount % 6 < 3)
-            g.DrawRegion(client.Images.Load(LifeBar.Filled(percent)), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
+            g.DrawRegion(client.World.Pictures.LifeBar(percent), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
     }
 
     /// <summary>A boss has a hundred bars; the number beside them tells how many are left.</summary>
     private void PaintBossBar(DrawContext g, int x, int y)
     {
-        if (client.Images.Load(LifeBar.Empty) is not { } back)
+        if (client.World.Pictures.EmptyLifeBar is not { } back)
             return;
         double perBar = Math.Max(1, Math.Floor(owner.Vitals.HpMax / 100)), hp = Math.Floor(owner.Vitals.Hp);
         int bars = (int)Math.Clamp((hp - 1) / perBar + 1, 1, 100);
@@ -168,7 +168,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         int width = back.Width * 5 / 2, height = back.Height * 3, left = x - width / 2;
         g.DrawImageScaled(back, new Box(left, y - 25, width, height));
         if (percent > 4 || client.Canvas.TickCount % 6 < 3)
-            g.DrawRegionScaled(client.Images.Load(LifeBar.Filled(percent)), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
+            g.DrawRegionScaled(client.World.Pictures.LifeBar(percent), left, y - 25, (int)(percent * width / 100), height, 0, 0, (int)(percent * back.Width / 100), back.Height);
         if (_bossBarCount != bars)
             (_bossBarCount, _bossBars) = (bars, $"x{bars}");
         client.Fonts.SmallYellow.DrawString(g, _bossBars, x + width / 2 + 3, y + back.Height * 3 / 2 - 30, TextAlign.Left);

@@ -17,6 +17,7 @@ internal sealed class SwordHit(GameClient client, Char owner)
     private int _direction;
     private long _level;
     private long _end;
+    private TextureImage? _image;
 
     public bool IsActive { get; private set; }
 
@@ -39,6 +40,8 @@ internal sealed class SwordHit(GameClient client, Char owner)
         (_direction, _level, _end) = (source.Direction, level, end);
         var target = new SkillTarget(SkillTargetKind.Character, owner.CharId, owner.X, owner.Y);
         IsActive = !client.World.Skeletons.ShowBlow(HitStyles.ForCharacters.BlowOf(level), source, target, (int)Math.Max(0, end - client.Clock.Now));
+        if (IsActive)
+            LoadFrame();
     }
 
     public void Stop()
@@ -53,32 +56,42 @@ internal sealed class SwordHit(GameClient client, Char owner)
             return;
         if (_end > 0)
             (_x, _y) = (owner.X, owner.Y);
-        if (++_tick < FrameCount * TicksPerFrame)
-            return;
-        _tick = 0;
-        if (client.Clock.Now >= _end)
-            Stop();
+        if (++_tick >= FrameCount * TicksPerFrame)
+        {
+            _tick = 0;
+            if (client.Clock.Now >= _end)
+                Stop();
+        }
+
+        LoadFrame();
     }
 
     public void Paint(DrawContext g)
     {
-        if (!IsActive || _level < 1)
+        if (!IsActive || _image is not { } image)
             return;
-        int frame = _tick / TicksPerFrame;
         bool isRight = _direction == 1;
-        var (folder, start, lift) = _level switch
+        var (start, lift) = _level switch
         {
-            > 16 => ((Source ?? owner).Race switch { 0 => "phikiem0", 1 => "phikiem1", _ => "phikiem2" }, isRight ? -50 : 170, 0),
-            > 8 => ("hocap", isRight ? -50 : 170, -30),
-            _ => ("camap", isRight ? -70 : 200, 0),
+            > 16 => (isRight ? -50 : 170, 0),
+            > 8 => (isRight ? -50 : 170, -30),
+            _ => (isRight ? -70 : 200, 0),
         };
-        if (client.Images.Find(PathOf(folder, frame)) is not { } image)
-            return;
+        int frame = _tick / TicksPerFrame;
         int x = _x + start + frame * (isRight ? 12 : -7) - image.Width / 2;
         g.DrawImage(image, x, _y + lift - image.Height / 2, isRight ? Anchor.TopLeft : Anchor.Top | Anchor.Right, isRight ? Transform.None : Transform.Mirror);
     }
 
-    private static string PathOf(string folder, int frame) => Paths[folder][frame];
+    private void LoadFrame()
+    {
+        string folder = _level switch
+        {
+            > 16 => (Source ?? owner).Race switch { 0 => "phikiem0", 1 => "phikiem1", _ => "phikiem2" },
+            > 8 => "hocap",
+            _ => "camap",
+        };
+        _image = _level < 1 ? null : client.Images.Find(Paths[folder][_tick / TicksPerFrame]);
+    }
 
     private static readonly Dictionary<string, string[]> Paths = new[] { "phikiem0", "phikiem1", "phikiem2", "hocap", "camap" }
         .ToDictionary(static folder => folder, static folder => Enumerable.Range(0, FrameCount).Select(frame => $"effskill/{folder}/{frame}").ToArray());

@@ -20,7 +20,7 @@ internal sealed class Footprint(GameClient client, int x, int y, Transform trans
             return;
         var (left, width) = client.World.Map.LevelGround(x, y);
         var clip = g.NarrowClip(new Box(left, y - 2 * TileMap.TileSize, width, 3 * TileMap.TileSize));
-        g.DrawImage(client.Images.Load(isRight ? "mainImage/move-1" : "mainImage/move-3"), x, y, Anchor.BottomCenter, transform);
+        g.DrawImage(isRight ? client.World.Pictures.DustRight : client.World.Pictures.DustLeft, x, y, Anchor.BottomCenter, transform);
         g.RestoreClip(clip);
     }
 }

@@ -40,16 +40,9 @@ internal sealed class Sparks(GameClient client)
         foreach (ref readonly var spark in _sparks.AsSpan())
         {
             if (spark.IsAlive)
-                g.DrawImage(client.Images.Load(Picture(spark.Tick)), spark.X, spark.Y, Anchor.Center, spark.Direction == 1 ? Transform.None : Transform.Mirror);
+                g.DrawImage(client.World.Pictures.Sparks[spark.Tick / 2 % 3], spark.X, spark.Y, Anchor.Center, spark.Direction == 1 ? Transform.None : Transform.Mirror);
         }
     }
-
-    private static string Picture(int tick) => (tick / 2 % 3) switch
-    {
-        0 => "e/sp0",
-        1 => "e/sp1",
-        _ => "e/sp2",
-    };
 
     private struct Spark
     {

@@ -15,7 +15,7 @@ internal sealed class Captcha(GameClient client)
     private const int ClosingEffect = 18;
 
     private readonly EasedValue _x = new(), _y = new();
-    private TextureImage? _picture;
+    private TextureImage? _picture, _creature, _key, _heldKey;
     private string _keys = "";
     private string _answer = "";
     private int _nudged;
@@ -29,6 +29,7 @@ internal sealed class Captcha(GameClient client)
     {
         Forget();
         (_picture, _keys) = (picture, keys);
+        (_creature, _key, _heldKey) = (client.Images.Load("mainImage/mobCapcha"), client.Images.Load("mainImage/nut"), client.Images.Load("mainImage/nutF"));
         _answer = new string('-', AnswerLength);
     }
 
@@ -96,7 +97,7 @@ internal sealed class Captcha(GameClient client)
         g.DrawImage(_picture, _x.Value, _y.Value - 40, Anchor.Center);
         client.Canvas.Frames.PaintLacquerFrame(g, new Box(_x.Value - 25, _y.Value - 70, 50, 20));
         client.Fonts.SmallWhite.DrawString(g, _answer, _x.Value, _y.Value - 65, TextAlign.Center);
-        g.DrawRegion(client.Images.Load("mainImage/mobCapcha"), 0, tick / TicksPerFrame % 3 * FrameSize, FrameSize, FrameSize, _isLeft ? Transform.Mirror : Transform.None,
+        g.DrawRegion(_creature, 0, tick / TicksPerFrame % 3 * FrameSize, FrameSize, FrameSize, _isLeft ? Transform.Mirror : Transform.None,
             _x.Value, _y.Value + 3 + (tick % 10 > 5 ? 1 : 0), Anchor.Center);
         if (client.Canvas.HasWidgetOnTop)
             return;
@@ -104,7 +105,7 @@ internal sealed class Captcha(GameClient client)
         for (int i = 0; i < _keys.Length; i++)
         {
             var box = Row.Key(i);
-            g.DrawImage(client.Images.Load(i == held ? "mainImage/nutF" : "mainImage/nut"), box.MiddleX, box.MiddleY, Anchor.Center);
+            g.DrawImage(i == held ? _heldKey : _key, box.MiddleX, box.MiddleY, Anchor.Center);
             (i == held ? client.Fonts.SmallDarkGreen : client.Fonts.SmallWhite).DrawString(g, _keys.AsSpan(i, 1), box.MiddleX, box.MiddleY - 5, TextAlign.Center);
         }
     }

@@ -15,6 +15,7 @@ internal sealed class Battlefield(GameClient client)
     private int _secondsShown = -1;
     private string _time = "";
     private bool _isRunning;
+    private TextureImage? _tiles, _life, _middle, _versus;
 
     public bool IsShown => _isRunning && client.World.Map.MapId == _mapId;
 
@@ -24,6 +25,8 @@ internal sealed class Battlefield(GameClient client)
         _left = new Side(leftName, Frame: 4, Score: 0, Lives: 0);
         _right = new Side(rightName, Frame: 2, Score: 0, Lives: 0);
         _isRunning = true;
+        (_tiles, _middle) = (client.Images.Load("mainImage/i_pve_bar_0"), client.Images.Load("mainImage/i_pve_bar_1"));
+        (_life, _versus) = (client.Images.Load("mainImage/i_charlife"), client.Images.Load("mainImage/i_vs"));
         SetTime(seconds);
     }
 
@@ -46,17 +49,17 @@ internal sealed class Battlefield(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (!IsShown || client.Images.Load("mainImage/i_pve_bar_0") is not { } tiles || client.Images.Load("mainImage/i_charlife") is not { } life)
+        if (!IsShown || _tiles is not { } tiles || _life is not { } life)
             return;
         int half = Math.Max(Math.Min(200, g.Width / 2), MiddleWidth + 4 * TileWidth) / 2;
-        int portrait = half + (client.Images.Load("mainImage/i_khung")?.Width ?? 0) + 10;
+        int portrait = half + (client.World.Pictures.SmallPanel?.Width ?? 0) + 10;
         int middle = Math.Max(Math.Min(g.Width / 2, g.Width - half), portrait);
         int length = half - MiddleWidth / 2;
         PaintSide(g, tiles, _left, middle - MiddleWidth / 2, length, isLeft: true);
         PaintSide(g, tiles, _right, middle + MiddleWidth / 2, length, isLeft: false);
-        g.DrawImage(client.Images.Load("mainImage/i_pve_bar_1"), middle - MiddleWidth / 2, 0);
+        g.DrawImage(_middle, middle - MiddleWidth / 2, 0);
         client.Fonts.SmallOrange.DrawString(g, _time, middle + 1, (MiddleHeight - client.Fonts.SmallDarkGreen.Height) / 2, TextAlign.Center);
-        g.DrawImage(client.Images.Load("mainImage/i_vs"), middle, MiddleHeight + 2, Anchor.Center);
+        g.DrawImage(_versus, middle, MiddleHeight + 2, Anchor.Center);
 
         int row = TileHeight + life.Height / 2;
         client.Fonts.SmallWhite.DrawStringOutline(g, _left.Name, middle - 12, row + 7, TextAlign.Right, client.Fonts.SmallBlue);

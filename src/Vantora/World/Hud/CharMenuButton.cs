@@ -33,7 +33,7 @@ internal sealed class CharMenuButton(GameClient client)
         }
     }
 
-    public void Paint(DrawContext g, Box place, bool isHeld) => g.DrawImage(client.Images.Load(isHeld ? "mainImage/chat2" : "mainImage/chat"), place.X, place.Y);
+    public void Paint(DrawContext g, Box place, bool isHeld) => g.DrawImage(isHeld ? client.World.Pictures.LitChat : client.World.Pictures.Chat, place.X, place.Y);
 
     public void Open()
     {

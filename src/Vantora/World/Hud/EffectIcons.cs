@@ -55,7 +55,7 @@ internal sealed class EffectIcons(GameClient client)
     public void Paint(DrawContext g)
     {
         if (Toggle is { } toggle)
-            g.DrawImage(client.Images.Load(_isExpanded ? "mainImage/OffItem" : "mainImage/ActiveItem"), toggle.X, toggle.Y);
+            g.DrawImage(_isExpanded ? client.World.Pictures.FoldIcons : client.World.Pictures.UnfoldIcons, toggle.X, toggle.Y);
         var fonts = client.Fonts;
         for (int i = 0; i < _items.Count && _isExpanded; i++)
         {

@@ -21,16 +21,17 @@ internal sealed class FighterPanel(GameClient client, bool isRight)
     public void Paint(DrawContext g, Char character, int inset)
     {
         var vitals = character.Vitals;
+        var pictures = client.World.Pictures;
         bool isShielded = vitals.ShieldHp > 0;
         double hp = isShielded ? vitals.ShieldHp : vitals.Hp;
-        g.DrawImage(client.Images.Load("mainImage/panelnew"), At(g, inset), 0, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft, isRight ? Transform.Mirror : Transform.None);
-        PaintBar(g, "mainImage/hpLostnew", Fill(vitals.HpShown, vitals.HpMax), inset, HpTop);
-        PaintBar(g, isShielded ? "mainImage/HPkhien" : "mainImage/HPnew", Fill(hp, vitals.HpMax), inset, HpTop);
+        g.DrawImage(pictures.Panel, At(g, inset), 0, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft, isRight ? Transform.Mirror : Transform.None);
+        PaintBar(g, pictures.LostHp, Fill(vitals.HpShown, vitals.HpMax), inset, HpTop);
+        PaintBar(g, isShielded ? pictures.ShieldHp : pictures.Hp, Fill(hp, vitals.HpMax), inset, HpTop);
         if (character.IsMe)
-            PaintBar(g, "mainImage/mpLostnew", Fill(vitals.MpShown, vitals.MpMax), inset, MpTop);
-        PaintBar(g, "mainImage/MPnew", character.IsMe ? Fill(vitals.Mp, vitals.MpMax) : Fill(vitals.MpPercent, 100), inset, MpTop);
+            PaintBar(g, pictures.LostMp, Fill(vitals.MpShown, vitals.MpMax), inset, MpTop);
+        PaintBar(g, pictures.Mp, character.IsMe ? Fill(vitals.Mp, vitals.MpMax) : Fill(vitals.MpPercent, 100), inset, MpTop);
         if (character.IsMe && vitals.Mp == 0 && client.Canvas.TickCount % 10 > 5)
-            PaintBar(g, "mainImage/mpLost", 2, inset, MpTop);
+            PaintBar(g, pictures.NoMp, 2, inset, MpTop);
 
         var fonts = client.Fonts;
         int middle = At(g, inset + BarStart + BarWidth / 2);
@@ -41,9 +42,9 @@ internal sealed class FighterPanel(GameClient client, bool isRight)
 
     private int At(DrawContext g, int x) => isRight ? g.Width - x : x;
 
-    private void PaintBar(DrawContext g, string image, int width, int inset, int y)
+    private void PaintBar(DrawContext g, TextureImage? image, int width, int inset, int y)
     {
         if (width > 0)
-            g.DrawRegion(client.Images.Load(image), 0, 0, width, BarHeight, isRight ? Transform.Mirror : Transform.None, At(g, inset + BarStart), y, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft);
+            g.DrawRegion(image, 0, 0, width, BarHeight, isRight ? Transform.Mirror : Transform.None, At(g, inset + BarStart), y, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft);
     }
 }

@@ -73,12 +73,12 @@ internal sealed class Fighters(GameClient client)
 
         if (DuelSecondsLeft > 0 && IsVersusLayout)
         {
-            g.DrawImage(client.Images.Load("mainImage/timeofisvs"), g.Width / 2 - 1, 31, Anchor.Center);
+            g.DrawImage(client.World.Pictures.DuelTime, g.Width / 2 - 1, 31, Anchor.Center);
             client.Fonts.SmallBrown.DrawString(g, _seconds.Text(DuelSecondsLeft), g.Width / 2, 25, TextAlign.Center);
         }
 
         if (_portraitTicks > 0)
-            g.DrawImage(client.Images.Load("mainImage/flare"), 25, 40, Anchor.BottomCenter);
+            g.DrawImage(client.World.Pictures.Flare, 25, 40, Anchor.BottomCenter);
     }
 
     /// <summary>Two others who fight here.</summary>
@@ -103,8 +103,8 @@ internal sealed class Fighters(GameClient client)
         {
             // It looks out from below the panel.
             const int Left = 32, Top = 46;
-            g.DrawImage(client.Images.Load("mainImage/panel2"), Left, Top);
-            g.DrawRegion(client.Images.Load("mainImage/SP"), 0, 0, FighterPanel.Fill(label.Value, label.Max, 61), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
+            g.DrawImage(client.World.Pictures.LabelPanel, Left, Top);
+            g.DrawRegion(client.World.Pictures.LabelBar, 0, 0, FighterPanel.Fill(label.Value, label.Max, 61), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
             client.Fonts.PlainPale.DrawString(g, label.Caption, Left + 56, Top, TextAlign.Center);
         }
 
@@ -122,7 +122,7 @@ internal sealed class Fighters(GameClient client)
 
     private void PaintCompact(DrawContext g, Char character, int x, int y)
     {
-        if (client.Images.Load("mainImage/i_khung") is not { } frame || client.Images.Load("mainImage/i_hp") is not { } bars)
+        if (client.World.Pictures.SmallPanel is not { } frame || client.World.Pictures.SmallBars is not { } bars)
             return;
         int half = bars.Height / 2;
         var vitals = character.Vitals;

@@ -32,8 +32,8 @@ internal sealed class HeadUpDisplay
             .. Enumerable.Range(0, SkillSlots.Count).Select(SkillControl),
             new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
             new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint),
-            new(() => IsChatShown ? Layout.Chat : null, OpenChat, (g, place, isHeld) => PaintButton(g, place, isHeld, "mainImage/chat", "mainImage/chat2")),
-            new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, (g, place, isHeld) => PaintButton(g, place, isHeld, client.Profile.SwitchPicture, client.Profile.SwitchPicture)),
+            new(() => IsChatShown ? Layout.Chat : null, OpenChat, PaintChat),
+            new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
             new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
         ];
@@ -201,9 +201,11 @@ internal sealed class HeadUpDisplay
         Icons.Fold();
     }
 
-    private void PaintButton(DrawContext g, in Box place, bool isHeld, string image, string litImage)
+    private void PaintChat(DrawContext g, Box place, bool isHeld)
     {
         bool isLit = isHeld || place.Contains(_client.Input.MouseX, _client.Input.MouseY);
-        g.DrawImage(_client.Images.Load(isLit ? litImage : image), place.MiddleX, place.MiddleY, Anchor.Center);
+        g.DrawImage(isLit ? _client.World.Pictures.LitChat : _client.World.Pictures.Chat, place.MiddleX, place.MiddleY, Anchor.Center);
     }
+
+    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.World.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
 }

@@ -30,17 +30,17 @@ internal sealed class SkillBar(GameClient client)
             return;
         var place = Layout.Slot(slot);
         bool isCurrent = skill.Template == client.MyChar.Skills.CurrentTemplate;
-        g.DrawImage(client.Images.Load(isCurrent ? "mainImage/buttonskill1" : "mainImage/buttonskill"), place.X, place.Y);
+        g.DrawImage(isCurrent ? client.World.Pictures.ChosenSkill : client.World.Pictures.Skill, place.X, place.Y);
         SkillIcon.Paint(client, g, skill, place.MiddleX, place.MiddleY);
         if (isHeld)
-            g.DrawImage(client.Images.Load("mainImage/buttonskillflare"), place.MiddleX, place.MiddleY, Anchor.Center);
+            g.DrawImage(client.World.Pictures.SkillFlare, place.MiddleX, place.MiddleY, Anchor.Center);
         var (keyX, keyY) = Layout.SlotKey(slot);
         client.Fonts.SmallWhite.DrawStringOutline(g, SkillSlots.Keys.AsSpan(slot, 1), keyX, keyY, TextAlign.Center, client.Fonts.PlainBlack);
     }
 
     public void PaintBean(DrawContext g, Box box, bool isHeld)
     {
-        g.DrawImage(client.Images.Load(isHeld ? "mainImage/Pea1" : "mainImage/Pea0"), box.X, box.Y);
+        g.DrawImage(isHeld ? client.World.Pictures.PressedBean : client.World.Pictures.Bean, box.X, box.Y);
         client.SmallImages.Draw(g, client.Player.Bag.Bean?.Definition?.IconId ?? NoBean, box.MiddleX, box.MiddleY, Transform.None, Anchor.Center);
         long left = client.WorldScreen.Beans.CooldownLeft;
         if (left <= 0)

@@ -19,6 +19,9 @@ internal sealed class Background(GameClient client)
     private readonly Dictionary<(int Kind, int Variant, bool IsHigh), Scenery> _loaded = [];
     private readonly Fireworks _fireworks = new(client);
     private Scenery? _scenery;
+
+    /// <summary>The plain landscape of the low-graphics mode.</summary>
+    private TextureImage? _strip;
     private SceneryKind _kind = SceneryKind.Of(0, isHigh: false);
     private int _variant = -1;
     private int _flashTicks;
@@ -134,7 +137,9 @@ internal sealed class Background(GameClient client)
         bool isHigh = Map.MapId >= FirstHighMap;
         _kind = SceneryKind.Of(kind, isHigh);
         _scenery = null;
-        if (!client.IsLowGraphic && !_loaded.TryGetValue((kind, variant, isHigh), out _scenery))
+        if (client.IsLowGraphic)
+            _strip = client.Images.Load("bg/b63");
+        else if (!_loaded.TryGetValue((kind, variant, isHigh), out _scenery))
             _loaded[(kind, variant, isHigh)] = _scenery = new Scenery(client, _kind, kind, variant);
         GroundOffsetY = kind == 0 && variant == 2 ? 8 : _kind.GroundOffset;
         BaseColour = kind < SceneryKind.BaseColours.Length ? SceneryKind.BaseColours[kind] : _scenery?.OwnBaseColour ?? SceneryKind.LastBaseColour;
@@ -156,12 +161,11 @@ internal sealed class Background(GameClient client)
         }
     }
 
-    /// <summary>The plain landscape of the low-graphics mode.</summary>
     private void PaintStrip(DrawContext g)
     {
         Fill(g, StripSkyColour);
         int y = (Math.Max(0, Camera.Y) >> 3) + g.Height / 2 - 50;
-        if (client.Images.Load("bg/b63") is { Width: > 0 } strip)
+        if (_strip is { Width: > 0 } strip)
         {
             for (int x = FirstTile(Camera.X >> 2, strip.Width); x < Camera.ViewWidth; x += strip.Width)
                 g.DrawImage(strip, x, y);

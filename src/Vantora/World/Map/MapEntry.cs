@@ -58,6 +58,7 @@ internal sealed class MapEntry(GameClient client)
         client.SmallImages.ReadPlaces();
         client.App.Skeletons.LoadEffects();
         World.Tiles.Load();
+        _ = World.Pictures;
         World.Map.SetTypes(client.Data.TileFlags);
         ResetMe();
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);

@@ -17,6 +17,7 @@ internal sealed class SharedSummons(GameClient client)
 
     private int _percent;
     private int? _ticks;
+    private TextureImage? _bar, _progress;
 
     private int MiddleX => client.World.Map.PixelWidth / 2;
     private bool IsHere => client.World.Map.MapId == SummonsMap;
@@ -24,6 +25,7 @@ internal sealed class SharedSummons(GameClient client)
     public void SetProgress(int percent)
     {
         _percent = percent;
+        (_bar, _progress) = (client.Images.Load("mainImage/hpLost"), client.Images.Load("mainImage/HP"));
         if (percent == Done)
             _ticks = 0;
     }
@@ -43,10 +45,10 @@ internal sealed class SharedSummons(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (!IsHere || _percent == Done || client.Images.Load("mainImage/hpLost") is not { } bar)
+        if (!IsHere || _percent == Done || _bar is not { } bar)
             return;
         int x = MiddleX - bar.Width / 2;
         g.DrawImage(bar, x, BarY);
-        g.DrawRegion(client.Images.Load("mainImage/HP"), 0, 0, bar.Width * Math.Clamp(_percent, 0, Done) / Done, BarHeight, Transform.None, x, BarY, Anchor.TopLeft);
+        g.DrawRegion(_progress, 0, 0, bar.Width * Math.Clamp(_percent, 0, Done) / Done, BarHeight, Transform.None, x, BarY, Anchor.TopLeft);
     }
 }

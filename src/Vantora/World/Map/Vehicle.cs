@@ -21,11 +21,14 @@ internal sealed class Vehicle : IMoving
     /// <summary>Where the passenger's head shows in the window of the small ones.</summary>
     private static readonly (int Dx, int Dy)[] Windows = [(15, -40), (7, -55), (18, -52)];
 
+    private static readonly string[] Pictures = ["mainImage/maybay1", "mainImage/maybay2", "mainImage/maybay3", "mainImage/maybay4a"];
+
     private readonly GameClient _client;
     private readonly Char _passenger;
     private readonly bool _isArrival;
     private readonly int _type;
     private readonly int _direction;
+    private readonly TextureImage? _closed, _open, _hole;
     private bool _isDescending = true;
     private bool _showsHead;
     private bool _hasLanded;
@@ -44,8 +47,13 @@ internal sealed class Vehicle : IMoving
         _direction = passenger.Direction;
         X = passenger.X;
         GroundY = FindGround(passenger.Y);
+        _closed = client.Images.Load(Pictures[_type]);
         if (IsLarge)
+        {
             GroundY += 4;
+            (_open, _hole) = (client.Images.Load("mainImage/maybay4b"), client.Images.Load("mainImage/hole"));
+        }
+
         if (GroundY > 100 && client.World.Camera.Sees(X, client.World.Camera.Y))
             client.Sounds.PlayArrivalMusic();
     }
@@ -77,7 +85,7 @@ internal sealed class Vehicle : IMoving
     public void PaintHole(DrawContext g)
     {
         if (IsLarge && _hasLanded)
-            g.DrawImage(_client.Images.Load("mainImage/hole"), X, GroundY + 20, Anchor.BottomCenter);
+            g.DrawImage(_hole, X, GroundY + 20, Anchor.BottomCenter);
     }
 
     public void Paint(DrawContext g)
@@ -90,9 +98,9 @@ internal sealed class Vehicle : IMoving
         {
             bool isOpen = _isDescending ? _groundTicks >= 11 : _groundTicks <= 19;
             if (isOpen)
-                g.DrawImage(_client.Images.Load("mainImage/maybay4b"), X - 11 * _direction, Y + 2, Anchor.BottomCenter, transform);
+                g.DrawImage(_open, X - 11 * _direction, Y + 2, Anchor.BottomCenter, transform);
             else
-                g.DrawImage(_client.Images.Load("mainImage/maybay4a"), X, Y, Anchor.BottomCenter, transform);
+                g.DrawImage(_closed, X, Y, Anchor.BottomCenter, transform);
             return;
         }
 
@@ -103,15 +111,8 @@ internal sealed class Vehicle : IMoving
             _client.SmallImages.Draw(g, head, X + dx * _direction, Y + dy, _direction == 1 ? Transform.None : Transform.Mirror, Anchor.TopCenter);
         }
 
-        g.DrawImage(_client.Images.Load(Picture(_type)), X, Y, Anchor.BottomCenter, transform);
+        g.DrawImage(_closed, X, Y, Anchor.BottomCenter, transform);
     }
-
-    private static string Picture(int type) => type switch
-    {
-        0 => "mainImage/maybay1",
-        1 => "mainImage/maybay2",
-        _ => "mainImage/maybay3",
-    };
 
     /// <summary>Without ground below, the vehicle lands at the passenger's height or at the foot of the map.</summary>
     private int FindGround(int from)

@@ -10,6 +10,7 @@ internal sealed class GroundShadow(GameClient client, string picture)
 {
     private const int MostTiles = 30;
 
+    private readonly TextureImage? _picture = client.Images.Load(picture);
     private (int X, int Y)? _owner;
     private int _x, _y;
     private bool _isWhole;
@@ -39,7 +40,7 @@ internal sealed class GroundShadow(GameClient client, string picture)
             return;
         var (left, width) = _isWhole || map.HasWideGround ? default : map.LevelGround(_x, _y);
         var clip = g.NarrowClip(new Box(left, _y - TileMap.TileSize, width, 2 * TileMap.TileSize));
-        g.DrawImage(client.Images.Load(picture), _x, _y + dy, Anchor.Center);
+        g.DrawImage(_picture, _x, _y + dy, Anchor.Center);
         g.RestoreClip(clip);
     }
 }

@@ -43,7 +43,7 @@ internal sealed class MobHealthBar(GameClient client, Mob mob)
     public void Paint(DrawContext g, int x, int y, bool isWide = false, bool hasTrail = true)
     {
         int percent = Percent;
-        if (client.Images.Load(LifeBar.Filled(percent)) is not { } fill || client.Images.Load(LifeBar.Empty) is not { } back)
+        if (client.World.Pictures.LifeBar(percent) is not { } fill || client.World.Pictures.EmptyLifeBar is not { } back)
             return;
         int scale = isWide ? 2 : 1, width = back.Width * scale, left = x - width / 2;
         g.DrawImageScaled(back, new Box(left, y, width, back.Height));

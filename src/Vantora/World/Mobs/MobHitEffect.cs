@@ -27,6 +27,7 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
     private int _x, _y, _direction;
     private long _end;
     private Look _look = Looks[^1];
+    private TextureImage? _image;
 
     /// <param name="attacker">Whose strength shows.</param>
     /// <param name="direction">Where the effect comes from: 1 or -1.</param>
@@ -40,6 +41,8 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
         var target = new SkillTarget(SkillTargetKind.Mob, mob.MobId, mob.X, mob.Y);
         bool isSkeleton = client.World.Skeletons.ShowBlow(HitStyles.ForMobs.BlowOf(level), attacker, target, (int)Math.Max(0, end - client.Clock.Now));
         (_isActive, _tick, _x, _y, _direction, _end) = (!isSkeleton, 0, mob.X, mob.Y, direction, end);
+        if (_isActive)
+            LoadFrame();
     }
 
     public void Update()
@@ -49,17 +52,20 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
         if (++_tick >= FrameCount * TicksPerFrame)
             (_isActive, _tick) = (client.Clock.Now < _end, 0);
         _isActive &= client.IsShown && mob.IsAlive;
+        LoadFrame();
     }
 
     public void Paint(DrawContext g)
     {
-        int frame = _tick / TicksPerFrame;
-        if (!_isActive || client.Images.Find(_look.Pictures[frame]) is not { } image)
+        if (!_isActive || _image is not { } image)
             return;
+        int frame = _tick / TicksPerFrame;
         bool isRight = _direction == 1;
         int x = _x + (isRight ? _look.RightX : _look.LeftX) + frame * Way - image.Width / 2, y = _y + _look.Dy - image.Height / 2;
         g.DrawImage(image, x, y, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft, isRight ? Transform.Mirror : Transform.None);
     }
+
+    private void LoadFrame() => _image = client.Images.Find(_look.Pictures[_tick / TicksPerFrame]);
 
     private sealed record Look(long Level, string Folder, int RightX, int LeftX, int Dy)
     {

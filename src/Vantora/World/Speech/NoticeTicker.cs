@@ -94,7 +94,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         g.Reset();
         g.SetColor(0x000000, 0.7f);
         g.FillRoundRect(_panel, 8);
-        g.DrawImage(client.Images.Load(IsExpanded ? "mainImage/arrowdownnoti" : "mainImage/arrowupnoti"), _panel.Right - ArrowSize - 4, y + 4);
+        g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, _panel.Right - ArrowSize - 4, y + 4);
         for (int i = 0; i < _lines.Count; i++)
         {
             var (name, text, nameWidth) = _lines[i];

@@ -93,7 +93,7 @@ internal sealed class SpeechBubble(GameClient client)
         int top = y - Height - 9;
         client.Canvas.Frames.PaintBubble(g, new Box(x - Width / 2, top, Width, Height));
         bool isLeft = side == 1;
-        g.DrawImage(client.Images.Load("mainImage/gocnhon"), x + (isLeft ? -18 : 17), top + Height - 2, Anchor.TopCenter, isLeft ? Transform.None : Transform.Mirror);
+        g.DrawImage(client.World.Pictures.BubbleTail, x + (isLeft ? -18 : 17), top + Height - 2, Anchor.TopCenter, isLeft ? Transform.None : Transform.Mirror);
         for (int i = 0; i < _rows.Length; i++)
             _rows[i].FontIn(client.Fonts).DrawString(g, _rows[i].Text, x + 1, top + 7 + RowHeight * i, TextAlign.Center);
     }

@@ -12,14 +12,14 @@ internal sealed partial class CardCollection
     private const int IconSize = 28, SlotSize = 30, SparkleSize = 11, ChosenFrame = 7, UsedFrame = 8, RankCount = 7;
 
     private static readonly (int X, int Y)[] Places = [(25, 137), (57, 157), (86, 117), (115, 157), (147, 137)];
-    private static readonly string[] ButtonPictures = ["radar/16", "radar/6", "radar/15"];
-    private static readonly string[] RankPictures = ["radar/7", "radar/8", "radar/9", "radar/10", "radar/11", "radar/12", "radar/13"];
 
     /// <summary>Frames of a figure, one a tick.</summary>
     private const int FigureTicks = 5;
 
     private readonly GameFont _name = client.Fonts.Names(10, 0xFFE9A0), _number = client.Fonts.Names(8, 0xFFFDF5), _contour = client.Fonts.Names(8, 0x1C2030);
     private readonly GameFont _sentence = client.Fonts.Sentences(7, 0x3A2018), _gift = client.Fonts.Names(9, 0x1F7A6B), _laterGift = client.Fonts.Names(9, 0xA06F4C);
+
+    private CardPictures Pictures => field ??= new CardPictures(Client.Images);
 
     /// <summary>Upper left corner of the whole.</summary>
     private int Left => Client.Canvas.HalfWidth - FrameWidth / 2;
@@ -38,7 +38,7 @@ internal sealed partial class CardCollection
         g.SetColor(0x1A0E16, 0.42f);
         g.FillRect(0, 0, g.Width, g.Height);
         g.Translate(Left, Top);
-        g.DrawImage(Client.Images.Load("radar/0"), 0, 0);
+        g.DrawImage(Pictures.Frame, 0, 0);
         PaintCollected(g);
         if (Chosen is { } card)
             PaintCard(g, card);
@@ -50,16 +50,18 @@ internal sealed partial class CardCollection
 
         PaintPlace(g, _place, Bounce - 10);
         for (int i = Filter; i <= GoAway; i++)
-            PaintButton(g, ButtonPictures[i], Button(i));
+            PaintButton(g, Pictures.Buttons[i], Button(i));
         if (_isInUseOnly)
-            g.DrawImage(Client.Images.Load("radar/14"), 13, 197);
+            g.DrawImage(Pictures.FilterIsOn, 13, 197);
         if (_page > 0)
-            PaintButton(g, "radar/1", Arrow(-1));
+            PaintButton(g, Pictures.Back, Arrow(-1));
         if (_page + 1 < PageCount)
-            PaintButton(g, "radar/2", Arrow(1));
+            PaintButton(g, Pictures.On, Arrow(1));
         if (Chosen is not null)
             PaintScroll(g);
     }
+
+    protected override void LoadPictures() => _ = Pictures;
 
     private Box Place(int index) => new(Left + Places[index].X, Top + Places[index].Y, SlotSize, SlotSize);
 
@@ -71,7 +73,7 @@ internal sealed partial class CardCollection
     /// <summary>How much of the collection the player has, over the frame.</summary>
     private void PaintCollected(DrawContext g)
     {
-        var (frame, fill) = (Client.Images.Load("radar/20"), Client.Images.Load("radar/21"));
+        var (frame, fill) = (Pictures.CollectedFrame, Pictures.Collected);
         if (frame is null || fill is null)
             return;
         int x = 100 - frame.Width / 2, y = -frame.Height / 2 - 2;
@@ -93,15 +95,15 @@ internal sealed partial class CardCollection
 
         _name.DrawString(g, card.Level > 0 ? $"Lv.{card.Level} {card.Name}" : card.Name, 100, 13, TextAlign.Center);
         _number.DrawStringOutline(g, $"no.{card.Number}", 33, 28, TextAlign.Left, _contour);
-        g.DrawImage(Client.Images.Load("radar/22"), 36, GaugeTop);
-        if (Client.Images.Load("radar/19") is { } gauge && card.Goal > 0)
+        g.DrawImage(Pictures.EmptyGauge, 36, GaugeTop);
+        if (Pictures.Gauge is { } gauge && card.Goal > 0)
         {
             int height = gauge.Height * Math.Clamp(card.Progress, 0, card.Goal) / card.Goal;
             g.DrawRegion(gauge, 0, gauge.Height - height, gauge.Width, height, Transform.None, 36, GaugeBottom - height, Anchor.TopLeft);
         }
 
         if ((uint)card.Rank < RankCount)
-            g.DrawImage(Client.Images.Load(RankPictures[card.Rank]), 48, 41);
+            g.DrawImage(Pictures.Ranks[card.Rank], 48, 41);
     }
 
     private void PaintPlace(DrawContext g, int place, int lift)
@@ -110,7 +112,7 @@ internal sealed partial class CardCollection
         bool isChosen = place == _place;
         if (isChosen)
         {
-            g.DrawImage(Client.Images.Load("radar/4"), x + 10, y + 19 + Bounce);
+            g.DrawImage(Pictures.ChosenShadow, x + 10, y + 19 + Bounce);
             g.SetColor(0xA9F0D0, 0.6f);
             g.FillGlow(x + 14, y + lift + 14, 26);
         }
@@ -118,14 +120,14 @@ internal sealed partial class CardCollection
         y += lift;
         if (CardAt(place) is not { } card)
         {
-            g.DrawRegion(Client.Images.Load("radar/3"), 0, isChosen ? SlotSize : 0, SlotSize, SlotSize, Transform.None, x - 1, y - 1, Anchor.TopLeft);
+            g.DrawRegion(Pictures.EmptyPlace, 0, isChosen ? SlotSize : 0, SlotSize, SlotSize, Transform.None, x - 1, y - 1, Anchor.TopLeft);
             return;
         }
 
         PaintFrame(g, Math.Clamp(card.Rank, 0, RankCount - 1), x, y);
         Client.SmallImages.Draw(g, card.IconId, x + 14, y + 14, Transform.None, Anchor.Center);
         if (card.Level == 0)
-            g.DrawImage(Client.Images.Load("radar/5"), x, y);
+            g.DrawImage(Pictures.Veil, x, y);
         else if (card.IsComplete)
             PaintSparkles(g, card.Id, x, y);
         if (isChosen)
@@ -135,7 +137,7 @@ internal sealed partial class CardCollection
     }
 
     private void PaintFrame(DrawContext g, int frame, int x, int y) =>
-        g.DrawRegion(Client.Images.Load("radar/17"), 0, frame * IconSize, IconSize, IconSize, Transform.None, x, y, Anchor.TopLeft);
+        g.DrawRegion(Pictures.CardFrames, 0, frame * IconSize, IconSize, IconSize, Transform.None, x, y, Anchor.TopLeft);
 
     /// <summary>Two or three stars at a time, each burst in other places.</summary>
     private void PaintSparkles(DrawContext g, int seed, int x, int y)
@@ -145,7 +147,7 @@ internal sealed partial class CardCollection
         {
             int time = Tick + i * 11 + seed * 7, burst = time / Life, frame = time % Life / TicksPerFrame;
             if (frame < Frames)
-                g.DrawRegion(Client.Images.Load("radar/23"), 0, frame * SparkleSize, SparkleSize, SparkleSize, Transform.None, x + 5 + (burst * 13 + i * 7) % 20, y + 5 + (burst * 5 + i * 11) % 20, Anchor.Center);
+                g.DrawRegion(Pictures.Sparkle, 0, frame * SparkleSize, SparkleSize, SparkleSize, Transform.None, x + 5 + (burst * 13 + i * 7) % 20, y + 5 + (burst * 5 + i * 11) % 20, Anchor.Center);
         }
     }
 
@@ -153,7 +155,7 @@ internal sealed partial class CardCollection
     private void PaintScroll(DrawContext g)
     {
         const int X = 119, Y = 29;
-        if (Client.Images.Load("radar/18") is not { } paper)
+        if (Pictures.Scroll is not { } paper)
             return;
         g.DrawRegion(paper, 0, 0, paper.Width, _opened + 1, Transform.None, X, Y, Anchor.TopLeft);
         g.DrawRegion(paper, 0, paper.Height - Rod, paper.Width, Rod, Transform.None, X, Y + _opened + 1, Anchor.TopLeft);
@@ -171,9 +173,9 @@ internal sealed partial class CardCollection
     }
 
     /// <param name="place">On the canvas; the picture lies in its middle.</param>
-    private void PaintButton(DrawContext g, string picture, in Box place)
+    private void PaintButton(DrawContext g, TextureImage? picture, in Box place)
     {
         bool isHeld = Input.IsPointerDown && place.Contains(Input.PointerX, Input.PointerY);
-        g.DrawImage(Client.Images.Load(picture), place.MiddleX - Left, place.MiddleY - Top + (isHeld ? 1 : 0), Anchor.Center);
+        g.DrawImage(picture, place.MiddleX - Left, place.MiddleY - Top + (isHeld ? 1 : 0), Anchor.Center);
     }
 }

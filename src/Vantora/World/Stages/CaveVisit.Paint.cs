@@ -13,24 +13,23 @@ internal sealed partial class CaveVisit
     /// <summary>Share of its years from which a gem has its next shape; the last one is ripe.</summary>
     private static readonly float[] Ages = [0.25f, 0.5f, 0.9f];
 
-    private static readonly (string Picture, int Rgb)[] Colours =
-        [("dongngoc/gem_green", 0xA9F0D0), ("dongngoc/gem_blue", 0x6FC4F2), ("dongngoc/gem_gold", 0xFFE9A0), ("dongngoc/gem_violet", 0xB79BDC), ("dongngoc/gem_red", 0xF5A48A)];
-
-    private static readonly string[] Backdrops = ["dongngoc/bg_0", "dongngoc/bg_1", "dongngoc/bg_2"];
-    private static readonly string[] PlacePictures = ["dongngoc/item_0", "dongngoc/item_1", "dongngoc/item_2", "dongngoc/item_3", "dongngoc/item_4"];
+    /// <summary>The light around gems, by their colour.</summary>
+    private static readonly int[] Colours = [0xA9F0D0, 0x6FC4F2, 0xFFE9A0, 0xB79BDC, 0xF5A48A];
     private static readonly (int X, int Y)[] Places = [(120, 210), (180, 180), (250, 210), (320, 180), (380, 210)];
 
     private readonly GameFont _name = client.Fonts.Names(11, 0xF7C04A), _line = client.Fonts.Names(9, 0xF4EBD6), _goal = client.Fonts.Names(9, 0xB4DE7C), _hint = client.Fonts.Sentences(7, 0xCDB587);
 
-    private Box Frame => Centred("dongngoc/bg_khung", 200, 250, 10);
+    private CavePictures Pictures => field ??= new CavePictures(Client.Images);
 
-    private Box DetailBox => Centred("dongngoc/bgpopup", 160, 140, 0);
+    private Box Frame => Centred(Pictures.Frame, 200, 250, 10);
+
+    private Box DetailBox => Centred(Pictures.Detail, 160, 140, 0);
 
     private Box ExitButton
     {
         get
         {
-            var (width, height) = SizeOf("dongngoc/exit", 24, 24);
+            var (width, height) = SizeOf(Pictures.Exit, 24, 24);
             return new(Frame.Right - width - 49, Frame.Y + 36, width, height);
         }
     }
@@ -39,7 +38,7 @@ internal sealed partial class CaveVisit
     {
         get
         {
-            var (width, height) = SizeOf("dongngoc/getoutpopup", 60, 22);
+            var (width, height) = SizeOf(Pictures.TakeOut, 60, 22);
             return new(DetailBox.MiddleX - width / 2, DetailBox.Bottom - 60, width, height);
         }
     }
@@ -49,18 +48,20 @@ internal sealed partial class CaveVisit
         var frame = Frame;
         float time = Client.Canvas.TickCount + Client.App.TickPassed;
         Darken(g, 0.5f);
-        g.DrawImage(Client.Images.Load("dongngoc/bg_khung"), frame.X, frame.Y);
-        if (Cave is { Level: >= 1 } cave && cave.Level <= Backdrops.Length)
-            g.DrawImage(Client.Images.Load(Backdrops[cave.Level - 1]), frame.X + 83, frame.Y + 43);
+        g.DrawImage(Pictures.Frame, frame.X, frame.Y);
+        if (Cave is { Level: >= 1 } cave && cave.Level <= Pictures.Backdrops.Length)
+            g.DrawImage(Pictures.Backdrops[cave.Level - 1], frame.X + 83, frame.Y + 43);
         for (int i = 0; i < GemCave.Places; i++)
             PaintGem(g, i, time);
         for (int i = 0; i < GemCave.Places; i++)
             PaintPlace(g, i);
-        g.DrawImage(Client.Images.Load("dongngoc/title"), frame.MiddleX, frame.Y + 20, Anchor.Top | Anchor.HCenter);
-        g.DrawImage(Client.Images.Load("dongngoc/exit"), ExitButton.X, ExitButton.Y);
+        g.DrawImage(Pictures.Title, frame.MiddleX, frame.Y + 20, Anchor.Top | Anchor.HCenter);
+        g.DrawImage(Pictures.Exit, ExitButton.X, ExitButton.Y);
         if (_looksAt is { } place && GemAt(place) is { } gem)
             PaintDetail(g, gem);
     }
+
+    protected override void LoadPictures() => _ = Pictures;
 
     private static void Darken(DrawContext g, float opacity)
     {
@@ -70,12 +71,11 @@ internal sealed partial class CaveVisit
 
     private static float Ripeness(CaveGem gem) => gem.Goal <= 0 ? 1 : Math.Clamp((float)gem.Years / gem.Goal, 0, 1);
 
-    private static (string Picture, int Rgb) ColourOf(CaveGem gem) => Colours[Math.Max(0, gem.ItemId - FirstGemId) / GemsOfOneColour % Colours.Length];
+    private static int ColourOf(CaveGem gem) => Math.Max(0, gem.ItemId - FirstGemId) / GemsOfOneColour % Colours.Length;
 
-    private (int Width, int Height) SizeOf(string picture, int width, int height) =>
-        Client.Images.Load(picture) is { } image ? (image.Width, image.Height) : (width, height);
+    private static (int Width, int Height) SizeOf(TextureImage? picture, int width, int height) => picture is null ? (width, height) : (picture.Width, picture.Height);
 
-    private Box Centred(string picture, int width, int height, int lower)
+    private Box Centred(TextureImage? picture, int width, int height, int lower)
     {
         (width, height) = SizeOf(picture, width, height);
         return new((Client.Canvas.Width - width) / 2, (Client.Canvas.Height - height) / 2 + lower, width, height);
@@ -83,7 +83,7 @@ internal sealed partial class CaveVisit
 
     private Box Place(int index)
     {
-        var (width, height) = SizeOf(PlacePictures[index], 30, 30);
+        var (width, height) = SizeOf(Pictures.Places[index], 30, 30);
         return new(Frame.X + Places[index].X, Frame.Y + Places[index].Y, width, height);
     }
 
@@ -94,18 +94,18 @@ internal sealed partial class CaveVisit
             return;
         const float Scale = 1.5f;
         var place = Place(index);
-        var (picture, rgb) = ColourOf(gem);
+        int colour = ColourOf(gem);
         float ripeness = Ripeness(gem), breath = MathF.Sin(time * MathF.Tau / 150 + index);
         int age = 0;
         while (age < Ages.Length && ripeness >= Ages[age])
             age++;
-        g.SetColor(rgb, 0.4f + 0.12f * breath);
+        g.SetColor(Colours[colour], 0.4f + 0.12f * breath);
         g.FillGlow(place.MiddleX, place.Y - 10 - 8 * age, 26 + 14 * age + 3 * breath);
-        g.DrawSprite(Client.Images.Load(picture), age, GemHeight, place.MiddleX, place.Y + 7 - (56 - GemHeight / 2) * Scale, Scale);
+        g.DrawSprite(Pictures.Gems[colour], age, GemHeight, place.MiddleX, place.Y + 7 - (56 - GemHeight / 2) * Scale, Scale);
         for (int i = 0; i < age; i++)
         {
             float phase = (time / 60 + i * 0.37f + index * 0.21f) % 1;
-            g.DrawSprite(Client.Images.Load("radar/23"), (int)(phase * 6), 11, place.MiddleX + (i * 17 + index * 5) % 36 - 18, place.Y - 12 - i * 14 - 6 * age, 1.2f);
+            g.DrawSprite(Pictures.Sparkle, (int)(phase * 6), 11, place.MiddleX + (i * 17 + index * 5) % 36 - 18, place.Y - 12 - i * 14 - 6 * age, 1.2f);
         }
     }
 
@@ -113,7 +113,7 @@ internal sealed partial class CaveVisit
     {
         const float Radius = 18, Thickness = 2.6f;
         var place = Place(index);
-        g.DrawImage(Client.Images.Load(PlacePictures[index]), place.X, place.Y);
+        g.DrawImage(Pictures.Places[index], place.X, place.Y);
         if (GemAt(index) is { } gem)
         {
             float ripeness = Ripeness(gem);
@@ -145,7 +145,7 @@ internal sealed partial class CaveVisit
     {
         Darken(g, 0.6f);
         var box = DetailBox;
-        if (Client.Images.Load("dongngoc/bgpopup") is { } paper)
+        if (Pictures.Detail is { } paper)
             g.DrawImage(paper, box.X, box.Y);
         else
             Client.Canvas.Frames.PaintLacquerFrame(g, box);
@@ -159,7 +159,7 @@ internal sealed partial class CaveVisit
         _line.DrawString(g, $"{Texts.GemYears}{gem.Years}{Texts.YearsUnit}", box.X + 60, box.Y + 49, TextAlign.Left);
         _goal.DrawString(g, $"{Texts.GemGoal}{gem.Goal}{Texts.YearsUnit}", box.X + 60, box.Y + 63, TextAlign.Left);
         var button = TakeOutButton;
-        if (Client.Images.Load("dongngoc/getoutpopup") is { } picture)
+        if (Pictures.TakeOut is { } picture)
             g.DrawImage(picture, button.X, button.Y);
         else
             Client.Canvas.Frames.PaintButton(g, button, Texts.TakeOut, isPressed: false);

@@ -12,8 +12,8 @@ internal sealed partial class LuckyDraw
     /// <summary>Ticks in which an open lantern's prize rises, and in which the empty lantern fades.</summary>
     private const int RiseTicks = 12, FadeTicks = 12, PrizeHeight = 14;
 
-    private static readonly (string Picture, int Rgb)[] Colours =
-        [("lanterns/jade", 0xA9F0D0), ("lanterns/violet", 0xB79BDC), ("lanterns/pink", 0xF3A6B4), ("lanterns/gold", 0xF7C04A)];
+    /// <summary>The light around each lantern.</summary>
+    private static readonly int[] Colours = [0xA9F0D0, 0xB79BDC, 0xF3A6B4, 0xF7C04A];
 
     /// <summary>Frames of the light in the player's hand: it grows, and dies down when the lanterns open.</summary>
     private static readonly int[] LightFrames = [0, 0, 0, 1, 1, 1, 2, 2, 2, 3, 3, 3];
@@ -23,6 +23,8 @@ internal sealed partial class LuckyDraw
     private readonly GameFont _rubyFont = client.Fonts.Names(9, 0xF5A48A), _ticketFont = client.Fonts.Names(9, 0xFFFDF5), _costFont = client.Fonts.Names(9, 0x7A1E25);
     private string _costText = "", _ticketCostText = "", _ticketText = "";
 
+    private LanternPictures Pictures => field ??= new LanternPictures(Client.Images);
+
     public override void Paint(DrawContext g)
     {
         g.SetColor(0x1A0E16);
@@ -31,7 +33,7 @@ internal sealed partial class LuckyDraw
         Me.Paint(g);
         float passed = Client.App.TickPassed;
         for (int i = 0; i < _lanterns.Length; i++)
-            PaintLantern(g, _lanterns[i], Colours[i % Colours.Length], i, passed);
+            PaintLantern(g, _lanterns[i], i, passed);
         if (_phase == Phase.Casting && _castTick == CastTicks)
             PaintLight(g, LightFrames[_lightTick % 6]);
         else if (_phase == Phase.Opening && _openTick < LightFrames.Length)
@@ -40,21 +42,23 @@ internal sealed partial class LuckyDraw
         PaintMoney(g);
         if (_phase == Phase.Over)
             PaintPrizes(g);
-        PaintButton(g, GoOn, "e/nut2");
-        PaintButton(g, GoAway, "e/nut3");
-        PaintButton(g, Automatic, _picker is null ? "mainImage/auto" : "mainImage/auto1");
+        PaintButton(g, GoOn, Pictures.GoOn);
+        PaintButton(g, GoAway, Pictures.GoAway);
+        PaintButton(g, Automatic, _picker is null ? Pictures.StartAutomatic : Pictures.StopAutomatic);
     }
 
-    private void PaintLantern(DrawContext g, Lantern lantern, (string Picture, int Rgb) colour, int index, float passed)
+    protected override void LoadPictures() => _ = Pictures;
+
+    private void PaintLantern(DrawContext g, Lantern lantern, int index, float passed)
     {
         if (lantern.IsGone && _phase != Phase.Over)
             return;
         float x = lantern.Last.X + (lantern.X - lantern.Last.X) * passed, y = lantern.Last.Y + (lantern.Y - lantern.Last.Y) * passed;
-        var picture = Client.Images.Load(colour.Picture);
+        var picture = Pictures.Lanterns[index % Colours.Length];
         if (lantern.OpenTicks == 0)
         {
             float sway = MathF.Sin((Client.Canvas.TickCount + passed + index * 14) * MathF.Tau / 100);
-            g.SetColor(colour.Rgb, 0.35f);
+            g.SetColor(Colours[index % Colours.Length], 0.35f);
             g.FillGlow(x, y, 30);
             if (_phase == Phase.Casting && !lantern.IsPicked)
             {
@@ -67,7 +71,7 @@ internal sealed partial class LuckyDraw
         }
 
         float age = lantern.OpenTicks - 1 + passed, left = 1 - (float)_overTick / FadeTicks;
-        g.DrawSprite(Client.Images.Load("lanterns/light"), lantern.HomeX, y - 46, opacity: Math.Min(age / 4, 1) * left);
+        g.DrawSprite(Pictures.Light, lantern.HomeX, y - 46, opacity: Math.Min(age / 4, 1) * left);
         g.DrawSprite(picture, age < 2 ? 1 : 2, LanternSize, lantern.HomeX, y, opacity: left);
         PaintPetals(g, lantern.HomeX, y, age, index);
         if (lantern.IsGone)
@@ -89,7 +93,7 @@ internal sealed partial class LuckyDraw
         {
             float way = (i * 37 + seed * 17) % 100 / 100f * MathF.Tau, far = 1 - MathF.Exp(-age / 18);
             float petalX = x + MathF.Cos(way) * 34 * far + 4 * MathF.Sin(age / 7 + i), petalY = y - 6 + MathF.Sin(way) * 16 * far - 30 * far + age * age / 110;
-            g.DrawSprite(Client.Images.Load("lanterns/petal"), petalX, petalY, 0.7f + i % 3 * 0.2f, 1.6f * (1 - age / Life), age * 6 + i * 50);
+            g.DrawSprite(Pictures.Petal, petalX, petalY, 0.7f + i % 3 * 0.2f, 1.6f * (1 - age / Life), age * 6 + i * 50);
         }
     }
 
@@ -97,8 +101,8 @@ internal sealed partial class LuckyDraw
     private void PaintLight(DrawContext g, int frame)
     {
         for (int x = Me.X - 58; x > Client.World.Camera.X - BeamSize; x -= BeamSize - 1)
-            g.DrawRegion(Client.Images.Load("e/e_1"), 0, frame * BeamSize, BeamSize, BeamSize, Transform.None, x, Me.Y - 25, Anchor.TopLeft);
-        g.DrawRegion(Client.Images.Load("e/e_0"), 0, frame * BurstHeight, 68, BurstHeight, Transform.None, Me.X - 83, Me.Y - 44, Anchor.TopLeft);
+            g.DrawRegion(Pictures.Beam, 0, frame * BeamSize, BeamSize, BeamSize, Transform.None, x, Me.Y - 25, Anchor.TopLeft);
+        g.DrawRegion(Pictures.Burst, 0, frame * BurstHeight, 68, BurstHeight, Transform.None, Me.X - 83, Me.Y - 44, Anchor.TopLeft);
     }
 
     private void PaintMoney(DrawContext g)
@@ -109,10 +113,10 @@ internal sealed partial class LuckyDraw
         g.FillRect(left, 0, 240, 15);
         g.SetColor(0xF7C04A);
         g.FillRect(left, 15, 240, 1);
-        PaintSum(g, "mainImage/imgMoney", left + 11, 8, purse.GoldText, _goldFont);
-        PaintSum(g, "mainImage/imgDiamond", left + 90, 8, purse.GemText, _gemFont);
-        PaintSum(g, "mainImage/luongkhoa", left + 150, 8, purse.RubyText, _rubyFont);
-        PaintSum(g, "mainImage/ticket12", left + 200, 8, _ticketText, _ticketFont);
+        PaintSum(g, Pictures.Gold, left + 11, 8, purse.GoldText, _goldFont);
+        PaintSum(g, Pictures.Gem, left + 90, 8, purse.GemText, _gemFont);
+        PaintSum(g, Pictures.Ruby, left + 150, 8, purse.RubyText, _rubyFont);
+        PaintSum(g, Pictures.Ticket, left + 200, 8, _ticketText, _ticketFont);
         if (_phase == Phase.Over)
             return;
         g.SetColor(0xB3701F);
@@ -120,16 +124,16 @@ internal sealed partial class LuckyDraw
         g.SetColor(0xE5D8BB);
         g.FillRoundRect(new Box(g.Width - 140, 16, 144, 16), 4);
         if (IsForGems)
-            g.DrawImage(Client.Images.Load("mainImage/luongkhoa"), g.Width - 116, 24, Anchor.Center);
-        g.DrawImage(Client.Images.Load(IsForGems ? "mainImage/imgDiamond" : "mainImage/imgMoney"), g.Width - 122, 24, Anchor.Center);
+            g.DrawImage(Pictures.Ruby, g.Width - 116, 24, Anchor.Center);
+        g.DrawImage(IsForGems ? Pictures.Gem : Pictures.Gold, g.Width - 122, 24, Anchor.Center);
         _costFont.DrawString(g, _costText, g.Width - 107, 18, TextAlign.Left);
-        g.DrawImage(Client.Images.Load("mainImage/ticket12"), g.Width - 50, 24, Anchor.Center);
+        g.DrawImage(Pictures.Ticket, g.Width - 50, 24, Anchor.Center);
         _costFont.DrawString(g, _ticketCostText, g.Width - 38, 18, TextAlign.Left);
     }
 
-    private void PaintSum(DrawContext g, string icon, int x, int y, string text, GameFont font)
+    private void PaintSum(DrawContext g, TextureImage? icon, int x, int y, string text, GameFont font)
     {
-        g.DrawImage(Client.Images.Load(icon), x, y, Anchor.Center);
+        g.DrawImage(icon, x, y, Anchor.Center);
         font.DrawStringOutline(g, text, x + 12, y - 6, TextAlign.Left, _contour);
     }
 
@@ -139,7 +143,7 @@ internal sealed partial class LuckyDraw
         const int Cell = 30;
         float time = Client.Canvas.TickCount + Client.App.TickPassed;
         int middle = g.Width / 2;
-        g.DrawSprite(Client.Images.Load("lanterns/rays"), middle, _boxY + BoxHeight / 2, 1.9f, 0.45f, time * 0.36f);
+        g.DrawSprite(Pictures.Rays, middle, _boxY + BoxHeight / 2, 1.9f, 0.45f, time * 0.36f);
         Client.Canvas.Frames.PaintFrame(g, new Box(middle - BoxWidth / 2, _boxY, BoxWidth, BoxHeight));
         int x = middle - _prizes.Length * Cell / 2;
         for (int side = -1; side <= 1; side += 2)
@@ -147,8 +151,8 @@ internal sealed partial class LuckyDraw
             float twinkle = MathF.Sin(time / 9 + side), from = (_prizes.Length * Cell / 2 + 16) * side;
             if (_prizes.Length > 5)
                 break;
-            g.DrawSprite(Client.Images.Load("radar/23"), 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
-            g.DrawSprite(Client.Images.Load("radar/23"), 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
+            g.DrawSprite(Pictures.Sparkle, 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
+            g.DrawSprite(Pictures.Sparkle, 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
         }
 
         for (int i = 0; i < _prizes.Length; i++, x += Cell)
@@ -159,12 +163,12 @@ internal sealed partial class LuckyDraw
         }
     }
 
-    private void PaintButton(DrawContext g, int index, string icon)
+    private void PaintButton(DrawContext g, int index, TextureImage? icon)
     {
         var place = Button(index);
         bool isLit = _lit == index || place.Contains(Input.MouseX, Input.MouseY);
-        g.DrawImage(Client.Images.Load(isLit ? "mainImage/buttonskill1" : "mainImage/buttonskill"), place.X, place.Y);
-        g.DrawSprite(Client.Images.Load(icon), place.X + 14, place.Y + 14, index == Automatic ? 0.62f : 1);
+        g.DrawImage(isLit ? Client.World.Pictures.ChosenSkill : Client.World.Pictures.Skill, place.X, place.Y);
+        g.DrawSprite(icon, place.X + 14, place.Y + 14, index == Automatic ? 0.62f : 1);
     }
 
     private void WriteCosts()

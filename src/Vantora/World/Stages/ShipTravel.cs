@@ -24,6 +24,7 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
     private static readonly Way Sea = new("travel/sea", 0x9BDBFF, 0xD9FFF0);
 
     private readonly float[] _far = Scatter(client), _near = Scatter(client);
+    private TextureImage? _landscape, _figure, _tail;
     private Vehicle _vehicle;
     private int _speed = 5, _duration;
     private long _start;
@@ -51,6 +52,9 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
         (_duration, _vehicle, _start) = (seconds * 1000, (Vehicle)vehicle, Client.Clock.Now);
         (_progress, _isPaid, _arrival) = (0, false, null);
         _lastX = X;
+        _landscape = Client.Images.Load(Around.Picture);
+        _figure = Client.Images.Load(_vehicle == Vehicle.Ship ? "travel/dragonship" : "mainImage/taungam");
+        _tail = Client.Images.Load(_vehicle == Vehicle.Ship ? "e/sp2" : "travel/bubble");
         CenterButton = _vehicle == Vehicle.Ship && seconds > 0 && Client.Player.Purse.TotalGems > 0
             ? new Button(Texts.SpeedUp, AskToPay).At(Half - Button.DefaultWidth / 2, Client.Canvas.Height - Button.DefaultHeight - 5)
             : null;
@@ -85,7 +89,7 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
     {
         g.Reset();
         float passed = Client.App.TickPassed;
-        Backdrop.Paint(g, Client.Images.Load(Around.Picture));
+        Backdrop.Paint(g, _landscape);
         PaintStreaks(g, _far, Around.FarRgb, FarLength, 2, _speed / 2f * (1 - passed));
         float x = _lastX + (X - _lastX) * passed, time = Client.Canvas.TickCount + passed;
         if (_vehicle == Vehicle.Ship)
@@ -154,10 +158,10 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
         for (int i = 0; i < 5; i++)
         {
             float age = (time / 40 + i / 5f) % 1;
-            g.DrawSprite(Client.Images.Load("e/sp2"), x + TailX - age * tail, y + 14 + 7 * i % 29 + 6 * age, 1.2f - age * 0.6f, 1 - age);
+            g.DrawSprite(_tail, x + TailX - age * tail, y + 14 + 7 * i % 29 + 6 * age, 1.2f - age * 0.6f, 1 - age);
         }
 
-        g.DrawSprite(Client.Images.Load("travel/dragonship"), x, y, degrees: 4 * sway);
+        g.DrawSprite(_figure, x, y, degrees: 4 * sway);
         float turn = 4 * sway * MathF.PI / 180, pearlX = x + PearlX - PearlY * turn, pearlY = y + PearlY + PearlX * turn;
         float pulse = 1 + 0.2f * MathF.Sin(time * MathF.Tau / 50);
         g.SetColor(0xFFE9A0, 0.5f);
@@ -174,12 +178,12 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
         for (int i = 0; i < 12; i++)
         {
             float age = (time / 90 + i / 12f) % 1;
-            g.DrawSprite(Client.Images.Load("travel/bubble"), x + TailX - 130 * age, y - 34 * age + i * 7 % 31 - 12, 0.5f + i * 5 % 12 / 16f, 1.4f * (1 - age));
+            g.DrawSprite(_tail, x + TailX - 130 * age, y - 34 * age + i * 7 % 31 - 12, 0.5f + i * 5 % 12 / 16f, 1.4f * (1 - age));
         }
 
         g.SetColor(0xFFE9A0, 0.35f);
         g.FillGlow(x + 82, y, 60);
-        g.DrawSprite(Client.Images.Load("mainImage/taungam"), x, y, degrees: 2 * sway, isMirrored: true);
+        g.DrawSprite(_figure, x, y, degrees: 2 * sway, isMirrored: true);
     }
 
     /// <param name="Picture">What lies behind everything.</param>

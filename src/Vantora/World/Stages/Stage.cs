@@ -29,7 +29,14 @@ internal abstract class Stage(GameClient client)
 
     public abstract void Paint(DrawContext g);
 
-    protected void Show() => Client.Canvas.Stages.Show(this);
+    protected void Show()
+    {
+        LoadPictures();
+        Client.Canvas.Stages.Show(this);
+    }
+
+    /// <summary>It is about to be seen.</summary>
+    protected abstract void LoadPictures();
 
     /// <summary>The player has had enough.</summary>
     protected void Leave() => Client.Canvas.Stages.Close();

@@ -107,7 +107,7 @@ internal sealed class BeanTreeNpc : Npc
         Client.SmallImages.Draw(g, _imageId, X, Y, Transform.None, Anchor.BottomCenter);
         PaintArrow(g, X, top - 1);
         Client.Fonts.SmallWhite.DrawStringOutline(g, _caption, X, top - (IsChosen ? 20 : 17), TextAlign.Center, Client.Fonts.PlainGrey);
-        var bean = Client.Images.Load("mainImage/hatdau");
+        var bean = Client.World.Pictures.BeanOnTree;
         for (int i = 0; i < BeanCount && i < _places.Length; i++)
             g.DrawImage(bean, left + _places[i].X, top + _places[i].Y);
         if (Mark is { } mark && PkType == PkType.None)

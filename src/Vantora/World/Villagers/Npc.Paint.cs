@@ -32,7 +32,7 @@ internal partial class Npc
         }
 
         if (TemplateId is not (BeanTree or Pictured or PicturedTimer))
-            g.DrawImage(Client.Images.Load("mainImage/bong"), X, Y, Anchor.Center);
+            g.DrawImage(Client.World.Pictures.Shadow, X, Y, Anchor.Center);
         PaintFigure(g);
         if (Mark is { } mark)
             Client.SmallImages.Draw(g, mark.ImageId, X + mark.Dx, Y + mark.Dy - (TemplateId == Chest ? 60 : 65), Transform.None, Anchor.Center);
@@ -71,7 +71,7 @@ internal partial class Npc
     protected void PaintArrow(DrawContext g, int x, int y)
     {
         if (IsChosen && !Client.Canvas.HasWidgetOnTop)
-            g.DrawRegion(Client.Images.Load("mainImage/mobHP"), 0, 0, 9, 6, Transform.None, x, y, Anchor.BottomCenter);
+            g.DrawRegion(Client.World.Pictures.Marks, 0, 0, 9, 6, Transform.None, x, y, Anchor.BottomCenter);
     }
 
     private int PictureHeight => Client.SmallImages.Find(Picture)?.Height ?? 0;

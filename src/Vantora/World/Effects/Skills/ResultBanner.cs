@@ -9,12 +9,13 @@ internal sealed class ResultBanner(GameClient client, BattleResult result) : Ski
     private const int LifeTicks = 100;
     private const int FrameCount = 2, TicksPerFrame = 5;
 
+    private readonly TextureImage? _image = client.Images.Load(result switch { BattleResult.Won => "e/e_5", BattleResult.Lost => "e/e_6", _ => "e/e_4" });
     private int _speed = 10;
     private int _shownY, _y;
 
     public override void Paint(DrawContext g)
     {
-        if (Client.Images.Load(result switch { BattleResult.Won => "e/e_5", BattleResult.Lost => "e/e_6", _ => "e/e_4" }) is not { } image)
+        if (_image is not { } image)
             return;
         int height = image.Height / FrameCount;
         g.DrawRegion(image, 0, Tick / TicksPerFrame % FrameCount * height, image.Width, height, Transform.None, Client.Canvas.HalfWidth, _shownY, Anchor.BottomCenter);

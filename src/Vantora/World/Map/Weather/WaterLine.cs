@@ -7,12 +7,14 @@ namespace Vantora.World.Map.Weather;
 internal sealed class WaterLine : WeatherLayer
 {
     private readonly int _y;
+    private readonly TextureImage? _near, _far;
     private readonly Glint[] _glints = new Glint[30];
 
     public WaterLine(GameClient client, int y)
         : base(client, WeatherKind.WaterLine)
     {
         _y = y;
+        (_near, _far) = (client.Images.Load("mainImage/water1"), client.Images.Load("mainImage/water2"));
         for (int i = 0; i < _glints.Length; i++)
         {
             bool isFar = i < _glints.Length / 2;
@@ -32,14 +34,12 @@ internal sealed class WaterLine : WeatherLayer
 
     public void Paint(DrawContext g)
     {
-        var near = Client.Images.Load("mainImage/water1");
-        var far = Client.Images.Load("mainImage/water2");
         int overlay = Client.World.Weather.WaterOverlayImageId;
         for (int i = 0; i < _glints.Length; i++)
         {
             int x = _glints[i].X, y = _y + _glints[i].Y;
             bool isFar = i < _glints.Length / 2;
-            var image = isFar ? far : near;
+            var image = isFar ? _far : _near;
             if (!IsOverWater(x) || !IsOverWater(x + (image?.Width ?? 0)))
                 continue;
             g.DrawImage(image, x, y);

@@ -11,7 +11,7 @@ internal sealed class Weather(GameClient client)
 
     private readonly List<WeatherLayer> _layers = [];
     private int _fogX;
-    private TextureImage? _light;
+    private TextureImage? _light, _fog;
 
     /// <summary>Upper edge of the fog.</summary>
     public int GroundLine { get; set; }
@@ -28,8 +28,10 @@ internal sealed class Weather(GameClient client)
     /// <summary>Adds a layer by the number that maps use. In low graphics there is no weather.</summary>
     public void Add(WeatherKind kind)
     {
-        if (!client.IsLowGraphic)
-            _layers.Add(WeatherLayer.Create(client, kind));
+        if (client.IsLowGraphic)
+            return;
+        _layers.Add(WeatherLayer.Create(client, kind));
+        _fog = client.Images.Load("bg/fog0");
     }
 
     /// <summary>Adds a layer unless the map has one of its kind.</summary>
@@ -97,7 +99,7 @@ internal sealed class Weather(GameClient client)
 
     public void PaintFog(DrawContext g)
     {
-        if (!HasFog || client.Images.Load("bg/fog0") is not { } fog)
+        if (!HasFog || _fog is not { } fog)
             return;
         var camera = client.World.Camera;
         int right = Math.Min(client.World.Map.PixelWidth, camera.X + camera.ViewWidth);
