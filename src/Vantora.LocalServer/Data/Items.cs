@@ -127,14 +127,23 @@ internal static class Items
 
     private static readonly string[] CaveGemIcons = ["icon/gem-green", "icon/gem-blue", "icon/gem-gold", "icon/gem-violet", "icon/gem-red"];
 
-    /// <summary>Items that clients know by their numbers: gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
+    /// <summary>Items that clients know by their numbers: what one of their keys uses, gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
     private static readonly ItemDefinition[] Known =
     [
+        new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn về tận cửa nhà.", Price: 800),
+        new(194, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
         new(349, ItemType.Mount, "Thú cưỡi vàng son", "icon/gem-gold", "Vẫn là bạn cũ, chỉ thêm lớp áo mới.", Power: 150_000, Gems: 50, Attributes: (NameColour, 2)),
         new(396, ItemType.Mount, "Rồng sông", "icon/gem-blue", "Ngủ dưới bến đò, thích ăn bánh chưng.", Power: 800_000, Gems: 150, Attributes: (NameColour, 3)),
+        new(454, ItemType.Thing, "Bông tai song hạc", "icon/charm-bell", "Mỗi người một chiếc, hai người một lòng.", Gems: 20),
         new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),
         new(532, ItemType.Mount, "Trâu cưỡi mây", "icon/gourd", "Con trâu Mục Đồng Tẹo tìm mãi.", Power: 400_000, Gems: 99, Attributes: (NameColour, 3)),
+        new(921, ItemType.Thing, "Bông tai song hạc cấp 2", "icon/charm-bell", "Hạc già kêu trong hơn.", Gems: 40),
+        new(1129, ItemType.Thing, "Bông tai song hạc cấp 3", "icon/charm-bell", "Đeo vào là nghe được lòng nhau.", Gems: 80),
+        new(1281, ItemType.Thing, "Bông tai song hạc cấp 4", "icon/charm-bell", "Chỉ hai đôi còn lại trên đời.", Gems: 160),
+        new(1493, ItemType.Food, "Bạo lực đan", "icon/pill-bottle", "Tay nặng thêm năm phút, đầu nhẹ đi một chút.", Price: 6_000, Attributes: (AttackPercent, 25)),
+        new(1494, ItemType.Food, "Lôi tâm đan", "icon/gem-violet", "Tóc dựng lên năm phút. Quái cũng vậy.", Price: 6_000, Attributes: (Critical, 10)),
+        new(1497, ItemType.Food, "Bạo long đan", "icon/gourd", "Da cứng như vảy rồng năm phút.", Price: 6_000, Attributes: (Defence, 40)),
         .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, CaveGemAges).Select(age =>
             new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi khắc già thêm một tuổi.", Price: 2_000))),
     ];

@@ -223,7 +223,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             switch (item.Id)
             {
-                case 29:
+                case 29 or 193 or 194:
                     server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 2);
                     break;
                 case 30:

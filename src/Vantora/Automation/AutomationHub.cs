@@ -1,6 +1,7 @@
 using Vantora.Automation.Actions;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
+using Vantora.Automation.Transfer;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;
@@ -10,14 +11,40 @@ namespace Vantora.Automation;
 /// <summary>What helps the player of one client: actions that he starts, and helpers that go on by themselves.</summary>
 internal sealed class AutomationHub(GameClient client)
 {
+    private const int LongestCode = 2500;
+
     /// <summary>In the order in which they act. Whoever builds another one adds a line.</summary>
     private static readonly Helper[] Helpers =
     [
         new("Eating beans", static client => client.Settings.AutoBean.IsOn, static client => new BeanEater(client).Work()),
+        new("Feeding the pet", static client => client.Settings.AutoBeanForPet.IsOn, static client => new PetFeeder(client).Work()),
+        new("Using things", static client => client.Automation.Items.IsOn, static client => client.Automation.Items.Work()),
+        new("Watching the zones", static client => client.Settings.WatchesZones.IsOn, ZoneWatcher.Work),
+        new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
+        new("Talking to those around", static client => client.Settings.RepeatsChat.IsOn, ChatRepeater.SayNearby),
+        new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
+        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
+        new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
+        new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
+
+    private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.Import(code))
+    {
+        MaxLength = LongestCode,
+        Present = static client => client.App.Machine.ClipboardText is { } text && text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal)
+            ? text.ReplaceLineEndings("").Trim()
+            : "",
+    };
 
     private readonly Routine?[] _helpers = new Routine?[Helpers.Length];
     private readonly List<Routine> _routines = [];
+
+    public BagShortcuts Bag { get; } = new(client);
+    public SavedSkills Skills { get; } = new(client);
+    public ItemUser Items { get; } = new(client);
+    public StatRaiser Stats { get; } = new(client);
+    public BulkBuyer Purchases { get; } = new(client);
+    public ChatCommands Chat { get; } = new(client);
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
@@ -30,8 +57,30 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Asks the server about the player and those with him.</summary>
     public void OpenInfoMenu() => Perform(ActionId.InfoMenu);
 
-    public void OpenMenu(IEnumerable<ActionId> entries) => client.Canvas.Menu.Open(
-        [.. entries.Select(id => ActionTable.Find(id, client)).OfType<GameAction>().Select(action => new Choice(action.Caption(client), () => action.Perform(client)))]);
+    public void OpenMenu(IEnumerable<ActionId> entries) =>
+        client.Canvas.Menu.Open([.. entries.Select(id => ActionTable.Find(id, client)).OfType<GameAction>().Select(action => action.ToChoice(client))]);
+
+    /// <summary>Acts on a letter; false when it means nothing here.</summary>
+    public bool Press(char key, bool isControl)
+    {
+        if (HotKeys.Find(key, isControl) is not { } id)
+            return false;
+        Perform(id);
+        return true;
+    }
+
+    /// <summary>Puts all settings of this client into the clipboard, as a code.</summary>
+    public void Export()
+    {
+        client.App.Machine.ClipboardText = SettingsProfile.Write(client);
+        client.Canvas.NoticeTicker.AddNotice("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
+    }
+
+    /// <summary>Asks for a settings code; one in the clipboard stands there already.</summary>
+    public void AskImport() => ImportPrompt.Ask(client);
+
+    public void Import(string code) =>
+        client.Canvas.NoticeTicker.AddNotice(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
 
     /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
     public Routine Start(string name, IEnumerable<Wait> steps)

@@ -68,6 +68,7 @@ internal sealed class InputRouter(GameClient client)
 
     private void KeyDown(Key key, KeyModifiers modifiers)
     {
+        client.Input.IsControlHeld = modifiers.HasFlag(KeyModifiers.Control);
         if (client.Canvas.TextTarget is { } field)
         {
             if (key == Key.V && modifiers.HasFlag(KeyModifiers.Control))

@@ -35,6 +35,9 @@ internal sealed class GameInput(GameClock clock)
     /// <summary>Last step of the mouse wheel, ten for a notch; whoever scrolls by it sets it back to 0.</summary>
     public int WheelDelta { get; set; }
 
+    /// <summary>The last key was pressed together with Control.</summary>
+    public bool IsControlHeld { get; set; }
+
     public long LastInputTime { get; private set; }
 
     /// <summary>A key was pressed, and nobody has acted on it yet.</summary>

@@ -48,6 +48,9 @@ internal enum ItemType
     OtherMount = 24,
     Food = 29,
 
+    /// <summary>Its effect lasts for a time, as that of <see cref="Food"/>.</summary>
+    AlsoFood = 33,
+
     /// <summary>Worn without a trace on the figure, as <see cref="AlsoUnseen"/>.</summary>
     Unseen = 32,
     Rubies = 34,

@@ -36,16 +36,19 @@ internal sealed class Bag
     /// <summary>Gold bars in the last pile of them.</summary>
     public int GoldBarCount => Array.FindLast(Items, static item => item?.Definition?.DefId == GoldBar)?.Quantity ?? 0;
 
-    public bool Has(int definitionId)
+    /// <summary>The first pile of a kind, or null.</summary>
+    public Item? Find(int definitionId)
     {
         foreach (var item in Items)
         {
             if (item?.Definition?.DefId == definitionId)
-                return true;
+                return item;
         }
 
-        return false;
+        return null;
     }
+
+    public bool Has(int definitionId) => Find(definitionId) is not null;
 
     public void RemoveTaskItems()
     {

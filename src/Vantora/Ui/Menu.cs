@@ -13,14 +13,20 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int CardSize = 58;
     private const int ButtonWidth = 120;
     private const int ButtonHeight = 30;
-    private const int LineHeight = 13;
+    private const int LineHeight = 13, TightLineHeight = 11;
+
+    /// <summary>Middle of a card's picture, and of its caption below that.</summary>
+    private const int IconY = 17, CaptionY = 41;
+    private const int HintHeight = 20, HintMargin = 20;
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
     private readonly ScrollList _scroll = new();
+    private TextureImage? _switchOn, _switchOff, _activeSign;
     private IReadOnlyList<Choice> _choices = [];
     private List<string>[] _captions = [];
     private int[] _tops = [];
+    private int _mouseX;
     private int _x, _y, _itemWidth, _itemHeight, _visibleWidth;
     private int _slideTicks, _fireDelay;
     private bool _isModal, _isClosing, _isFiring;
@@ -43,6 +49,8 @@ internal sealed class Menu(GameClient client) : ILayer
 
     /// <summary>Upper edge of the strip once it has risen.</summary>
     public int Top => _y;
+
+    private GameFont HintFont => field ??= client.Fonts.Sentences(8, 0xFFFDF5);
 
     private int Bottom => client.Canvas.Height;
 
@@ -149,6 +157,7 @@ internal sealed class Menu(GameClient client) : ILayer
         for (int i = 0; i < _choices.Count; i++)
             PaintEntry(g, i, _x + i * _itemWidth - _scroll.View);
         g.Reset();
+        PaintHint(g);
     }
 
     private void Start(IReadOnlyList<Choice> choices)
@@ -161,6 +170,9 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         }
 
+        _switchOn = client.Images.Load("mainImage/ui-switch-1");
+        _switchOff = client.Images.Load("mainImage/ui-switch");
+        _activeSign = client.Images.Load("mainImage/ui-task-done");
         client.Sounds.Play(Cue.MenuOpen);
         Opening?.Invoke();
         client.Canvas.Notice.Hide();
@@ -198,6 +210,12 @@ internal sealed class Menu(GameClient client) : ILayer
         _scroll.ScrollToItem(index);
     }
 
+    private int? EntryAt(int x, int y)
+    {
+        int place = x - _x + _scroll.View;
+        return y >= _y && x >= _x && x < _x + _visibleWidth && place / _itemWidth < _choices.Count ? place / _itemWidth : null;
+    }
+
     private void UpdatePointer(GameInput input)
     {
         bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
@@ -210,6 +228,9 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         }
 
+        if (input.MouseX != _mouseX && EntryAt(input.MouseX, input.MouseY) is { } pointed)
+            Selected = pointed;
+        _mouseX = input.MouseX;
         var result = _scroll.Update(input);
         if (result.IsDragging || result.IsConfirmed)
             Selected = result.Selected;
@@ -243,8 +264,33 @@ internal sealed class Menu(GameClient client) : ILayer
             _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
         };
         var lines = _captions[index];
-        int top = y + (_itemHeight - lines.Count * LineHeight) / 2;
+        bool hasIcon = PaintIcon(g, choice, x + _itemWidth / 2, y + IconY);
+        int lineHeight = hasIcon ? TightLineHeight : LineHeight;
+        int top = y + (hasIcon ? CaptionY : _itemHeight / 2) - lines.Count * lineHeight / 2;
         for (int i = 0; i < lines.Count; i++)
-            font.DrawString(g, lines[i], x + _itemWidth / 2 + 1, top + i * LineHeight, TextAlign.Center);
+            font.DrawString(g, lines[i], x + _itemWidth / 2, top + i * lineHeight, TextAlign.Center);
+        if (choice.IsActive)
+            g.DrawImage(_activeSign, x + _itemWidth - 9, y + 9, Anchor.Center);
+    }
+
+    private bool PaintIcon(DrawContext g, Choice choice, int x, int y)
+    {
+        if (choice.IsOn is { } isOn)
+            g.DrawImage(isOn() ? _switchOn : _switchOff, x, y, Anchor.Center);
+        else if (choice.PaintIcon is { } paint)
+            paint(g, x, y);
+        else
+            return false;
+        return true;
+    }
+
+    /// <summary>What the chosen entry does, above the middle of the strip.</summary>
+    private void PaintHint(DrawContext g)
+    {
+        if (IsMoving || (uint)Selected >= _choices.Count || _choices[Selected].Hint is not { } hint)
+            return;
+        int width = HintFont.WidthOf(hint) + HintMargin * 2, middle = _x + Math.Min(_visibleWidth - _x, _choices.Count * _itemWidth) / 2;
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(middle - width / 2, _y - HintHeight - 5, width, HintHeight));
+        HintFont.DrawString(g, hint, middle, _y - HintHeight - 1, TextAlign.Center);
     }
 }

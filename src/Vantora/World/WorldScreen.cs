@@ -126,8 +126,8 @@ internal sealed class WorldScreen : ScreenBase
 
     public void OpenChat() => Client.Canvas.ChatLine.Open(new TextRequest(Texts.Chat, text =>
     {
-        Client.Requests.Chat(text);
         Client.Canvas.ChatLine.Close();
+        Client.Automation.Chat.Say(text);
         return true;
     })
     { IsChat = true });
@@ -152,27 +152,17 @@ internal sealed class WorldScreen : ScreenBase
         {
             Captcha.Type(key);
         }
+        else if (key is 'y' or '#' && Client.Canvas.TimedNotice.IsShown)
+        {
+            Client.Canvas.TimedNotice.Accept();
+        }
         else if (SkillSlots.IndexOfKey(key) is { } slot)
         {
             Fight.Use(KeySlots[slot]);
         }
-        else
+        else if (!Client.Automation.Press(key, Input.IsControlHeld) && key == 'r')
         {
-            switch (key)
-            {
-                case 'q':
-                    Interaction.PickUpNearest();
-                    break;
-                case 'r':
-                    OpenChat();
-                    break;
-                case 'x':
-                    Client.Automation.OpenMainMenu();
-                    break;
-                case 'y' or '#' when Client.Canvas.TimedNotice.IsShown:
-                    Client.Canvas.TimedNotice.Accept();
-                    break;
-            }
+            OpenChat();
         }
     }
 

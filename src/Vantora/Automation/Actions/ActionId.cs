@@ -140,4 +140,6 @@ internal enum ActionId
     DragonPill,
     ExportSettings,
     ImportSettings,
+    DebugLog,
+    NextReadType,
 }

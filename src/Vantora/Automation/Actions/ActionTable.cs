@@ -10,6 +10,11 @@ internal static class ActionTable
     [
         MenuActions.All,
         BeanActions.All,
+        ItemActions.All,
+        HelperActions.All,
+        SkillActions.All,
+        PeopleActions.All,
+        KeyActions.All,
         ProgramActions.All,
     ];
 

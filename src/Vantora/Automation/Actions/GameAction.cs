@@ -1,4 +1,6 @@
 using Vantora.Client;
+using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.Automation.Actions;
 
@@ -10,7 +12,7 @@ namespace Vantora.Automation.Actions;
 /// <param name="Hint">Says what happens, in at most 40 letters.</param>
 internal abstract record GameAction(ActionId Id, string Hint)
 {
-    /// <summary>Its picture in menus, if it has one.</summary>
+    /// <summary>Its picture in menus, among the packaged ones, if it has one.</summary>
     public string? Icon { get; init; }
 
     /// <summary>It holds for the whole program, and the first client offers it.</summary>
@@ -25,4 +27,17 @@ internal abstract record GameAction(ActionId Id, string Hint)
     public virtual bool? State(GameClient client) => null;
 
     public abstract void Perform(GameClient client);
+
+    /// <summary>The action as an entry of a menu or a list.</summary>
+    public Choice ToChoice(GameClient client)
+    {
+        var icon = Icon is null ? null : client.Images.Load("mainImage/" + Icon);
+        return new Choice(Caption(client), () => Perform(client))
+        {
+            Hint = Hint,
+            IsOn = State(client) is null ? null : () => State(client) == true,
+            PaintIcon = icon is null ? null : (g, x, y) => g.DrawImage(icon, x, y, Anchor.Center),
+            IsActive = this is MenuPage menu && Array.Exists(menu.Entries, id => ActionTable.Find(id, client)?.State(client) == true),
+        };
+    }
 }

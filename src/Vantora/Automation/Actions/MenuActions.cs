@@ -8,15 +8,19 @@ internal static class MenuActions
         new MenuPage(ActionId.MainMenu, "Menu MOD", "Mọi chức năng tự động",
             ActionId.TravelMenu, ActionId.ClearingMenu, ActionId.BeanMenu, ActionId.SetMenu, ActionId.FunctionMenu, ActionId.SettingsMenu),
         new MenuPage(ActionId.BeanMenu, "Đan", "Khi nào tự ăn đan",
-            ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds),
+            ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds)
+        { Icon = "icon-menu-dan" },
         new MenuPage(ActionId.SetMenu, "Đổi Set\nNhanh", "Mặc cả bộ đồ bằng một lần bấm",
-            ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets),
+            ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets)
+        { Icon = "icon-menu-set" },
         new MenuPage(ActionId.FunctionMenu, "Chức năng\nVip", "Những việc tự làm, và ô skill",
             ActionId.ShortcutMenu, ActionId.Crystals, ActionId.LuckyWheel, ActionId.AutoChat, ActionId.AutoWorldChat,
-            ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills),
+            ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills)
+        { Icon = "icon-menu-chucnang" },
         new MenuPage(ActionId.SettingsMenu, "Cài Đặt\nGame", "Tốc độ, âm thanh, cửa sổ thứ hai",
             ActionId.CloseSecond, ActionId.OpenSecond, ActionId.TargetFps, ActionId.GameSpeed, ActionId.RunSpeed, ActionId.Sound18,
-            ActionId.NeverPickedList, ActionId.ZoomSlider),
+            ActionId.NeverPickedList, ActionId.ZoomSlider)
+        { Icon = "icon-menu-caidat" },
         new MenuPage(ActionId.BossMenu, "Boss", "Báo và chỉ đường tới boss",
             ActionId.BossNotices, ActionId.BossLine, ActionId.BossFocus),
         new MenuPage(ActionId.PickingMenu, "Lọc đồ", "Những đồ không nhặt",

@@ -34,6 +34,12 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
 
     public Words AutoChat { get; } = new Words().InText(records, "ModAutoChat");
     public Words AutoWorldChat { get; } = new Words().InText(records, "ModAutoChatTG");
+
+    /// <summary>What the player's own chat button says.</summary>
+    public Words ButtonChat { get; } = new Words().InText(records, "ButtonChat");
+
+    /// <summary>The buttons that the player put on the screen.</summary>
+    public Words Shortcuts { get; } = new Words().InText(records, "ModAddOnButtons");
     public IdList AutoItems { get; } = new IdList().InText(records, "AutoItemIDs");
     public IdList NeverPicked { get; } = new IdList().InText(records, "BlockPickItemIDs");
     public EquipmentSet Set1 { get; } = new EquipmentSet().InText(records, "SetDo1");
@@ -75,6 +81,12 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     /// <summary>Leaves lying what <see cref="NeverPicked"/> names.</summary>
     public Switch FiltersPicking { get; } = new("Lọc không nhặt");
 
-    /// <summary>Blows sound different. Forgotten when the game ends.</summary>
+    // Forgotten when the game ends.
+
+    /// <summary>Blows sound different.</summary>
     public Switch Sound18 { get; } = new("Âm Thanh 18+");
+    public Switch AutoKill { get; } = new("Tự đánh");
+    public Switch RepeatsChat { get; } = new("Tự động Chat");
+    public Switch RepeatsWorldChat { get; } = new("Tự động Chat Thế Giới");
+    public Switch WatchesZones { get; } = new("Cập nhật khu");
 }

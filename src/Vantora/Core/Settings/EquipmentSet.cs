@@ -29,10 +29,13 @@ internal sealed class EquipmentSet() : Setting("")
         Save();
     }
 
-    public void Remove(ItemSet item)
+    /// <summary>False when it wasn't there.</summary>
+    public bool Remove(ItemSet item)
     {
-        if (_items.Remove(item))
+        bool isRemoved = _items.Remove(item);
+        if (isRemoved)
             Save();
+        return isRemoved;
     }
 
     public void Clear()

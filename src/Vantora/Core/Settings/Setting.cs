@@ -17,6 +17,9 @@ internal abstract class Setting(string caption)
     /// <summary>Takes a stored value without storing it again. What makes no sense becomes what the setting starts with.</summary>
     public abstract void Read(string text);
 
+    /// <summary>What the record is told by; settings of one list share it.</summary>
+    public object? Record => _save;
+
     /// <summary>A setting is kept by one record. Says whether this one is the first to ask.</summary>
     public bool KeepWith(Action save)
     {
@@ -26,5 +29,6 @@ internal abstract class Setting(string caption)
         return true;
     }
 
-    protected void Save() => _save?.Invoke();
+    /// <summary>Writes the record that keeps it.</summary>
+    public void Save() => _save?.Invoke();
 }

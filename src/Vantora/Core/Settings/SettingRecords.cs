@@ -31,6 +31,13 @@ internal static class SettingRecords
         return setting;
     }
 
+    /// <summary>Writes the records that keep these settings, each of them once.</summary>
+    public static void Save(IEnumerable<Setting> settings)
+    {
+        foreach (var setting in settings.DistinctBy(static setting => setting.Record))
+            setting.Save();
+    }
+
     /// <summary>
     /// Many settings in one text, by their order. A short text leaves the others as they are; a setting that another record keeps
     /// is written into this one, too, but never read from it.

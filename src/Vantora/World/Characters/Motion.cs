@@ -157,6 +157,23 @@ internal sealed partial class Motion(GameClient client, Char owner)
         _moveRate.Count();
     }
 
+    /// <summary>
+    /// The player's character is there at once, if nothing holds it. The step down and up makes sure that the server hears of the
+    /// place even if it was told the same one before.
+    /// </summary>
+    public void TeleportTo(int x, int y)
+    {
+        if (owner.SpecialSkill.IsActive || owner.States.Visuals is { StopsMotion: true } or { IsLocked: true })
+            return;
+        Halt();
+        owner.X = x;
+        foreach (int height in (ReadOnlySpan<int>)[y, y + 1, y])
+        {
+            owner.Y = height;
+            SendMove();
+        }
+    }
+
     /// <summary>The server needn't know every step of a flight.</summary>
     public void ReportFarMove()
     {

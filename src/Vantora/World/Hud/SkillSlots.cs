@@ -39,6 +39,14 @@ internal sealed class SkillSlots(GameClient client)
             Send();
     }
 
+    /// <summary>Puts skills into the slots in their order and tells the server; what is missing leaves its slot empty.</summary>
+    public void Fill(IReadOnlyList<Skill?> skills)
+    {
+        for (int i = 0; i < Count; i++)
+            _skills[i] = i < skills.Count ? skills[i] : null;
+        Send();
+    }
+
     /// <summary>Lets the player choose the key for a skill.</summary>
     public void OpenMenu(Skill skill) =>
         client.Canvas.Menu.Open([.. Texts.QuickKeys.Select((caption, slot) => new Choice(caption, () => Place(skill, slot)))]);

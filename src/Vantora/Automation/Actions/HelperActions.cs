@@ -1,0 +1,43 @@
+using Vantora.Automation.Helpers;
+using Vantora.Client;
+using Vantora.Core.Settings;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>What goes on by itself.</summary>
+internal static class HelperActions
+{
+    public static readonly GameAction[] All =
+    [
+        new Toggle(ActionId.AutoBeanForPet, "Đạo Lữ yếu thì cho ăn đan", static client => client.Settings.AutoBeanForPet),
+        new Toggle(ActionId.AutoRevive, "Sống lại ngay tại chỗ, tốn ngọc", static client => client.Settings.AutoRevive),
+        new Toggle(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Settings.AutoKill),
+        new Toggle(ActionId.BossFocus, "Thấy boss thì chọn làm mục tiêu", static client => client.Settings.BossFocus),
+        new Deed(ActionId.FocusBossNow, "Mục Tiêu\nBoss", "Chọn boss trên bản đồ này", BossFocus.FocusBoss),
+        new Toggle(ActionId.UpdateZones, "Số người mỗi khu luôn mới", static client => client.Settings.WatchesZones),
+        new Deed(ActionId.AutoSignIn, "Tự động đăng nhập", "Mất mạng thì tự vào lại", static client => client.AutoSignIn.Toggle())
+        { IsOn = static client => client.AutoSignIn.IsOn },
+        Repeated(ActionId.AutoChat, "Tự động\nChat", "Nói với người quanh đây mỗi 4 giây", "Auto Chat",
+            static settings => settings.RepeatsChat, static settings => settings.AutoChat),
+        Repeated(ActionId.AutoWorldChat, "Tự động Chat\nThế Giới", "Nói với cả thế giới mỗi 30 giây", "Auto Chat TG",
+            static settings => settings.RepeatsWorldChat, static settings => settings.AutoWorldChat),
+    ];
+
+    /// <summary>Whoever starts it says what; stopping it needs no words.</summary>
+    private static Deed Repeated(ActionId id, string caption, string hint, string title, Func<ClientSettings, Switch> isOn, Func<ClientSettings, Words> words)
+    {
+        var prompt = new Prompt(title, "Nhập nội dung...", (client, text) =>
+        {
+            words(client.Settings).Set(text);
+            isOn(client.Settings).IsOn = true;
+        });
+        return new Deed(id, caption, hint, client =>
+        {
+            if (isOn(client.Settings).IsOn)
+                isOn(client.Settings).IsOn = false;
+            else
+                prompt.Ask(client);
+        })
+        { IsOn = client => isOn(client.Settings).IsOn };
+    }
+}

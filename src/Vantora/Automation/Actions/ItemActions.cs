@@ -1,0 +1,32 @@
+using Vantora.Client;
+using Vantora.Core.Settings;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>What is done with the things in the bag.</summary>
+internal static class ItemActions
+{
+    public static readonly GameAction[] All =
+    [
+        new Deed(ActionId.Capsule, "Capsule", "Đi xa bằng capsule trong hành trang", static client => client.Automation.Bag.UseCapsule()),
+        new Deed(ActionId.Earring, "Bông tai", "Hợp thể với Đạo Lữ", static client => client.Automation.Bag.UseEarring()),
+        new Deed(ActionId.StrengthPill, "Bạo lực đan", "Dùng bạo lực đan", static client => client.Automation.Bag.Use(1493)),
+        new Deed(ActionId.ThunderPill, "Lôi tâm đan", "Dùng lôi tâm đan", static client => client.Automation.Bag.Use(1494)),
+        new Deed(ActionId.DragonPill, "Bạo long đan", "Dùng bạo long đan", static client => client.Automation.Bag.Use(1497)),
+
+        new Deed(ActionId.WearSet1, "Set Đồ\n1", "Mặc bộ đồ thứ nhất", static client => client.Automation.Bag.Wear(client.Settings.Set1)),
+        new Deed(ActionId.WearSet2, "Set Đồ\n2", "Mặc bộ đồ thứ hai", static client => client.Automation.Bag.Wear(client.Settings.Set2)),
+        new Deed(ActionId.ForgetSets, "Xóa lưu\nSet đồ", "Quên cả hai bộ đồ", static client =>
+        {
+            client.Settings.Set1.Clear();
+            client.Settings.Set2.Clear();
+        }),
+
+        new Toggle(ActionId.AutoItem, "Tự dùng đồ trong danh sách", static client => client.Settings.AutoItem),
+        Ids(ActionId.AutoItemList, "Danh sách\nID item", "Chọn đồ được tự dùng", "Danh sách ID (cách nhau bởi dấu ,)", static settings => settings.AutoItems),
+    ];
+
+    /// <summary>A list of kinds of items that the player types.</summary>
+    public static Question Ids(ActionId id, string caption, string hint, string title, Func<ClientSettings, IdList> list) =>
+        new(id, caption, hint, new Prompt(title, title, (client, text) => list(client.Settings).Set(text)) { Present = client => list(client.Settings).Text });
+}

@@ -1,0 +1,33 @@
+using Vantora.Net;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>Other players, the zone, and what the server tells about the player.</summary>
+internal static class PeopleActions
+{
+    public static readonly GameAction[] All =
+    [
+        new Deed(ActionId.Trade, "Giao\ndịch", "Mời người đã chọn giao dịch", static client =>
+        {
+            if (client.MyChar.Focus.Char is not { } other)
+            {
+                client.Canvas.NoticeTicker.AddNotice("Chưa chọn mục tiêu");
+                return;
+            }
+
+            client.Requests.SendTrade(TradeAction.Invite, other.CharId);
+            client.Canvas.NoticeTicker.AddNotice($"Đã gửi lời mời giao dịch đến {other.Name}");
+        }),
+        new Deed(ActionId.ZoneList, "Khu vực", "Xem và đổi khu vực", static client =>
+        {
+            client.Player.Travel.AreZonesAwaited = true;
+            client.Requests.RequestZoneList();
+        }),
+        new Deed(ActionId.ReloadZone, "Vào lại khu", "Vào lại khu vực đang ở", static client => client.Requests.SendChangeZone(client.World.Map.ZoneId)),
+        new Deed(ActionId.AboutMe, "Thông tin\nnhân vật", "Máy chủ cho biết về bạn", static client => client.Requests.Chat("tt")),
+        new Deed(ActionId.AboutPet, "Thông tin\nĐạo Lữ", "Máy chủ cho biết về Đạo Lữ", static client => client.Requests.Chat("ttdt")),
+        new Deed(ActionId.CheckEffects, "Check\nbuff", "Xem các hiệu ứng còn bao lâu", static client => client.Requests.Chat("checktime")),
+        new Deed(ActionId.AskMox, "AD", "Gửi lệnh mox đến máy chủ", static client => client.Requests.Chat("mox")),
+        new Deed(ActionId.ButtonChat, "Chat", "Nói câu đã chọn cho nút chat", static client => client.Automation.Chat.Say(client.Settings.ButtonChat.Text)),
+    ];
+}

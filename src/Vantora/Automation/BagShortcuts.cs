@@ -1,0 +1,92 @@
+using Vantora.Client;
+using Vantora.Core.Settings;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Automation;
+
+/// <summary>Things from the bag that one key uses, and whole sets of equipment that one click puts on.</summary>
+internal sealed class BagShortcuts(GameClient client)
+{
+    /// <summary>How pet and companion behave when the earring joins them with the player.</summary>
+    private const int JoinedMode = 3;
+
+    /// <summary>The first of them that the bag holds is used.</summary>
+    private static readonly int[] Earrings = [454, 921, 1129, 1281], Capsules = [194, 193];
+
+    public void UseCapsule()
+    {
+        if (First(Capsules) is { } capsule)
+            Use(capsule);
+    }
+
+    public void UseEarring()
+    {
+        if (First(Earrings) is not { } earring)
+        {
+            Tell("Bạn không có bông tai");
+            return;
+        }
+
+        Use(earring);
+        client.Requests.SendPetCommand(JoinedMode);
+        client.Requests.SendCompanionCommand(JoinedMode);
+    }
+
+    public void Use(int definitionId)
+    {
+        if (client.Player.Bag.Find(definitionId) is { } item)
+            Use(item);
+        else
+            Tell("Không tìm thấy vật phẩm");
+    }
+
+    /// <summary>Puts on what the bag holds of a set.</summary>
+    public void Wear(EquipmentSet set)
+    {
+        foreach (var piece in set.Items)
+        {
+            if (client.Player.Bag.Find(piece.Id) is { } item && item.Definition!.IconId == piece.IconId && !client.WorldScreen.Hud.Icons.IsRunning(piece.IconId))
+                client.Requests.SendMoveItem(ItemMove.BagToBody, item.Slot);
+        }
+    }
+
+    /// <summary>Whether a thing can be part of a set.</summary>
+    public static bool SuitsSet(Item item) => item.Definition is { DefType: >= ItemType.Top and < ItemType.Costume };
+
+    /// <summary>Adds a thing to a set. The player can wear only one of each kind.</summary>
+    /// <param name="number">How notices call the set.</param>
+    /// <param name="item">What he wants to add.</param>
+    public void AddToSet(int number, Item item)
+    {
+        if (item.Definition is not { } definition)
+            return;
+        var set = Set(number);
+        if (set.Items.Any(piece => piece.Type == (int)definition.DefType))
+        {
+            Tell($"Không thể thêm {definition.Name} vì đã tồn tại item cùng loại trong Auto Set {number}.");
+            return;
+        }
+
+        set.Add(PieceOf(definition));
+        Tell($"Đã thêm {definition.Name} vào Auto Set {number}.");
+    }
+
+    public void RemoveFromSet(int number, Item item)
+    {
+        if (item.Definition is { } definition && Set(number).Remove(PieceOf(definition)))
+            Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");
+    }
+
+    public bool IsInSet(int number, Item item) => item.Definition is { } definition && Set(number).Items.Any(piece => piece.Id == definition.DefId);
+
+    private static ItemSet PieceOf(ItemDefinition definition) => new(definition.IconId, definition.DefId, (int)definition.DefType);
+
+    private EquipmentSet Set(int number) => number == 1 ? client.Settings.Set1 : client.Settings.Set2;
+
+    private Item? First(int[] ids) => ids.Select(client.Player.Bag.Find).FirstOrDefault(static item => item is not null);
+
+    private void Use(Item item) => client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, item.Slot);
+
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Vantora.Automation.Actions;
+using Vantora.Automation.Transfer;
+using Vantora.Client;
+
+namespace Vantora.Automation;
+
+/// <summary>The line in which the player chats also takes commands. What is none goes to everybody near.</summary>
+internal sealed class ChatCommands(GameClient client)
+{
+    private const int LastZone = sbyte.MaxValue;
+
+    /// <summary>Words that lead to an action, in the order in which the help lists them.</summary>
+    public static readonly (string Word, ActionId Action, string Description)[] Words =
+    [
+        ("ak", ActionId.AutoKill, "Tự đánh"),
+        ("ts", ActionId.ClearMobs, "Tàn sát"),
+        ("tsboss", ActionId.ClearBosses, "Tàn sát boss"),
+        ("vqmm", ActionId.LuckyWheel, "Tự động quay VQMM"),
+        ("aphale", ActionId.Crystals, "Tự động Pha lê hoá"),
+        ("ukhu", ActionId.UpdateZones, "Cập nhật khu"),
+        ("ahs", ActionId.AutoRevive, "Tự động hồi sinh"),
+        ("alogin", ActionId.AutoSignIn, "Tự động đăng nhập"),
+        ("anhat", ActionId.AutoPick, "Tự động nhặt vật phẩm"),
+        ("tbb", ActionId.BossNotices, "Thông báo Boss"),
+        ("info", ActionId.ShowPeople, "Nhân vật trong khu"),
+        ("nsong", ActionId.NextTrack, "Bài hát tiếp theo"),
+        ("psong", ActionId.PreviousTrack, "Bài hát trước"),
+        ("pause", ActionId.PauseTrack, "Tạm dừng nhạc"),
+        ("debug", ActionId.DebugLog, ""),
+        ("_rtype_", ActionId.NextReadType, ""),
+    ];
+
+    /// <summary>Words that something of the player's own follows.</summary>
+    public static readonly (string Word, Action<GameClient, string> Do, string Description)[] Openings =
+    [
+        ("k ", ChangeZone, "Chuyển khu X"),
+        ("s ", ProgramActions.AskGameSpeed.Answer, "Tốc độ game X"),
+        ("c ", ProgramActions.AskRunSpeed.Answer, "Tốc độ chạy X"),
+        ("atc ", static (client, text) => client.Settings.AutoChat.Set(text), "Tự động chat nội dung X"),
+        ("atctg ", static (client, text) => client.Settings.AutoWorldChat.Set(text), "Tự động chat thế giới nội dung X"),
+    ];
+
+    /// <summary>Takes what the player typed: a settings code, a command, or words for everybody near.</summary>
+    public void Say(string text)
+    {
+        if (text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal))
+            client.Automation.Import(text);
+        else if (!Run(text.Trim().ToLowerInvariant()) && text.Length > 0)
+            client.Requests.Chat(text);
+    }
+
+    /// <summary>False when it is no command.</summary>
+    private bool Run(string line)
+    {
+        foreach (var (word, id, _) in Words)
+        {
+            if (word == line && ActionTable.Find(id, client) is { } action)
+            {
+                action.Perform(client);
+                return true;
+            }
+        }
+
+        foreach (var (word, act, _) in Openings)
+        {
+            if (line.StartsWith(word, StringComparison.Ordinal))
+            {
+                act(client, line.Replace(word, "", StringComparison.Ordinal));
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static void ChangeZone(GameClient client, string text)
+    {
+        if (int.TryParse(text, CultureInfo.InvariantCulture, out int zone) && zone is >= 0 and <= LastZone)
+            client.Requests.SendChangeZone(zone);
+    }
+}

@@ -1,0 +1,47 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.World;
+
+namespace Vantora.Automation.Helpers;
+
+/// <summary>Strikes whom the player has chosen, whenever the skill in hand is ready. It neither walks nor chooses.</summary>
+internal sealed class AutoKill(GameClient client)
+{
+    private const double Pause = 0.501;
+
+    private Vantora.World.Characters.Char Me => client.MyChar;
+
+    /// <summary>Nobody strikes by himself here.</summary>
+    private bool IsForbidden => client.World.Map.MapId is 154 or 49;
+
+    public IEnumerable<Wait> Work()
+    {
+        while (!IsForbidden)
+        {
+            if (Me.Skills.Current is { } skill && IsReady(skill))
+            {
+                if (Opponent is { } target && Math.Abs(Me.X - target.X) < 2 * skill.RangeX)
+                    Me.Cast.CastFromKeys();
+                yield return Wait.Seconds(Pause);
+            }
+            else
+            {
+                yield return Wait.Tick;
+            }
+        }
+
+        client.Settings.AutoKill.IsOn = false;
+        client.Canvas.NoticeTicker.AddNotice("không thể bật ak");
+    }
+
+    private IWorldObject? Opponent =>
+        Me.Focus.Mob is { IsAlive: true } mob && Me.Focus.CanAttack(mob) ? mob
+        : Me.Focus.Char is { } character && Me.Focus.CanAttack(character) ? character
+        : null;
+
+    private bool IsReady(Skill skill) =>
+        !Me.IsDead && !client.WorldScreen.Fight.IsBusy && Me.Cast.SkillFrames is null
+        && skill.Template is { Kind: SkillKind.Attack, TemplateId: not (SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround) }
+        && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill);
+}

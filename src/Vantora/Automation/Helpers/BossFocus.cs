@@ -1,0 +1,32 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.World.Characters;
+
+namespace Vantora.Automation.Helpers;
+
+/// <summary>Keeps a boss in the player's focus.</summary>
+internal static class BossFocus
+{
+    public static IEnumerable<Wait> Work(GameClient client)
+    {
+        while (true)
+        {
+            FocusBoss(client);
+            yield return Wait.Seconds(0.5);
+        }
+    }
+
+    /// <summary>Chooses the first boss of the map, unless one is chosen already.</summary>
+    public static void FocusBoss(GameClient client)
+    {
+        if (client.MyChar.Focus.Char is { } chosen && Focus.IsBossChar(chosen))
+            return;
+        foreach (var character in client.World.Characters)
+        {
+            if (!Focus.IsBossChar(character))
+                continue;
+            client.MyChar.Focus.Set(character);
+            return;
+        }
+    }
+}

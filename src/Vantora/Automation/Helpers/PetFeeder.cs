@@ -1,0 +1,38 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+
+namespace Vantora.Automation.Helpers;
+
+/// <summary>Eats a bean when the pet is weak: it feels that, too.</summary>
+internal sealed class PetFeeder(GameClient client)
+{
+    private const double Weak = 0.3;
+
+    public IEnumerable<Wait> Work()
+    {
+        while (client.Player.Pet.IsThere)
+        {
+            if (!client.Settings.ShowsPet.IsOn)
+            {
+                client.Requests.RequestPetInfo();
+                client.Requests.RequestCompanionInfo();
+            }
+
+            if (IsWeak)
+                client.WorldScreen.Beans.Use();
+            yield return Wait.Seconds(3);
+        }
+
+        client.Settings.AutoBeanForPet.IsOn = false;
+        client.Canvas.NoticeTicker.AddNotice("Bạn không có Đạo Lữ");
+    }
+
+    private bool IsWeak
+    {
+        get
+        {
+            var life = client.PetChar.Vitals;
+            return !client.PetChar.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Mp < life.MpMax * Weak);
+        }
+    }
+}

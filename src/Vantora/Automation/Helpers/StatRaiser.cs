@@ -1,0 +1,75 @@
+using Vantora.Automation.Actions;
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.Net;
+
+namespace Vantora.Automation.Helpers;
+
+/// <summary>Puts points into one value of the player, his pet or his companion until it is as high as he wants.</summary>
+internal sealed class StatRaiser(GameClient client)
+{
+    private const int PointsAtOnce = 100;
+
+    /// <summary>What a server says when a value can't grow any more.</summary>
+    private const string Limit = "Vui lòng mở giới hạn Linh Khí";
+
+    private static readonly string[] Names = ["HP", "MP", "Sức Đánh", "Giáp", "Chí mạng"];
+
+    private (StatOwner Owner, Stat Stat, int Goal)? _task;
+
+    public bool IsOn => _task is not null;
+
+    /// <summary>Asks the player how far a value shall grow.</summary>
+    public void Ask(StatOwner owner, Stat stat) =>
+        Prompt.Number("Tăng đến mức", "VD: 220000", 1, int.MaxValue, "Có lỗi xảy ra (100)", (_, goal) =>
+        {
+            _task = (owner, stat, goal);
+            client.Canvas.NoticeTicker.AddNotice($"Tự động tăng {Names[(int)stat]} đến {goal}");
+        }).Ask(client);
+
+    public IEnumerable<Wait> Work()
+    {
+        while (_task is { } task)
+        {
+            if (ValueOf(task.Owner, task.Stat) >= task.Goal)
+            {
+                End("Đã đạt chỉ số yêu cầu");
+                yield break;
+            }
+
+            client.Requests.AddStatPoints(task.Owner, task.Stat, PointsAtOnce);
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    /// <summary>Hears what the server tells the player: some of it means that there is no more to raise.</summary>
+    public void Hear(string text)
+    {
+        if (IsOn && (text.Length == 0 || text.Equals(Limit, StringComparison.OrdinalIgnoreCase)))
+            End("Chỉ số đã đạt tối đa");
+    }
+
+    private void End(string notice)
+    {
+        _task = null;
+        client.Canvas.NoticeTicker.AddNotice(notice);
+    }
+
+    private double ValueOf(StatOwner owner, Stat stat)
+    {
+        var character = owner switch
+        {
+            StatOwner.Self => client.MyChar,
+            StatOwner.Pet => client.PetChar,
+            _ => client.PetChar2,
+        };
+        return stat switch
+        {
+            Stat.Hp => character.Stats.HpBase,
+            Stat.Ki => character.Stats.MpBase,
+            Stat.Damage => character.Stats.DamageBase,
+            Stat.Defense => character.Stats.DefenseBase,
+            _ => character.Stats.CriticalBase,
+        };
+    }
+}

@@ -1,0 +1,79 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.Tests.Net;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Automation;
+
+public sealed class ItemUserTests : IDisposable
+{
+    private const int Icon = 7;
+
+    private readonly HeadlessMachine _machine = new();
+    private readonly RawPeer _server = new();
+    private readonly GameClient _client;
+    private readonly Item _noodles = new() { Definition = new ItemDefinition { DefId = 60, DefType = ItemType.Food, IconId = Icon, Name = "Bún" }, Slot = 1, Quantity = 5 };
+
+    public ItemUserTests()
+    {
+        _client = new App(_machine).First;
+        _client.Messages.Listener = null;
+        _client.MainConnection.Connect("127.0.0.1", _server.Port);
+        _server.Greet();
+        _client.Player.Bag.Items = [null, _noodles];
+    }
+
+    public void Dispose()
+    {
+        _client.Close();
+        _server.Dispose();
+        _machine.Dispose();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Food_is_eaten_once_and_again_when_its_effect_has_ended(bool isTyped)
+    {
+        if (isTyped)
+        {
+            _client.Settings.AutoItems.Set("59, 60");
+            _client.Settings.AutoItem.IsOn = true;
+        }
+        else
+        {
+            _client.Automation.Items.Add(_noodles);
+        }
+
+        Pass(seconds: 3);
+        AssertEaten();
+        _noodles.Quantity--;
+        _client.WorldScreen.Hud.Icons.StartItem(Icon, seconds: 60);
+        Pass(seconds: 59);
+        AssertQuiet();
+        Pass(seconds: 3);
+        AssertEaten();
+    }
+
+    private void AssertEaten()
+    {
+        Assert.Equal(RawPeer.Bytes("D5 0003 00 01 01"), _server.Read(6));
+        AssertQuiet();
+    }
+
+    private void AssertQuiet()
+    {
+        _client.Requests.SendGoHome();
+        Assert.Equal(RawPeer.Bytes("F1 0000"), _server.Read(3));
+    }
+
+    private void Pass(int seconds)
+    {
+        for (int i = 0; i < seconds * 50; i++)
+        {
+            _machine.Milliseconds += 20;
+            _client.WorldScreen.Hud.Icons.Update();
+            _client.Automation.Update();
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System.IO.Compression;
+using System.Text;
+using System.Text.Json;
+using Vantora.Automation.Transfer;
+using Vantora.Client;
+using Vantora.Tests.Platform;
+
+namespace Vantora.Tests.Automation;
+
+public sealed class SettingsCodeTests : IDisposable
+{
+    private readonly HeadlessMachine _machine = new();
+    private readonly App _app;
+
+    public SettingsCodeTests()
+    {
+        _app = new App(_machine);
+        _app.ShowSecond();
+    }
+
+    public void Dispose() => _machine.Dispose();
+
+    private GameClient First => _app.First;
+    private GameClient Second => _app.Second!;
+
+    [Fact]
+    public void A_code_carries_the_settings_of_one_client_to_the_other_and_to_the_next_start()
+    {
+        First.Settings.BeanHpPercent.Value = 35;
+        First.Settings.BossLine.IsOn = true;
+        First.Settings.AutoItems.Set("12, x,15");
+        First.Settings.AutoChat.Set("Chào cả nhà");
+        First.Settings.Set1.Add(new(5, 12, 0));
+        Second.Settings.Set2.Add(new(6, 13, 1));
+        _app.Settings.GameSpeed.Value = 2;
+        First.Automation.Export();
+        _app.Settings.GameSpeed.Value = 2.5f;
+
+        Second.Automation.Chat.Say(" " + _machine.ClipboardText);
+        _app.Close();
+        var next = new App(_machine);
+        next.ShowSecond();
+        var settings = next.Second!.Settings;
+        Assert.Equal((35, true, "Chào cả nhà"), (settings.BeanHpPercent.Value, settings.BossLine.IsOn, settings.AutoChat.Text));
+        Assert.Equal([12, 15], settings.AutoItems.Ids);
+        Assert.Equal(12, Assert.Single(settings.Set1.Items).Id);
+        Assert.Equal(13, Assert.Single(settings.Set2.Items).Id);   // the code had none: the player keeps his own
+        Assert.Equal(2.5f, next.Settings.GameSpeed.Value);
+    }
+
+    [Fact]
+    public void The_code_has_the_form_that_other_clients_read()
+    {
+        First.Automation.Export();
+        string json = Unpack(_machine.ClipboardText!);
+        Assert.StartsWith("""{"v":2,"targetFps":60,"showCharsInMap":true,"isShowQuickButton":true,""", json, StringComparison.Ordinal);
+        Assert.EndsWith("""
+            "modAddOnButtons":"","buttonChat":"","lowGraphic":0,"isPlaySound":1,"isPaintAura":1,"isPaintAura2":1,"effSkillBoss":1,"effSkillMob":1,"serverChat":0}
+            """, json, StringComparison.Ordinal);
+        Assert.Equal(45, JsonDocument.Parse(json).RootElement.EnumerateObject().Count());
+
+        Second.Automation.Export();
+        Assert.Contains("""
+            "gameSpeed":1.5,"isShowZoomMenu":false,"cameraZoom":1,"isGridInven":false,"readType":0
+            """, Unpack(_machine.ClipboardText!), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("""{"percentBeanHP":44}""", 44)]
+    [InlineData("""{"percentBeanHP":44,"unknown":[1],"readType":1,"autoChat":null}""", 44)]
+    [InlineData("""{"percentBeanHP":4400}""", 20)]
+    [InlineData("""{"percentBeanHP":"44"}""", null)]
+    [InlineData("""{"percentBeanHP":44,"isAutoPick":1}""", null)]
+    [InlineData("""["percentBeanHP"]""", null)]
+    [InlineData("""{"percentBeanHP":44""", null)]
+    public void Codes_of_other_clients_are_taken_as_a_whole_or_not_at_all(string json, int? percent)
+    {
+        First.Settings.BeanHpPercent.Value = 70;
+        bool isTaken = SettingsProfile.Read(First, SettingsCode.Encode(Encoding.UTF8.GetBytes(json)));
+        Assert.Equal((percent is not null, percent ?? 70), (isTaken, First.Settings.BeanHpPercent.Value));
+        Assert.Equal(2, _app.Settings.ReadType.Value);
+    }
+
+    [Fact]
+    public void A_damaged_or_monstrous_code_changes_nothing()
+    {
+        string code = SettingsCode.Encode("""{"percentBeanHP":44}"""u8);
+        Assert.NotNull(SettingsCode.Decode($" {code[..^4]}{code[^4..].ToLowerInvariant()}\n"));
+        Assert.Null(SettingsCode.Decode(code.Replace(code[12], code[12] == 'A' ? 'B' : 'A')));
+        foreach (string other in (string[])["", "PRFCD:", "PRFCD:2", "PRFCD:2:", "PRFCD:2:#", "PRFCD:2:!!#0000", code + "#", code[6..]])
+            Assert.Null(SettingsCode.Decode(other));
+        Assert.Null(SettingsCode.Decode(SettingsCode.Encode(new byte[20 << 20])));
+        Assert.Equal("{}", Encoding.UTF8.GetString(SettingsCode.Decode($"PRFCD:1:{Convert.ToBase64String("{}"u8)}#{SettingsCode.Crc16("{}"u8):x4}")!));
+        Assert.Equal(0x29B1, SettingsCode.Crc16("123456789"u8));
+    }
+
+    private static string Unpack(string code)
+    {
+        using var inflate = new DeflateStream(new MemoryStream(Convert.FromBase64String(code.Split(':')[2].Split('#')[0])), CompressionMode.Decompress);
+        return new StreamReader(inflate).ReadToEnd();
+    }
+}
