@@ -60,6 +60,13 @@ internal sealed class AutomationHub(GameClient client)
     public void OpenMenu(IEnumerable<ActionId> entries) =>
         client.Canvas.Menu.Open([.. entries.Select(id => ActionTable.Find(id, client)).OfType<GameAction>().Select(action => action.ToChoice(client))]);
 
+    /// <summary>What the panel lists as the functions of the automation, and as the options of the game.</summary>
+    public IReadOnlyList<Choice> Functions => Options.List(client, Options.Functions);
+    public IReadOnlyList<Choice> GameOptions => Options.List(client, Options.Game);
+
+    /// <summary>How the player learns of chat commands and keys.</summary>
+    public IReadOnlyList<NoticeEntry> Help { get => field ??= [HelpTexts.Commands(client), HelpTexts.Keys(client)]; }
+
     /// <summary>Acts on a letter; false when it means nothing here.</summary>
     public bool Press(char key, bool isControl)
     {
@@ -77,7 +84,11 @@ internal sealed class AutomationHub(GameClient client)
     }
 
     /// <summary>Asks for a settings code; one in the clipboard stands there already.</summary>
-    public void AskImport() => ImportPrompt.Ask(client);
+    public void AskImport()
+    {
+        client.Panels.CloseNow();
+        ImportPrompt.Ask(client);
+    }
 
     public void Import(string code) =>
         client.Canvas.NoticeTicker.AddNotice(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");

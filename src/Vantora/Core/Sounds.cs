@@ -135,13 +135,6 @@ internal sealed class Sounds(GameClient client)
             Player.StopAllSounds();
     }
 
-    /// <summary>Turns the sound of this client on or off.</summary>
-    public void Toggle()
-    {
-        Stop();
-        client.Settings.Sound.Flip();
-    }
-
     private void PlayEveryEighthTick(int sound, float volume)
     {
         if (client.Canvas.TickCount % 8 != 0)

@@ -12,15 +12,20 @@ internal sealed class NoticeBoard(RecordStore records)
 
     public IReadOnlyList<NoticeEntry> Entries { get; private set; } = [];
 
+    /// <summary>What the player is reading.</summary>
+    public NoticeEntry? Opened { get; set; }
+
     public void Read(DataReader message)
     {
         int place = OwnTexts;
         Entries = message.ReadArray(message.ReadByte(), m =>
         {
             int id = (short)(m.ReadShort() + place++);
-            return new NoticeEntry(id, m.ReadUTF(), m.ReadUTF()) { IsRead = records.LoadByte($"{ReadMark}{id}") != -1 };
+            return new NoticeEntry(id, m.ReadUTF(), m.ReadUTF()) { IsRead = WasRead(id) };
         });
     }
+
+    public bool WasRead(int id) => records.LoadByte($"{ReadMark}{id}") != -1;
 
     public void MarkRead(NoticeEntry entry)
     {

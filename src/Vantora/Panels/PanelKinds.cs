@@ -25,6 +25,10 @@ internal static class PanelKinds
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
         [PanelKind.MainMenu] = new(c => new BagPage(c), c => new FunctionsPage(c)) { HasTitle = true },
+        [PanelKind.Settings] = new(c => new OptionsPage(c, "Cài Đặt", static c => c.Automation.GameOptions)) { HasTitle = true },
+        [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
+        [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
+        [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
     }.ToFrozenDictionary();
 
     /// <summary>Nothing offers a kind that has no pages.</summary>

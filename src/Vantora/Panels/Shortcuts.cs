@@ -28,8 +28,16 @@ internal static class Shortcuts
         new("mainImage/x", "", static c => c.Panels.Close(), static _ => false),
     ];
 
-    public static readonly Shortcut[] Grid = [];
+    public static readonly Shortcut[] Grid =
+    [
+        new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),
+    ];
 
     /// <summary>Three large buttons.</summary>
-    public static readonly Shortcut?[] Bottom = [null, null, null];
+    public static readonly Shortcut?[] Bottom =
+    [
+        new("mainImage/mod", "", static c => c.Panels.Open(PanelKind.AutoFunctions), static panels => panels.IsShowing(PanelKind.AutoFunctions)),
+        new("mainImage/cauhinh", "", static c => c.Panels.Open(PanelKind.Settings), static panels => panels.IsShowing(PanelKind.Settings)),
+        null,
+    ];
 }

@@ -17,6 +17,9 @@ internal sealed record Choice(string Caption, Action? Action)
     /// <summary>What it turns on and off is on; missing for everything else.</summary>
     public Func<bool>? IsOn { get; init; }
 
+    /// <summary>What is set at present. Lists show it beside the caption.</summary>
+    public Func<string>? Value { get; init; }
+
     /// <summary>Paints its picture around a place.</summary>
     public Action<DrawContext, int, int>? PaintIcon { get; init; }
 

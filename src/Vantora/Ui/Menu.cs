@@ -182,12 +182,13 @@ internal sealed class Menu(GameClient client) : ILayer
         bool areButtons = choices.All(choice => choice.IsFlat);
         (_itemWidth, _itemHeight) = areButtons ? (ButtonWidth, ButtonHeight) : (CardSize, CardSize);
         _choices = [.. choices];
-        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, _itemWidth - 12))];
+        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, _itemWidth - 13))];
         _tops = [.. _choices.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
         _x = Math.Max(1, (_visibleWidth - _choices.Count * _itemWidth) / 2);
         _y = Bottom - _itemHeight - 2;
         _isModal = _isClosing = _isFiring = false;
+        _mouseX = client.Input.MouseX;
         _slideTicks = _fireDelay = 0;
         Selected = 0;
         IsOpen = true;
@@ -264,9 +265,9 @@ internal sealed class Menu(GameClient client) : ILayer
             _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
         };
         var lines = _captions[index];
-        bool hasIcon = PaintIcon(g, choice, x + _itemWidth / 2, y + IconY);
-        int lineHeight = hasIcon ? TightLineHeight : LineHeight;
-        int top = y + (hasIcon ? CaptionY : _itemHeight / 2) - lines.Count * lineHeight / 2;
+        bool hasIcon = PaintIcon(g, choice, x + _itemWidth / 2, y + IconY - (lines.Count > 2 ? 5 : 0));
+        int lineHeight = !hasIcon ? LineHeight : lines.Count > 2 ? TightLineHeight - 1 : TightLineHeight;
+        int top = y + (hasIcon ? CaptionY - lines.Count / 3 * 3 : _itemHeight / 2) - lines.Count * lineHeight / 2;
         for (int i = 0; i < lines.Count; i++)
             font.DrawString(g, lines[i], x + _itemWidth / 2, top + i * lineHeight, TextAlign.Center);
         if (choice.IsActive)
@@ -290,7 +291,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (IsMoving || (uint)Selected >= _choices.Count || _choices[Selected].Hint is not { } hint)
             return;
         int width = HintFont.WidthOf(hint) + HintMargin * 2, middle = _x + Math.Min(_visibleWidth - _x, _choices.Count * _itemWidth) / 2;
-        client.Canvas.Frames.PaintLacquerFrame(g, new Box(middle - width / 2, _y - HintHeight - 5, width, HintHeight));
+        client.Canvas.Frames.PaintBubble(g, new Box(middle - width / 2, _y - HintHeight - 5, width, HintHeight));
         HintFont.DrawString(g, hint, middle, _y - HintHeight - 1, TextAlign.Center);
     }
 }

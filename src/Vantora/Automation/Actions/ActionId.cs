@@ -142,4 +142,11 @@ internal enum ActionId
     ImportSettings,
     DebugLog,
     NextReadType,
+    Aura,
+    SpiritForce,
+    EffectsOnPeople,
+    EffectsOnMobs,
+    Sound,
+    StartSound,
+    ZoomLevel,
 }

@@ -16,6 +16,7 @@ internal static class ActionTable
         PeopleActions.All,
         KeyActions.All,
         ProgramActions.All,
+        DisplayActions.All,
     ];
 
     private static readonly Dictionary<ActionId, GameAction> ById = Subjects.SelectMany(static subject => subject).ToDictionary(static action => action.Id);

@@ -23,6 +23,9 @@ internal abstract record GameAction(ActionId Id, string Hint)
 
     public abstract string Caption(GameClient client);
 
+    /// <summary>What is set at present, for what is neither on nor off.</summary>
+    public Func<GameClient, string>? Present { get; init; }
+
     /// <summary>Whether it is on; null for what isn't on or off.</summary>
     public virtual bool? State(GameClient client) => null;
 
@@ -35,6 +38,7 @@ internal abstract record GameAction(ActionId Id, string Hint)
         return new Choice(Caption(client), () => Perform(client))
         {
             Hint = Hint,
+            Value = Present is null ? null : () => Present(client),
             IsOn = State(client) is null ? null : () => State(client) == true,
             PaintIcon = icon is null ? null : (g, x, y) => g.DrawImage(icon, x, y, Anchor.Center),
             IsActive = this is MenuPage menu && Array.Exists(menu.Entries, id => ActionTable.Find(id, client)?.State(client) == true),

@@ -24,9 +24,10 @@ internal static class ItemActions
 
         new Toggle(ActionId.AutoItem, "Tự dùng đồ trong danh sách", static client => client.Settings.AutoItem),
         Ids(ActionId.AutoItemList, "Danh sách\nID item", "Chọn đồ được tự dùng", "Danh sách ID (cách nhau bởi dấu ,)", static settings => settings.AutoItems),
+        Ids(ActionId.NeverPickedList, "Xoá DS\nkhông nhặt", "Chọn đồ bị bỏ qua", "Danh sách ID không nhặt (cách nhau bởi dấu ,)", static settings => settings.NeverPicked),
     ];
 
     /// <summary>A list of kinds of items that the player types.</summary>
-    public static Question Ids(ActionId id, string caption, string hint, string title, Func<ClientSettings, IdList> list) =>
+    private static Question Ids(ActionId id, string caption, string hint, string title, Func<ClientSettings, IdList> list) =>
         new(id, caption, hint, new Prompt(title, title, (client, text) => list(client.Settings).Set(text)) { Present = client => list(client.Settings).Text });
 }

@@ -41,7 +41,7 @@ internal static class ProgramActions
         { Present = static client => client.MyChar.Motion.Speed.ToString(CultureInfo.InvariantCulture) },
 
         new Toggle(ActionId.Sound18, "Đòn đánh có tiếng khác", static client => client.Settings.Sound18)
-        { IsForProgram = true, Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Âm Thanh 18+ !" },
+        { Name = "Sound Chưởng\n18+", IsForProgram = true, Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Âm Thanh 18+ !" },
         new Toggle(ActionId.ZoomSlider, "Thanh kéo để phóng to bản đồ", static client => client.Settings.ShowsZoomSlider) { IsForProgram = true },
         new Toggle(ActionId.GridBag, "Hành trang xếp thành ô", static client => client.App.Settings.GridBag) { IsForProgram = true },
 

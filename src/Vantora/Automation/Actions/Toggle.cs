@@ -9,6 +9,9 @@ namespace Vantora.Automation.Actions;
 /// <param name="Switch">What it turns; its caption names the action.</param>
 internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch> Switch) : GameAction(Id, Hint)
 {
+    /// <summary>How menus call it, if not as notices do.</summary>
+    public string? Name { get; init; }
+
     /// <summary>Why it can't be changed now; null when it can.</summary>
     public Func<GameClient, string?>? Refusal { get; init; }
 
@@ -18,7 +21,7 @@ internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch>
     /// <summary>What the player is told, if not the caption and the new state.</summary>
     public Func<bool, string>? Notice { get; init; }
 
-    public override string Caption(GameClient client) => Switch(client).Caption;
+    public override string Caption(GameClient client) => Name ?? Switch(client).Caption;
 
     public override bool? State(GameClient client) => Switch(client).IsOn;
 

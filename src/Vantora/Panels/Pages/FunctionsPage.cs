@@ -10,6 +10,9 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
 {
     private static readonly PanelFunction[] All =
     [
+        new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
+        new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
+        new("Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
         new("Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
     ];
 
