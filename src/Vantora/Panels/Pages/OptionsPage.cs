@@ -72,7 +72,7 @@ internal sealed class OptionsPage(GameClient client, string title, Func<GameClie
             g.DrawImage(_opens, place.X + SignX, frame.MiddleY, Anchor.Center);
         var font = row.IsOn == false ? _off : _on;
         bool hasHint = option.Hint is { Length: > 0 } && row.Value is null;
-        font.DrawString(g, option.Caption, place.X + CaptionX, frame.MiddleY - (hasHint ? 11 : 6), TextAlign.Left);
+        font.DrawString(g, option.Caption, place.X + CaptionX, frame.MiddleY - (hasHint ? 10 : 6), TextAlign.Left);
         if (hasHint)
             _hint.DrawString(g, option.Hint, place.X + CaptionX, frame.MiddleY, TextAlign.Left);
         if (row.Value is { } value)
