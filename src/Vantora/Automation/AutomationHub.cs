@@ -49,9 +49,6 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
 
-    /// <summary>The item is on the list of those that are used by themselves.</summary>
-    public bool Uses(Item item) => item.Definition is { } definition && client.Settings.AutoItems.Ids.Contains(definition.DefId);
-
     public void OpenMainMenu() => Perform(ActionId.MainMenu);
 
     /// <summary>Asks the server about the player and those with him.</summary>

@@ -51,36 +51,30 @@ internal sealed class BagShortcuts(GameClient client)
         }
     }
 
-    /// <summary>Whether a thing can be part of a set.</summary>
-    public static bool SuitsSet(Item item) => item.Definition is { DefType: >= ItemType.Top and < ItemType.Costume };
-
-    /// <summary>Adds a thing to a set. The player can wear only one of each kind.</summary>
+    /// <summary>Adds a thing to a set or takes it out. The player can wear only one of each kind.</summary>
     /// <param name="number">How notices call the set.</param>
-    /// <param name="item">What he wants to add.</param>
-    public void AddToSet(int number, Item item)
+    /// <param name="item">What he has chosen.</param>
+    public void ToggleInSet(int number, Item item)
     {
         if (item.Definition is not { } definition)
             return;
-        var set = Set(number);
-        if (set.Items.Any(piece => piece.Type == (int)definition.DefType))
+        var (set, piece) = (Set(number), new ItemSet(definition.IconId, definition.DefId, (int)definition.DefType));
+        if (set.Remove(piece))
+        {
+            Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");
+        }
+        else if (set.Items.Any(other => other.Type == piece.Type))
         {
             Tell($"Không thể thêm {definition.Name} vì đã tồn tại item cùng loại trong Auto Set {number}.");
-            return;
         }
-
-        set.Add(PieceOf(definition));
-        Tell($"Đã thêm {definition.Name} vào Auto Set {number}.");
-    }
-
-    public void RemoveFromSet(int number, Item item)
-    {
-        if (item.Definition is { } definition && Set(number).Remove(PieceOf(definition)))
-            Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");
+        else
+        {
+            set.Add(piece);
+            Tell($"Đã thêm {definition.Name} vào Auto Set {number}.");
+        }
     }
 
     public bool IsInSet(int number, Item item) => item.Definition is { } definition && Set(number).Items.Any(piece => piece.Id == definition.DefId);
-
-    private static ItemSet PieceOf(ItemDefinition definition) => new(definition.IconId, definition.DefId, (int)definition.DefType);
 
     private EquipmentSet Set(int number) => number == 1 ? client.Settings.Set1 : client.Settings.Set2;
 

@@ -42,7 +42,7 @@ public sealed class ItemUserTests : IDisposable
         }
         else
         {
-            _client.Automation.Items.Add(_noodles);
+            _client.Automation.Items.Toggle(_noodles);
         }
 
         Pass(seconds: 3);

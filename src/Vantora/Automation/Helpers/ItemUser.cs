@@ -21,25 +21,28 @@ internal sealed class ItemUser(GameClient client)
 
     public bool IsOn => _chosen.Count > 0 || client.Settings.AutoItem.IsOn;
 
-    /// <summary>Whether such a thing can be chosen.</summary>
-    public static bool Suits(Item item) => item.Quantity > 1 || HasEffect(item) || item.Definition is { DefId: 380 };
+    /// <summary>Whether such a thing is used by itself, for whatever reason.</summary>
+    public bool Uses(Item item) =>
+        Has(item) || (client.Settings.AutoItem.IsOn && item.Definition is { } definition && client.Settings.AutoItems.Ids.Contains(definition.DefId));
 
+    /// <summary>The player has chosen it in his bag.</summary>
     public bool Has(Item item) => item.Definition is { } definition && _chosen.Contains(definition.DefId);
 
-    public void Add(Item item)
+    /// <summary>Begins or ceases to use a kind of thing.</summary>
+    public void Toggle(Item item)
     {
-        if (item.Definition is not { } definition || Has(item))
+        if (item.Definition is not { } definition)
             return;
+        if (_chosen.Remove(definition.DefId))
+        {
+            client.Canvas.NoticeTicker.AddNotice($"Đã xóa {definition.Name} khỏi Auto Item");
+            return;
+        }
+
         _chosen.Add(definition.DefId);
         client.Canvas.NoticeTicker.AddNotice($"Đã thêm {definition.Name} vào Auto Item");
         if (!HasEffect(item))
             client.Canvas.NoticeTicker.AddNotice($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
-    }
-
-    public void Remove(Item item)
-    {
-        if (item.Definition is { } definition && _chosen.Remove(definition.DefId))
-            client.Canvas.NoticeTicker.AddNotice($"Đã xóa {definition.Name} khỏi Auto Item");
     }
 
     public IEnumerable<Wait> Work()

@@ -150,7 +150,7 @@ internal sealed class BagPage : PanelPage
         var item = ItemAt(position);
         return (isChosen ? CellMark.Chosen : 0)
             | (item is { IsChosen: true } ? CellMark.Taken : 0)
-            | (item is not null && Client.Automation.Uses(item) ? CellMark.Automatic : 0);
+            | (item is not null && Client.Automation.Items.Uses(item) ? CellMark.Automatic : 0);
     }
 
     /// <summary>The slot of the bag below the pointer; none over what is worn.</summary>

@@ -51,6 +51,9 @@ internal static class ItemDeeds
         [ItemDeed.TakeOff] = Moving(Texts.TakeOut, ItemMove.BodyToBag),
         [ItemDeed.GiveToPet] = Moving("Cho\nĐạo Lữ", ItemMove.BagToPet),
         [ItemDeed.GiveToCompanion] = Moving("Cho\nNg.iuu", ItemMove.BagToCompanion),
+        [ItemDeed.Automate] = Listing("AutoItem", static (c, item) => c.Automation.Items.Has(item), static (c, item) => c.Automation.Items.Toggle(item)),
+        [ItemDeed.FirstSet] = Listing("Set 1", static (c, item) => c.Automation.Bag.IsInSet(1, item), static (c, item) => c.Automation.Bag.ToggleInSet(1, item)),
+        [ItemDeed.SecondSet] = Listing("Set 2", static (c, item) => c.Automation.Bag.IsInSet(2, item), static (c, item) => c.Automation.Bag.ToggleInSet(2, item)),
         [ItemDeed.ThrowAway] = new(static (_, _) => Texts.TakeOff, static (c, chosen) => c.MyChar.UseItem(ItemUse.ThrowAway, chosen.Place, chosen.Slot)),
     }.ToFrozenDictionary();
 
@@ -59,6 +62,10 @@ internal static class ItemDeeds
     private static ItemDeedEntry Moving(string caption, ItemMove way) => Moving((_, _) => caption, way);
 
     private static ItemDeedEntry Moving(Func<GameClient, Item, string> caption, ItemMove way) => new(caption, (c, chosen) => c.Requests.SendMoveItem(way, chosen.Slot));
+
+    /// <summary>Puts an item on a list of the automation, or takes it off again.</summary>
+    private static ItemDeedEntry Listing(string list, Func<GameClient, Item, bool> isListed, Action<GameClient, Item> toggle) =>
+        new((client, item) => (isListed(client, item) ? "Xoá khỏi\n" : "Thêm vào\n") + list, (client, chosen) => toggle(client, chosen.Item));
 
     private static string UseCaption(GameClient client, Item item) => Breakthroughs.Contains(item.Definition?.DefId ?? -1) ? "Đột phá" : "Sử dụng";
 

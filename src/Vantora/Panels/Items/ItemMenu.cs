@@ -23,7 +23,7 @@ internal readonly record struct ItemSituation(PanelKind Main, PanelSide Side, It
 internal static class ItemMenu
 {
     /// <summary>Things that are used by themselves, besides food and whatever comes in piles.</summary>
-    private const int AlwaysAutomatic = 380, OtherFood = 33;
+    private const int AlwaysAutomatic = 380;
 
     private const int FirstCaveGem = 1500, LastCaveGem = 1541;
 
@@ -75,7 +75,7 @@ internal static class ItemMenu
     {
         if (situation.IsCaveOpen && item.Definition is { DefId: >= FirstCaveGem and <= LastCaveGem })
             yield return ItemDeed.Plant;
-        if (item.Quantity > 1 || item.Definition is { DefType: ItemType.Food or (ItemType)OtherFood } or { DefId: AlwaysAutomatic })
+        if (item.Quantity > 1 || item.Definition is { DefType: ItemType.Food or ItemType.AlsoFood } or { DefId: AlwaysAutomatic })
             yield return ItemDeed.Automate;
     }
 
