@@ -141,7 +141,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnTrade(Player player, DataReader request)
     {
-        const int Invite = 0, Accept = 1, Add = 2, Cancel = 3, TakeBack = 4, Lock = 5, Money = 255;
+        const int Invite = 0, Accept = 1, Add = 2, Cancel = 3, TakeBack = 4, Lock = 5, Confirm = 7, Money = 255;
         int action = request.ReadByte();
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
             return;
@@ -151,7 +151,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 if (zone.Hero(request.ReadInt()) is not { Trade: null } other || other == hero || hero.Trade is not null)
                     player.Notify("Chưa thể giao dịch lúc này");
                 else if (action == Accept && hero.TradeInvitation == other.Id)
-                    new Trade(server.World, hero, other).Open();
+                    new Trade(hero, other).Open();
                 else if (action == Invite)
                 {
                     other.TradeInvitation = hero.Id;
@@ -174,6 +174,9 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case Lock:
                 hero.Trade?.Lock(hero);
+                break;
+            case Confirm:
+                hero.Trade?.Confirm(hero);
                 break;
         }
     }

@@ -4,13 +4,11 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>
-/// Two heroes exchange what they offer. Whoever has locked his offer shows it; when both have,
-/// each still has a moment to call it off.
+/// Two heroes exchange what they offer. Whoever has locked his offer shows it; things change hands when both have seen that and
+/// agree. Until then each can call it off.
 /// </summary>
-internal sealed class Trade(GameWorld world, Hero first, Hero second)
+internal sealed class Trade(Hero first, Hero second)
 {
-    private const int TimeToThink = 5_000;
-
     private readonly Offer _first = new(first), _second = new(second);
     private bool _isOver;
 
@@ -27,8 +25,12 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
             offer.Money = amount;
     }
 
+    /// <param name="hero">Who offers.</param>
+    /// <param name="place">Where it lies in his bag.</param>
+    /// <param name="quantity">How many; 0 for a single thing.</param>
     public void AddItem(Hero hero, int place, int quantity)
     {
+        quantity = quantity == 0 ? 1 : quantity;
         if (Of(hero) is { IsLocked: false } offer && Belongings.At(hero.Record.Bag, place) is { } item && quantity >= 1 && quantity <= item.Quantity)
             offer.Items[place] = item with { Quantity = quantity };
     }
@@ -42,6 +44,8 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
     public void Lock(Hero hero)
     {
         var offer = Of(hero);
+        if (offer.IsLocked)
+            return;
         offer.IsLocked = true;
         (hero == first ? second : first).Player.Send(Command.Trade, 6, m =>
         {
@@ -54,8 +58,15 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
                 HeroMessages.WriteAttributes(m, item.Id, item.UpgradeLevel);
             }
         });
-        if (_first.IsLocked && _second.IsLocked)
-            world.Later(TimeToThink, Complete);
+    }
+
+    public void Confirm(Hero hero)
+    {
+        if (!_first.IsLocked || !_second.IsLocked)
+            return;
+        Of(hero).IsConfirmed = true;
+        if (_first.IsConfirmed && _second.IsConfirmed)
+            Complete();
     }
 
     public void End(string reason)
@@ -75,8 +86,6 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
 
     private void Complete()
     {
-        if (_isOver)
-            return;
         if (!_first.IsStillThere || !_second.IsStillThere || !_first.HasRoomFor(_second) || !_second.HasRoomFor(_first))
         {
             End("Giao dịch không thành vì thiếu vật phẩm hoặc hành trang đã đầy");
@@ -100,9 +109,14 @@ internal sealed class Trade(GameWorld world, Hero first, Hero second)
 
         public bool IsLocked { get; set; }
 
-        public bool IsStillThere => Money <= hero.Record.Gold && Items.All(i => Belongings.At(hero.Record.Bag, i.Key) is { } item && item.Id == i.Value.Id && item.Quantity >= i.Value.Quantity);
+        public bool IsConfirmed { get; set; }
 
-        public bool HasRoomFor(Offer other) => hero.Record.Bag.Count(i => i is null) >= other.Items.Count;
+        public bool IsStillThere => Money <= hero.Record.Gold && Items.All(offered =>
+            Belongings.At(hero.Record.Bag, offered.Key) is { } item && item.Quantity >= offered.Value.Quantity && item with { Quantity = offered.Value.Quantity } == offered.Value);
+
+        /// <summary>What goes makes room for what comes.</summary>
+        public bool HasRoomFor(Offer other) =>
+            hero.Record.Bag.Count(i => i is null) + Items.Count(offered => hero.Record.Bag[offered.Key]!.Quantity == offered.Value.Quantity) >= other.Items.Count;
 
         public void TakeOut()
         {

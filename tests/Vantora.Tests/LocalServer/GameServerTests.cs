@@ -182,52 +182,6 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
-    public async Task A_trade_moves_what_both_have_locked()
-    {
-        using var buyer = Enter("nguoimua", "ChoPhien");
-        using var seller = Enter("nguoiban", "HangRong");
-        int buyerId = 0, sellerId = 0;
-        await _server.Do(() =>
-        {
-            var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
-            (buyerId, sellerId) = (first.Id, second.Id);
-            (first.Record.Gold, second.Record.Gold) = (500, 0);
-            second.Record.Bag[0] = new(Items.FirstFlag);
-        });
-
-        Trade(seller, 0, w => w.WriteInt(buyerId));
-        Assert.Equal(sellerId, buyer.Await(-86, 0).ReadInt());
-        Trade(buyer, 1, w => w.WriteInt(sellerId));
-        buyer.Await(-86, 1);
-        seller.Await(-86, 1);
-        Trade(buyer, 2, w =>
-        {
-            w.WriteByte(-1);
-            w.WriteInt(300);
-        });
-        Trade(seller, 2, w =>
-        {
-            w.WriteByte(0);
-            w.WriteInt(1);
-        });
-        Trade(buyer, 5);
-        Assert.Equal(300, seller.Await(-86, 6).ReadInt());
-        Trade(seller, 5);
-        var offer = buyer.Await(-86, 6);
-        Assert.Equal((0, 1, Items.FirstFlag), (offer.ReadInt(), offer.ReadByte(), offer.ReadShort()));
-
-        await _server.Advance(6_000);
-        buyer.Await(-86, 7);
-        await _server.Do(() =>
-        {
-            var (first, second) = (_server.Players[0].Hero!.Record, _server.Players[1].Hero!.Record);
-            Assert.Equal((200, 300), (first.Gold, second.Gold));
-            Assert.Null(second.Bag[0]);
-            Assert.Contains(first.Bag, i => i?.Id == Items.FirstFlag);
-        });
-    }
-
-    [Fact]
     public async Task What_is_sold_at_the_market_is_paid_out_once()
     {
         using var seller = Enter("nguoiban1", "ChiHang");
@@ -411,12 +365,6 @@ public sealed class GameServerTests : IDisposable
     {
         w.WriteByte(action);
         w.WriteShort(number);
-        write?.Invoke(w);
-    });
-
-    private static void Trade(RawClient client, int action, Action<DataWriter>? write = null) => client.Send(-86, w =>
-    {
-        w.WriteByte(action);
         write?.Invoke(w);
     });
 

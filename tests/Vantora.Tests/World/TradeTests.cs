@@ -1,0 +1,121 @@
+using Vantora.Client;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.Tests.World;
+
+/// <summary>The two clients of one program trade with each other: a strong robe and half of a pile for gold.</summary>
+public sealed class TradeTests : IDisposable
+{
+    private const int Robe = 6, Fan = 33;
+
+    private readonly Playing _play = new();
+    private readonly GameClient _seller, _buyer;
+
+    public TradeTests()
+    {
+        _seller = _play.Client;
+        _play.EnterSecond("HoaSen");
+        _buyer = _play.Client;
+        _play.OnServer(_ =>
+        {
+            (Seller.Record.Gold, Buyer.Record.Gold) = (100, 900);
+            Seller.Record.Bag = [new(Robe, UpgradeLevel: 7), new(Fan, 6), new(Robe)];
+            Buyer.Record.Bag = [new(Fan), null, null];
+            HeroMessages.SendBag(Seller);
+            HeroMessages.SendBag(Buyer);
+        });
+        _play.Await(() => _seller.Player.Bag.Items.Length == 3 && _seller.World.FindChar(_buyer.MyChar.CharId) is not null && _buyer.World.FindChar(_seller.MyChar.CharId) is not null);
+        _seller.Requests.SendTrade(TradeAction.Invite, _buyer.MyChar.CharId);
+        _play.Await(() => _buyer.Canvas.TimedNotice.IsShown);
+        _buyer.Canvas.TimedNotice.Accept();
+        _play.Await(() => _seller.Player.Trade is not null && _buyer.Player.Trade is not null);
+    }
+
+    private Hero Seller => _play.Hero("TrucXanh");
+    private Hero Buyer => _play.Hero("HoaSen");
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Things_change_hands_whole_when_both_have_seen_and_confirmed_them()
+    {
+        LockOffers();
+        Assert.Equal([(Robe, 1), (Fan, 4)], _buyer.Player.Trade!.Received.Select(item => (item.Definition!.DefId, item.Quantity)));
+        Assert.Equal(300, _seller.Player.Trade!.GoldReceived);
+
+        _seller.Requests.SendTrade(TradeAction.Confirm);
+        _buyer.Requests.SendTrade(TradeAction.Confirm);
+        _play.Await(() => _seller.Player.Trade is null && _buyer.Player.Trade is null);
+        AssertBelongings([null, new(Fan, 2), new(Robe)], 400, [new(Fan, 5), new(Robe, UpgradeLevel: 7), null], 600);
+    }
+
+    public static TheoryData<string> Endings => [.. Ends.Keys];
+
+    private static readonly Dictionary<string, Action<TradeTests>> Ends = new()
+    {
+        ["the buyer cancels before anything is locked"] = t => t._buyer.Requests.SendTrade(TradeAction.Cancel),
+        ["the seller cancels after both have locked"] = t =>
+        {
+            t.LockOffers();
+            t._buyer.Requests.SendTrade(TradeAction.Confirm);
+            t._seller.Requests.SendTrade(TradeAction.Cancel);
+        },
+        ["the seller leaves the map"] = t =>
+        {
+            t.LockOffers();
+            t._play.OnServer(world => world.Enter(t.Seller, Maps.LotusField, 100));
+        },
+        ["the seller puts a weaker robe in the place of the strong one"] = t =>
+        {
+            t.LockOffers();
+            t._play.OnServer(_ => (t.Seller.Record.Bag[0], t.Seller.Record.Bag[2]) = (t.Seller.Record.Bag[2], t.Seller.Record.Bag[0]));
+            t._buyer.Requests.SendTrade(TradeAction.Confirm);
+            t._seller.Requests.SendTrade(TradeAction.Confirm);
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Endings))]
+    public void Nothing_is_lost_when(string ending)
+    {
+        Ends[ending](this);
+        _play.Await(() => _seller.Player.Trade is null && _buyer.Player.Trade is null);
+        _play.OnServer(_ =>
+        {
+            Assert.Equal((100, 900), (Seller.Record.Gold, Buyer.Record.Gold));
+            Assert.Equal([new OwnedItem(Robe), new OwnedItem(Robe, UpgradeLevel: 7), new OwnedItem(Fan, 6)], Seller.Record.Bag.OrderBy(item => (item!.Id, item.UpgradeLevel)));
+            Assert.Equal([new(Fan), null, null], Buyer.Record.Bag);
+        });
+    }
+
+    [Fact]
+    public void A_lost_line_ends_the_trade_for_the_other()
+    {
+        LockOffers();
+        _seller.Close();
+        _play.Await(() => _buyer.Player.Trade is null);
+        _play.OnServer(_ => Assert.Equal(900, Buyer.Record.Gold));
+    }
+
+    private void LockOffers()
+    {
+        _seller.Requests.SendTrade(TradeAction.Add, 0, 0);
+        _seller.Requests.SendTrade(TradeAction.Add, 1, 4);
+        _seller.Requests.SendTrade(TradeAction.Add, 2, 0);
+        _seller.Requests.SendTrade(TradeAction.TakeBack, 2);
+        _seller.Requests.SendTrade(TradeAction.Lock);
+        _buyer.Requests.SendTrade(TradeAction.Add, RequestSender.AnySlot, 300);
+        _buyer.Requests.SendTrade(TradeAction.Lock);
+        _play.Await(() => _seller.Player.Trade is { IsPartnerLocked: true } && _buyer.Player.Trade is { IsPartnerLocked: true });
+    }
+
+    private void AssertBelongings(OwnedItem?[] sellersBag, long sellersGold, OwnedItem?[] buyersBag, long buyersGold) => _play.OnServer(_ =>
+    {
+        Assert.Equal((sellersGold, buyersGold), (Seller.Record.Gold, Buyer.Record.Gold));
+        Assert.Equal(sellersBag, Seller.Record.Bag);
+        Assert.Equal(buyersBag, Buyer.Record.Bag);
+    });
+}
