@@ -58,6 +58,11 @@ internal sealed class CharacterRecord : Growth
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];
 
+    /// <summary>Who has beaten the character, and how often.</summary>
+    public Dictionary<int, int> Enemies { get; set; } = [];
+
+    public BagLock? BagLock { get; set; }
+
     /// <summary>How many monsters of each kind were beaten; they fill the card collection.</summary>
     public Dictionary<int, int> Beaten { get; set; } = [];
 

@@ -18,7 +18,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.PickUp, OnPickUp);
         table.On(Command.RequestBeans, (player, _) => OnRequestBeans(player));
         table.On(Command.BeanTree, OnBeanTree);
-        table.On(Command.LockInventory, (_, _) => { });
     }
 
     private void OnUse(Player player, DataReader request)
@@ -39,6 +38,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             return;
         switch (kind)
         {
+            case ThrowAway when hero.RefusesForLock():
+                break;
             case ThrowAway when places == hero.Record.Bag:
                 DropOnGround(hero, place, item);
                 break;

@@ -48,7 +48,7 @@ internal sealed class ShopHandlers : IRequestHandlers
         if (player.Hero is not { } hero)
             return;
         var places = where == OnBody ? hero.Record.Body : hero.Record.Bag;
-        if (Belongings.At(places, place) is not { } item)
+        if (Belongings.At(places, place) is not { } item || hero.RefusesForLock())
             return;
         var kind = Items.Get(item.Id);
         long price = Math.Max(1, (long)kind.Price * item.Quantity / 4);

@@ -22,7 +22,6 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.FriendList, OnFriends);
         table.On(Command.Trade, OnTrade);
         table.On(Command.Challenge, OnChallenge);
-        table.On(Command.EnemyList, 0, (player, _) => player.Send(Command.EnemyList, 0, m => m.WriteByte(0)));
         table.On(Command.Flags, OnFlags);
     }
 
@@ -147,6 +146,8 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
             return;
         switch (action)
         {
+            case Invite or Accept when hero.RefusesForLock():
+                break;
             case Invite or Accept:
                 if (zone.Hero(request.ReadInt()) is not { Trade: null } other || other == hero || hero.Trade is not null)
                     player.Notify("Chưa thể giao dịch lúc này");

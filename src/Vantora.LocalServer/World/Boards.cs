@@ -53,20 +53,20 @@ internal static class Boards
             m.WriteInt(map);
             m.WriteShort(126);
             m.WriteShort(-1);
-            m.WriteShort(151);
             m.WriteShort(152);
+            m.WriteShort(151);
             m.WriteUTF(name);
             m.WriteUTF(Maps.Find(map)!.Name);
             m.WriteUTF(isAwake ? "Đang chờ người thách đấu" : "Đã tan vào sương, lát nữa sẽ trở lại");
         }
     });
 
-    /// <summary>Head, picture (-1 shows the head), body and legs.</summary>
+    /// <summary>Head, picture (-1 shows the head), legs and body.</summary>
     private static void WriteLook(DataWriter message, Person person)
     {
         message.WriteShort(person.Head);
         message.WriteShort(-1);
-        message.WriteShort(person.Body);
         message.WriteShort(person.Legs);
+        message.WriteShort(person.Body);
     }
 }

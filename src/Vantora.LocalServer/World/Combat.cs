@@ -321,7 +321,10 @@ internal sealed class Combat(GameWorld world)
 
         hero.Player.Send(Command.AttackCharacters, m => Blow(m, isOwn: true));
         zone.Send(Command.AttackCharacters, m => Blow(m, isOwn: false), except: hero);
+        bool wasDead = other.IsDead;
         Hurt(other, damage);
+        if (other.IsDead && !wasDead)
+            other.Record.Enemies[hero.Id] = other.Record.Enemies.GetValueOrDefault(hero.Id) + 1;
     }
 
     private void Fall(Hero hero)
@@ -345,5 +348,6 @@ internal sealed class Combat(GameWorld world)
         foreach (var mob in zone.Mobs.Where(m => m.Target == hero))
             mob.Target = null;
         Duels.End(hero);
+        Duels.EndHunts(hero, zone.Heroes);
     }
 }

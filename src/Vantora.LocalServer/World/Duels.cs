@@ -9,7 +9,7 @@ internal static class Duels
     {
         const int AgainstAll = 8;
         int own = hero.Flag, theirs = other.Flag;
-        return hero.Rival == other || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll);
+        return hero.Rival == other || hero.Prey == other || other.Prey == hero || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll);
     }
 
     public static void Begin(Hero hero, Hero rival)
@@ -17,6 +17,26 @@ internal static class Duels
         (hero.Rival, rival.Rival) = (rival, hero);
         SetFightKind(hero, 3);
         SetFightKind(rival, 3);
+    }
+
+    /// <summary>Both learn that the hero is after his prey.</summary>
+    public static void Hunt(Hero hero)
+    {
+        if (hero.Prey is not { } prey || prey.Zone != hero.Zone)
+            return;
+        hero.Player.Send(Command.FeudTarget, m => m.WriteInt(prey.Id));
+        prey.Player.Send(Command.FeudStarted, m => m.WriteInt(hero.Id));
+    }
+
+    /// <summary>A hunt ends when one of the two has fallen or gone.</summary>
+    public static void EndHunts(Hero gone, IEnumerable<Hero> heroes)
+    {
+        foreach (var hunter in heroes.Where(h => h.Prey is not null && (h == gone || h.Prey == gone)).ToArray())
+        {
+            hunter.Prey!.Player.Send(Command.FeudEnded, m => m.WriteInt(hunter.Id));
+            hunter.Player.Send(Command.FeudEnded);
+            hunter.Prey = null;
+        }
     }
 
     public static void End(Hero loser)

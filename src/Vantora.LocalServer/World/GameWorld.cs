@@ -120,6 +120,7 @@ internal sealed class GameWorld
             zone.Welcome(partner);
         foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))
             HeroMessages.SendAura(other.Player, hero);
+        Duels.Hunt(hero);
     }
 
     /// <summary>The hero goes home to sleep; his record keeps where he was.</summary>
@@ -127,6 +128,7 @@ internal sealed class GameWorld
     {
         hero.Remember();
         Duels.End(hero);
+        Duels.EndHunts(hero, Heroes);
         hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Zone?.Remove(hero);
     }

@@ -9,6 +9,8 @@ internal sealed class Hero : Person
     /// <summary>Mounts with pictures of their own begin here.</summary>
     private const int FirstOwnMount = 30_000;
 
+    public const string Locked = "Hành trang đang khóa, hãy nhập mã bảo vệ để mở";
+
     private const int FirstAuraLevel = 4, AuraCount = 6;
 
     private readonly Dictionary<int, long> _readyAt = [];
@@ -38,6 +40,9 @@ internal sealed class Hero : Person
 
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
+
+    /// <summary>The enemy on whom the hero takes revenge.</summary>
+    public Hero? Prey { get; set; }
 
     /// <summary>The pupil, if the hero has one.</summary>
     public Partner? Pet { get; private set; }
@@ -117,6 +122,15 @@ internal sealed class Hero : Person
     public int Defence => Record.BaseDefence + Bonus(ItemAttributes.Defence);
 
     public int Critical => Record.BaseCritical + Bonus(ItemAttributes.Critical);
+
+    /// <summary>Nothing leaves a locked bag; the player is told why.</summary>
+    public bool RefusesForLock()
+    {
+        if (Record.BagLock is not { IsClosed: true })
+            return false;
+        Player.Notify(Locked);
+        return true;
+    }
 
     /// <summary>Starts a skill's cooldown, or answers false while it still runs.</summary>
     public bool TryUse(SkillTemplate skill, long now)

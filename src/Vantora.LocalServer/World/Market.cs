@@ -75,6 +75,8 @@ internal sealed class Market(string? folder, Action<string> log)
     {
         if (Belongings.At(hero.Record.Bag, place) is not { } item || count < 1 || count > item.Quantity || !CanBeSold(item))
             return "Vật phẩm này không thể kí gửi";
+        if (hero.Record.BagLock is { IsClosed: true })
+            return Hero.Locked;
         if (price < 1)
             return "Giá bán không hợp lệ";
         if (_listings.Count(l => l.Seller == hero.Id) >= MostOfOne)

@@ -1,0 +1,62 @@
+using Vantora.Core;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>Whoever has beaten a hero stands on his list until he is forgiven.</summary>
+internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
+{
+    public void Register(RequestTable table)
+    {
+        table.On(Command.EnemyList, 0, (player, _) => SendList(player));
+        table.On(Command.EnemyList, 1, OnRevenge);
+        table.On(Command.EnemyList, 2, (player, request) =>
+        {
+            player.Hero?.Record.Enemies.Remove(request.ReadInt());
+            SendList(player);
+        });
+    }
+
+    private void SendList(Player player)
+    {
+        if (player.Hero is not { } hero)
+            return;
+        var enemies = server.Accounts.Characters.Where(c => hero.Record.Enemies.ContainsKey(c.Id)).Select(c => new Hero(player, c)).ToArray();
+        player.Send(Command.EnemyList, 0, m =>
+        {
+            m.WriteByte(enemies.Length);
+            foreach (var enemy in enemies)
+            {
+                m.WriteInt(enemy.Id);
+                m.WriteShort(enemy.Head);
+                m.WriteShort(-1);
+                m.WriteShort(enemy.Body);
+                m.WriteShort(enemy.Legs);
+                m.WriteShort(-1);
+                m.WriteUTF(enemy.Name);
+                m.WriteUTF($"Đã hạ bạn {hero.Record.Enemies[enemy.Id]} lần");
+                m.WriteBoolean(server.World.Heroes.Any(h => h.Id == enemy.Id));
+            }
+        });
+    }
+
+    /// <summary>The hunt begins where the enemy is.</summary>
+    private void OnRevenge(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || !hero.Record.Enemies.ContainsKey(id))
+            return;
+        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is not { IsDead: false, Zone: { } place } enemy)
+        {
+            player.Notify("Kẻ thù đang trốn đâu đó, hãy đợi");
+            return;
+        }
+
+        hero.Prey = enemy;
+        if (place == zone)
+            Duels.Hunt(hero);
+        else
+            server.World.Enter(hero, place.Map.Id, enemy.X - 60, place.Number, arrival: 2);
+    }
+}

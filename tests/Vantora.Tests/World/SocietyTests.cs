@@ -1,0 +1,87 @@
+using Vantora.Client;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+using Vantora.Player;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Two players of the local server as friends, enemies and members of a clan; each asks and sees what the other's deeds have changed.</summary>
+public sealed class SocietyTests : IDisposable
+{
+    private readonly Playing _play = new();
+    private readonly GameClient _first, _second;
+
+    public SocietyTests()
+    {
+        _first = _play.Client;
+        _play.EnterSecond("HoaSen");
+        _second = _play.Client;
+        _play.Await(() => _first.World.FindChar(SecondId) is not null && _second.World.FindChar(FirstId) is not null);
+    }
+
+    private int FirstId => _first.MyChar.CharId;
+    private int SecondId => _second.MyChar.CharId;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Friends_are_made_and_removed()
+    {
+        _first.Requests.AddFriend(SecondId);
+        _first.Requests.RequestFriends();
+        _play.Await(() => _first.Player.People.Friends is [{ Name: "HoaSen", IsOnline: true }]);
+        _first.Requests.RemoveFriend(SecondId);
+        _play.Await(() => _first.Player.People.Friends.Count == 0);
+    }
+
+    [Fact]
+    public void Whoever_was_beaten_finds_his_enemy_and_forgives_him()
+    {
+        _play.OnServer(world =>
+        {
+            _play.Hero("TrucXanh").Record.Enemies[SecondId] = 2;
+            world.Enter(_play.Hero("HoaSen"), Maps.LotusField, 300);
+        });
+        _first.Requests.RequestEnemies();
+        _play.Await(() => _first.Player.People.Enemies is [{ Name: "HoaSen", Detail: "Đã hạ bạn 2 lần" }]);
+
+        _first.Requests.TakeRevenge(SecondId);
+        _play.Await(() => _first.MyChar.Focus.KillTargetId == SecondId && _second.World.FindChar(FirstId)?.Focus.KillTargetId == SecondId);
+        Assert.Equal(Maps.LotusField, _first.World.Map.MapId);
+
+        _first.Requests.RemoveEnemy(SecondId);
+        _play.Await(() => _first.Player.People.Enemies.Count == 0);
+    }
+
+    [Fact]
+    public void A_clan_lives_from_its_founding_to_the_last_farewell()
+    {
+        _play.OnServer(_ => _play.Hero("TrucXanh").Record.Gold = 50_000);
+        _first.Requests.RequestFirstEmblems();
+        _play.Await(() => First.EmblemsForSale.Length > 0 && First.EmblemImages.Count == First.EmblemsForSale.Length && First.EmblemImages.Values.All(images => images.Length > 0));
+        _first.Requests.FoundClan(First.EmblemsForSale[1].Id, "Làng Gốm");
+        _play.Await(() => First is { Info.Name: "Làng Gốm", Role: 0, Members.Count: 1 });
+
+        _second.Requests.SearchClans("gốm");
+        _play.Await(() => Second.Found is [{ Name: "Làng Gốm", LeaderName: "TrucXanh" }]);
+        _second.Requests.RequestToJoinClan(Second.Found![0].Id);
+        _play.Await(() => First.Board.Messages is [{ Kind: ClanMessageKind.Joining, SenderName: "HoaSen", CanAnswer: true }]);
+        _first.Requests.SendClanJoinAnswer(First.Board.Messages[0].Id, isWelcome: true);
+        _play.Await(() => Second is { Info.Name: "Làng Gốm", Role: 2, Members.Count: 2 } && First.Members.Count == 2 && !First.Board.Messages[0].CanAnswer);
+
+        _second.Requests.RequestClanDonation();
+        _play.Await(() => First.Board.Messages[0] is { Kind: ClanMessageKind.Beans, Beans: 0, CanAnswer: true });
+        _first.Requests.SendClanDonate(First.Board.Messages[0].Id);
+        _play.Await(() => Second.Board.Messages[0] is { Beans: 1, CanAnswer: false });
+        _first.Requests.SendClanChat("Chào cả nhà");
+        _play.Await(() => Second.Board.Messages[0] is { Kind: ClanMessageKind.Chat, Text: "Chào cả nhà" });
+
+        _first.Requests.SendClanMemberAction(SecondId, ClanMemberAction.MakeDeputy);
+        _play.Await(() => Second.Role == 1);
+        _second.Requests.LeaveClan();
+        _play.Await(() => Second.Info is null && First.Members.Count == 1);
+    }
+
+    private Clan First => _first.Player.Clan;
+    private Clan Second => _second.Player.Clan;
+}
