@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.World;
+using Vantora.World.Characters;
 using Vantora.World.Mobs;
 using Char = Vantora.World.Characters.Char;
 using Mob = Vantora.World.Mobs.Mob;
@@ -34,6 +35,7 @@ internal sealed class FightScene : MapScene
         ["crane"] = new(Maps.ThunderCave, 0, 1, Mobs.StormCrane),
         ["toad"] = new(Maps.ThunderCave, 0, 1, Mobs.GreatToad),
         ["pet"] = new(Maps.LotusField, 0, 0, 2, Pet: 3),
+        ["dancer"] = new(Maps.Village, 0, 1, null),
         ["giant"] = new(Maps.CloudPalace, 0, 1, null),
     };
 
@@ -56,7 +58,7 @@ internal sealed class FightScene : MapScene
             return;
         var me = Client.MyChar;
         me.Skills.Current = me.Skills.Find(_fight.Skill) ?? me.Skills.Current;
-        IWorldObject? enemy = _fight.Mob is null ? Client.World.Characters.At(0) : Client.World.Mobs.Where(mob => mob.IsAlive && mob.TemplateId == _fight.Mob).MinBy(mob => Math.Abs(mob.X - me.X));
+        IWorldObject? enemy = _fight.Mob is null ? Client.World.Characters.FirstOrDefault(somebody => somebody.PkType == PkType.Boss) : Client.World.Mobs.Where(mob => mob.IsAlive && mob.TemplateId == _fight.Mob).MinBy(mob => Math.Abs(mob.X - me.X));
         if (enemy is null)
             return;
         me.Focus.Set(enemy);

@@ -27,6 +27,9 @@ internal sealed class Dancer : Person
     private readonly int _home;
     private int _step;
 
+    /// <summary>Steps that she leaves out after a fall.</summary>
+    private int _breaths;
+
     private Dancer(int home, Terrain terrain)
     {
         _home = home;
@@ -53,7 +56,7 @@ internal sealed class Dancer : Person
 
     public void Act(Zone zone)
     {
-        if (IsDead)
+        if (IsDead || _breaths-- > 0)
             return;
         _step = (_step + 1) % Dance.Length;
         var (strides, height, strikes) = Dance[_step];
@@ -82,13 +85,19 @@ internal sealed class Dancer : Person
 
     public void StandUp(Zone zone)
     {
-        Hp = MaxHp;
+        (Hp, _breaths) = (MaxHp, 3);
         Y = zone.Terrain.GroundAt(X);
         zone.Send(Command.CharacterRevived, m =>
         {
             m.WriteInt(Id);
             m.WriteShort(X);
             m.WriteShort(Y);
+        });
+        zone.Send(Command.CharacterFamily, m =>   // whoever falls is at peace
+        {
+            m.WriteByte(35);
+            m.WriteInt(Id);
+            m.WriteByte(FightKind);
         });
     }
 }
