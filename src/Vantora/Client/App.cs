@@ -25,6 +25,7 @@ internal sealed class App
         Sounds = new SoundPlayer(this);
         Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
         Settings = new SharedSettings(Records);
+        Log.File = new DayLog(machine, Settings.DebugLog);
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.ZoomLevel.Value);
         BaseSettings.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);

@@ -9,21 +9,28 @@ internal sealed class Log(IMachine machine)
     private const int RememberedKinds = 500;
     private readonly ConcurrentDictionary<string, int> _told = new();
 
-    public void Write(string line) => machine.Log(line);
+    /// <summary>Keeps the lines, too, if the player wants that.</summary>
+    public DayLog? File { get; set; }
+
+    public void Write(string line)
+    {
+        machine.Log(line);
+        File?.Write(line);
+    }
 
     /// <summary>Reports a failure together with what was being done; the same failure of the same work is written once.</summary>
     public void Failure(string work, Exception error)
     {
         string kind = work + ": " + error.GetType().Name;
         if (FirstTime(kind))
-            machine.Log($"{kind}: {error.Message}{Environment.NewLine}{error.StackTrace}");
+            Write($"{kind}: {error.Message}{Environment.NewLine}{error.StackTrace}");
     }
 
     /// <summary>Writes a line the first time it is given.</summary>
     public void Once(string line)
     {
         if (FirstTime(line))
-            machine.Log(line);
+            Write(line);
     }
 
     /// <summary>Does a piece of work that may fail without harm to the rest.</summary>
