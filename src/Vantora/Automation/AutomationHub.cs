@@ -45,6 +45,7 @@ internal sealed class AutomationHub(GameClient client)
     public StatRaiser Stats { get; } = new(client);
     public BulkBuyer Purchases { get; } = new(client);
     public ChatCommands Chat { get; } = new(client);
+    public MusicBox Music { get; } = new(client);
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);

@@ -25,6 +25,20 @@ internal sealed class MusicFolder(IMachine machine, Log log)
         }
     }
 
+    /// <summary>The file of a track; null when it has gone.</summary>
+    public byte[]? Read(int track)
+    {
+        try
+        {
+            return File.ReadAllBytes(Tracks[track]);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            log.Failure($"Reading music {Tracks[track]}", e);
+            return null;
+        }
+    }
+
     /// <summary>Keeps a track that a server has sent. Its name has to be that of an MP3 file and nothing else.</summary>
     public bool Save(string name, byte[] file)
     {

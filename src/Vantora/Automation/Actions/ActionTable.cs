@@ -17,6 +17,7 @@ internal static class ActionTable
         KeyActions.All,
         ProgramActions.All,
         DisplayActions.All,
+        MusicActions.All,
     ];
 
     private static readonly Dictionary<ActionId, GameAction> ById = Subjects.SelectMany(static subject => subject).ToDictionary(static action => action.Id);

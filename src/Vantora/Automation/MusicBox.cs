@@ -1,0 +1,56 @@
+using Vantora.Client;
+using Vantora.Net;
+
+namespace Vantora.Automation;
+
+/// <summary>Plays what lies in the player's music folder, one track at a time. Without any it asks the server for some.</summary>
+internal sealed class MusicBox(GameClient client)
+{
+    private int _track = -1;
+    private bool _isAwaited;
+
+    private IReadOnlyList<string> Tracks => client.App.Music.Tracks;
+
+    public void PlayOrStop()
+    {
+        if (Tracks.Count == 0)
+            client.App.Music.Scan();
+        if (Tracks.Count == 0)
+        {
+            Tell(_isAwaited ? "Đang tải danh sách nhạc, vui lòng chờ" : "Đã yêu cầu tải nhạc");
+            if (!_isAwaited)
+                client.Requests.RequestResource(ResourceStep.MusicList);
+            _isAwaited = true;
+            return;
+        }
+
+        _isAwaited = false;
+        bool isPlaying = client.App.Sounds.IsModTrackPlaying;
+        if (isPlaying)
+            client.App.Sounds.StopModTrack();
+        else
+            Play(client.Random.Next(Tracks.Count));
+        Tell($"Đã {(isPlaying ? "tắt" : "bật")} trình phát nhạc");
+    }
+
+    /// <summary>Begins the track that lies so many places further.</summary>
+    public void Skip(int places)
+    {
+        if (Tracks.Count == 0)
+            client.App.Music.Scan();
+        if (Tracks.Count > 0)
+            Play((_track + places + Tracks.Count) % Tracks.Count);
+    }
+
+    public void Pause() => client.App.Sounds.ToggleModTrackPause();
+
+    private void Play(int track)
+    {
+        _track = track;
+        client.App.Sounds.StopModTrack();
+        if (client.App.Music.Read(track) is { } file)
+            client.App.Sounds.PlayModTrack(client, file);
+    }
+
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
+}
