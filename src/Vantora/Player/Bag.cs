@@ -48,6 +48,19 @@ internal sealed class Bag
         return null;
     }
 
+    /// <summary>Pieces of a kind, in all piles.</summary>
+    public int CountOf(int definitionId)
+    {
+        int count = 0;
+        foreach (var item in Items)
+        {
+            if (item?.Definition?.DefId == definitionId)
+                count += Math.Max(1, item.Quantity);
+        }
+
+        return count;
+    }
+
     public bool Has(int definitionId) => Find(definitionId) is not null;
 
     public void RemoveTaskItems()

@@ -1,6 +1,7 @@
 using Vantora.Automation.Actions;
 using Vantora.Automation.Routines;
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.Net;
 using Vantora.Player;
 
@@ -19,24 +20,28 @@ internal sealed class BulkBuyer(GameClient client)
             _purchase = client.Automation.Start("Buying", Buy(offer, count));
         }).Ask(client);
 
+    /// <summary>One request for each piece. It ends early when money or room run out, and tells what has really come.</summary>
     private IEnumerable<Wait> Buy(Offer offer, int count)
     {
         if (offer.Item.Definition is not { } definition)
             yield break;
+        var bag = client.Player.Bag;
         var payment = offer.OtherPrice > 0 ? Payment.Other : offer.GemPrice > 0 ? Payment.Gems : Payment.Gold;
-        int bought = 0;
-        for (; bought < count && CanPay(offer); bought++)
+        int before = bag.CountOf(definition.DefId);
+        for (int i = 0; i < count && CanBuy(offer, definition); i++)
         {
             client.Requests.SendBuy(payment, definition.DefId);
             yield return Wait.Seconds(0.201);
         }
 
-        client.Canvas.NoticeTicker.AddNotice($"Đã tự động mua xong {bought} {definition.Name}");
+        yield return Wait.For(() => bag.CountOf(definition.DefId) >= before + count, seconds: 1);
+        client.Canvas.NoticeTicker.AddNotice($"Đã tự động mua xong {bag.CountOf(definition.DefId) - before} {definition.Name}");
     }
 
-    private bool CanPay(Offer offer)
+    private bool CanBuy(Offer offer, ItemDefinition definition)
     {
-        var purse = client.Player.Purse;
-        return offer.OtherPrice > 0 || (purse.Gold >= offer.GoldPrice && purse.TotalGems >= offer.GemPrice);
+        var (purse, bag) = (client.Player.Purse, client.Player.Bag);
+        bool hasRoom = !bag.IsFull || (definition.IsStackable && bag.Has(definition.DefId));
+        return hasRoom && (offer.OtherPrice > 0 || (purse.Gold >= offer.GoldPrice && purse.TotalGems >= offer.GemPrice));
     }
 }

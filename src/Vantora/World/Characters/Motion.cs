@@ -172,6 +172,8 @@ internal sealed partial class Motion(GameClient client, Char owner)
             owner.Y = height;
             SendMove();
         }
+
+        owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
     }
 
     /// <summary>The server needn't know every step of a flight.</summary>
