@@ -52,6 +52,9 @@ internal sealed class AutomationHub(GameClient client)
 
     public void OpenMainMenu() => Perform(ActionId.MainMenu);
 
+    /// <summary>Asks for words to the whole world.</summary>
+    public void AskWorldChat() => Perform(ActionId.WorldChat);
+
     /// <summary>Asks the server about the player and those with him.</summary>
     public void OpenInfoMenu() => Perform(ActionId.InfoMenu);
 

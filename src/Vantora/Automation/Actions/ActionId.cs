@@ -149,4 +149,5 @@ internal enum ActionId
     Sound,
     StartSound,
     ZoomLevel,
+    WorldChat,
 }

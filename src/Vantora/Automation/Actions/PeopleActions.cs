@@ -1,10 +1,15 @@
 using Vantora.Net;
+using Vantora.Panels;
 
 namespace Vantora.Automation.Actions;
 
 /// <summary>Other players, the zone, and what the server tells about the player.</summary>
 internal static class PeopleActions
 {
+    private const int WorldChatGems = 5;
+
+    private static readonly Prompt WorldChat = new(Texts.WorldChatChannel, "Chat", static (client, text) => client.Requests.SendWorldChat(text));
+
     public static readonly GameAction[] All =
     [
         new Deed(ActionId.Trade, "Giao\ndịch", "Mời người đã chọn giao dịch", static client =>
@@ -22,6 +27,28 @@ internal static class PeopleActions
         {
             client.Player.Travel.AreZonesAwaited = true;
             client.Requests.RequestZoneList();
+        })
+        { IsOffered = static _ => PanelKinds.Has(PanelKind.Zones) },
+        new Deed(ActionId.OpenPet, "Đạo Lữ", "Xem và chăm Đạo Lữ", static client =>
+        {
+            if (!client.Player.Pet.IsThere)
+            {
+                client.Canvas.NoticeTicker.AddNotice("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
+                return;
+            }
+
+            client.Player.Pet.IsAwaited = true;
+            client.Canvas.Notice.ShowWaiting();
+            client.Requests.RequestPetInfo();
+            client.Requests.RequestPetBaseValues();
+        })
+        { IsOffered = static _ => PanelKinds.Has(PanelKind.Pet) },
+        new Deed(ActionId.WorldChat, "Chat thế giới", "Nói với mọi người, tốn 5 ngọc", static client =>
+        {
+            if (client.Player.Purse.TotalGems < WorldChatGems)
+                client.Canvas.Dialogs.ShowMessage(Texts.TooFewGemsForWorldChat);
+            else
+                WorldChat.Ask(client);
         }),
         new Deed(ActionId.ReloadZone, "Vào lại khu", "Vào lại khu vực đang ở", static client => client.Requests.SendChangeZone(client.World.Map.ZoneId)),
         new Deed(ActionId.AboutMe, "Thông tin\nnhân vật", "Máy chủ cho biết về bạn", static client => client.Requests.Chat("tt")),

@@ -12,6 +12,7 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     [
         new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
         new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
+        new("Chat thế giới", static c => c.Automation.AskWorldChat()),
         new("Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
         new("Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
     ];
