@@ -25,8 +25,8 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    public int Width => Raylib.GetScreenWidth();
-    public int Height => Raylib.GetScreenHeight();
+    public int Width => Raylib.GetScreenWidth() * GameWindow.PixelsPerUnit;
+    public int Height => Raylib.GetScreenHeight() * GameWindow.PixelsPerUnit;
     public ITexture White => _pages[0].White;
 
     public Pixels? Decode(ReadOnlySpan<byte> file) => PictureDecoder.Decode(file);
@@ -88,9 +88,18 @@ internal sealed unsafe class RaylibGraphics : IGraphics
         Rlgl.End();
     }
 
-    public void BeginScissor(int x, int y, int width, int height) => Raylib.BeginScissorMode(x, y, width, height);
+    public void BeginScissor(int x, int y, int width, int height)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(x, Height - y - height, width, height);
+    }
 
-    public void EndScissor() => Raylib.EndScissorMode();
+    public void EndScissor()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableScissorTest();
+    }
 
     public IFontFace LoadFont(byte[] file) => new FontFace(file);
 
@@ -98,6 +107,8 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
+        if (GameWindow.PixelsPerUnit > 1)
+            CountInPixels();
         _tint = default;
         Rlgl.Color4ub(0, 0, 0, 0);
     }
@@ -120,6 +131,16 @@ internal sealed unsafe class RaylibGraphics : IGraphics
 
     /// <summary>Quads wait until the end of the frame before the card draws them, so their texture must live as long.</summary>
     public void FreeAfterFrame(Texture texture) => _freed.Add(texture);
+
+    private void CountInPixels()
+    {
+        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.LoadIdentity();
+        Rlgl.Ortho(0, Width, Height, 0, 0, 1);
+        Rlgl.MatrixMode(MatrixMode.ModelView);
+        Rlgl.LoadIdentity();
+    }
 
     private Texture CreateOwnTexture(Pixels pixels)
     {

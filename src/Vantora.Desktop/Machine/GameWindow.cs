@@ -14,7 +14,10 @@ internal static unsafe class GameWindow
     /// <summary>What the library says before it crashes: no OpenGL at all, none of version 3.3, no fitting pixels, no window.</summary>
     private static readonly string[] FatalWords = ["Error: 65542", "Error: 65543", "Error: 65545", "Failed to initialize"];
 
-    /// <param name="sizeAt">The wanted size of the window's inside, by how much larger than usual the system draws everything.</param>
+    /// <summary>Pixels along each unit in which the library counts: 2 on the fine screen of a Mac, 1 everywhere else.</summary>
+    public static int PixelsPerUnit => OperatingSystem.IsMacOS() ? Math.Max(1, Raylib.GetRenderWidth() / Raylib.GetScreenWidth()) : 1;
+
+    /// <param name="sizeAt">The wanted size of the window's inside in pixels, by how much larger than usual the system draws everything.</param>
     public static void Open(Func<float, (int Width, int Height)> sizeAt)
     {
         // glibc keeps freed memory for reuse once a large block was freed; software OpenGL then switches textures 30 times faster.
@@ -34,10 +37,10 @@ internal static unsafe class GameWindow
     private static void Place(Func<float, (int Width, int Height)> sizeAt)
     {
         int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
-        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X;   // there a window's size is in the system's units
+        float scale = Raylib.GetWindowScaleDPI().X;
         var (width, height) = sizeAt(scale);
-        width = Math.Min(width, screenWidth);
-        height = Math.Min(height, screenHeight - (int)(BarHeight * scale));
+        width = Math.Min(width / PixelsPerUnit, screenWidth);
+        height = Math.Min(height / PixelsPerUnit, screenHeight - (int)(BarHeight * scale / PixelsPerUnit));
         if (width == Raylib.GetScreenWidth() && height == Raylib.GetScreenHeight())
             return;
         var corner = Raylib.GetMonitorPosition(monitor) + new Vector2((screenWidth - width) / 2, (screenHeight - height) / 2);

@@ -33,7 +33,7 @@ internal sealed class InputCollector
 
     private void CollectPointer()
     {
-        int x = Raylib.GetMouseX(), y = Raylib.GetMouseY();
+        int x = Raylib.GetMouseX() * GameWindow.PixelsPerUnit, y = Raylib.GetMouseY() * GameWindow.PixelsPerUnit;
         if (x != _x || y != _y)
         {
             (_x, _y) = (x, y);
