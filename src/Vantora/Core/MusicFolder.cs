@@ -43,7 +43,7 @@ internal sealed class MusicFolder(IMachine machine, Log log)
     public bool Save(string name, byte[] file)
     {
         bool isPlain = name.EndsWith(Extension, StringComparison.OrdinalIgnoreCase) && name.IndexOfAny(['/', '\\', ':']) < 0 && name == Path.GetFileName(name) &&
-            name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0 && !name.Contains("..", StringComparison.Ordinal);
+            name.IndexOfAny(Path.GetInvalidFileNameChars()) < 0 && !name.Contains("..", StringComparison.Ordinal) && !RecordNames.IsDevice(name);
         if (!isPlain || file.Length > LargestFile)
         {
             log.Once($"The server sent music that isn't kept: {name}, {file.Length} bytes.");
@@ -52,8 +52,7 @@ internal sealed class MusicFolder(IMachine machine, Log log)
 
         try
         {
-            Directory.CreateDirectory(_folder);
-            File.WriteAllBytes(Path.Combine(_folder, name), file);
+            StoredFile.Write(Path.Combine(_folder, name), file, waitsForDisk: false);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -11,7 +11,7 @@ internal sealed class RecordNames(string folder)
 {
     private const int LongestPlain = 200;
 
-    /// <summary>To Windows these are machines, not files, whatever ending they have.</summary>
+    /// <summary>With any ending, too.</summary>
     private static readonly HashSet<string> Devices = new(
         ["CON", "PRN", "AUX", "NUL", .. "COM LPT".Split(' ').SelectMany(port => Enumerable.Range(0, 10).Select(i => port + i))], StringComparer.OrdinalIgnoreCase);
 
@@ -45,6 +45,9 @@ internal sealed class RecordNames(string folder)
     internal static string Encode(string name) =>
         IsPlain(name) ? name : name.Length == 0 ? "%" : Encode(name, b => char.IsAsciiLetterOrDigit((char)b) || b is (byte)'_' or (byte)'-');
 
+    /// <summary>Windows would write to a machine instead of this file.</summary>
+    internal static bool IsDevice(string file) => Devices.Contains(file.Split('.')[0]);
+
     private static string EncodeAll(string name) => Encode(name, _ => false);
 
     private static string Encode(string name, Predicate<byte> isKept)
@@ -64,8 +67,6 @@ internal sealed class RecordNames(string folder)
     private static bool IsPlain(string name) =>
         name.Length is > 0 and <= LongestPlain && name[0] != '.' && name[^1] != '.' && !StoredFile.IsOwn(name) &&
         name.All(c => char.IsAsciiLetterOrDigit(c) || c is '_' or '-' or '.');
-
-    private static bool IsDevice(string file) => Devices.Contains(file.Split('.')[0]);
 
     private void Note(IEnumerable<string> files)
     {

@@ -63,8 +63,16 @@ internal static class StoredFile
     {
         foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*" + Unfinished))
         {
-            if (DateTime.UtcNow - file.LastWriteTimeUtc > TimeSpan.FromHours(1))
+            if (DateTime.UtcNow - file.LastWriteTimeUtc < TimeSpan.FromHours(1))
+                continue;
+            try
+            {
                 file.Delete();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // It stays for the next start.
+            }
         }
     }
 
