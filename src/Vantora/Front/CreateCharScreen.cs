@@ -61,6 +61,9 @@ internal sealed class CreateCharScreen : FrontScreen
     private int FeetY => Panel.Bottom - 46;
     private int HairY => FeetY - 24;
 
+    /// <summary>The next thing that the player sees is the world.</summary>
+    public override bool IsSeenWhileWaiting => true;
+
     public override void Show()
     {
         Canvas.Menu.Close();
@@ -71,6 +74,7 @@ internal sealed class CreateCharScreen : FrontScreen
         (_race, _hair) = (Client.Random.Next(Looks.Length), Client.Random.Next(Looks[0].Heads.Length));
         Dress();
         _home.Load(_race, FeetY);
+        _name.SetText("");
         Focus(Row.Name);
     }
 
@@ -143,27 +147,24 @@ internal sealed class CreateCharScreen : FrontScreen
     private void UpdatePointer()
     {
         _name.UpdatePointer();
-        if (_name.IsFocused)
-            _row = Row.Name;
+        if (_name.IsFocused || _row == Row.Name)
+            Focus(Row.Name);   // a click elsewhere doesn't take the keyboard from the name
         for (var row = Row.Race; row < Row.Count; row++)
         {
             int y = row == Row.Race ? Panel.Y + RaceY : HairY;
             if (IsClickAround(Canvas.HalfWidth - ArrowX, y))
-                Turn(row, -1);
+                Click(row, -1);
             else if (IsClickAround(Canvas.HalfWidth + ArrowX, y))
-                Turn(row, 1);
-            else if (Input.IsClickIn(Box.Around(Canvas.HalfWidth, y, 2 * (ArrowX - ArrowReach), 2 * ArrowReach)))
-                Focus(row);
+                Click(row, 1);
         }
     }
 
     private bool IsClickAround(int x, int y) => Input.IsClickIn(Box.Around(x, y, 2 * ArrowReach, 2 * ArrowReach));
 
-    private void Turn(Row row, int step)
+    private void Click(Row row, int step)
     {
         Input.ClearPointer();
         Client.Sounds.Play(Cue.Click);
-        Focus(row);
         Change(row, step);
     }
 

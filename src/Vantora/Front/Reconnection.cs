@@ -42,7 +42,8 @@ internal sealed class Reconnection(GameClient client)
     {
         if (client.MainConnection.IsConnected)
         {
-            EndNotice();
+            if (client.SignIn.KnowsFiles)   // or the buttons would flash up before the offer to fetch them
+                EndNotice();
             return;
         }
 

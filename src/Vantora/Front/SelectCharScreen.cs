@@ -37,6 +37,9 @@ internal sealed class SelectCharScreen : FrontScreen
     /// <summary>The first row stands at the same height for one character as for three.</summary>
     private Box Panel => new(Canvas.HalfWidth - PanelWidth / 2 - 10, Math.Max(0, Canvas.HalfHeight - 130), PanelWidth + 20, PanelHeight);
 
+    /// <summary>The next thing that the player sees is the world.</summary>
+    public override bool IsSeenWhileWaiting => true;
+
     public void Show(IReadOnlyList<CharacterEntry> characters)
     {
         Characters = characters;

@@ -36,6 +36,9 @@ internal sealed class SignIn(GameClient client)
     /// <summary>The server has refused the guest who would sign in now. It may have forgotten him, so that only another one can play.</summary>
     public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && client.Accounts.GuestOf(client.Servers.Selected) == _refusedGuest;
 
+    /// <summary>The server has said which files it needs, or it doesn't care.</summary>
+    public bool KnowsFiles => _isServerReady || client.Download.IsNeeded || client.Clock.Now >= _fileCheckEnd;
+
     /// <summary>Signs in with the remembered account, or else as the chosen server's guest.</summary>
     public SignInStart Start()
     {
@@ -182,7 +185,7 @@ internal sealed class SignIn(GameClient client)
     {
         if (!client.MainConnection.IsConnected)
             client.Servers.Connect();
-        else if (_isServerReady || (!client.Download.IsNeeded && client.Clock.Now >= _fileCheckEnd))
+        else if (KnowsFiles && !client.Download.IsNeeded)
             OnServerReady();
     }
 }

@@ -12,6 +12,9 @@ internal abstract class ScreenBase(GameClient client)
     protected GameClient Client { get; } = client;
     protected GameInput Input => Client.Input;
 
+    /// <summary>The waiting curtain leaves the screen in view.</summary>
+    public virtual bool IsSeenWhileWaiting => false;
+
     public Button? LeftButton { get => _softKeys.Left; set => _softKeys.Left = value; }
     public Button? CenterButton { get => _softKeys.Center; set => _softKeys.Center = value; }
     public Button? RightButton { get => _softKeys.Right; set => _softKeys.Right = value; }

@@ -4,7 +4,7 @@ using Vantora.Draw;
 
 namespace Vantora.Ui;
 
-/// <summary>Covers the canvas while the client waits for the server: a sign-in, a map, a new connection.</summary>
+/// <summary>Lies over the canvas while the client waits for the server: a sign-in, a map, a new connection.</summary>
 internal sealed class WaitingCurtain(GameClient client) : ILayer
 {
     /// <summary>After so long without an answer the screen below is asked to help itself.</summary>
@@ -52,11 +52,17 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
             return;
         var canvas = client.Canvas;
         g.Reset();
-        Backdrop.Paint(g, canvas.Frames.Pictures.Backdrop);
-        if (canvas.Frames.Pictures.Logo is { } logo)
-            Backdrop.PaintLogo(g, logo, canvas.HalfWidth, canvas.HalfHeight - 60);
+        if (canvas.CurrentScreen is not { IsSeenWhileWaiting: true })
+            PaintTitle(g, canvas.Frames.Pictures);
         canvas.Frames.PaintBubble(g, new Box(canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight));
         canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);
         client.Fonts.SmallWhite.DrawString(g, _text, canvas.HalfWidth + 1, canvas.HalfHeight + 35, TextAlign.Center);
+    }
+
+    private void PaintTitle(DrawContext g, FramePictures pictures)
+    {
+        Backdrop.Paint(g, pictures.Backdrop);
+        if (pictures.Logo is { } logo)
+            Backdrop.PaintLogo(g, logo, client.Canvas.HalfWidth, client.Canvas.HalfHeight - 60);
     }
 }

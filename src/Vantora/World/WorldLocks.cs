@@ -8,7 +8,4 @@ internal sealed class WorldLocks
 
     /// <summary>The player's keys and taps don't reach the world.</summary>
     public bool InputLocked { get; set; }
-
-    /// <summary>A map is being built: neither tiles nor figures are drawn.</summary>
-    public bool MapLoading { get; set; }
 }

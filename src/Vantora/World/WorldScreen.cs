@@ -73,6 +73,8 @@ internal sealed class WorldScreen : ScreenBase
 
     public override void Paint(DrawContext g)
     {
+        if (Client.Canvas.IsLoadingMap)
+            return;
         Client.World.InBetween.Begin();
         try
         {

@@ -24,7 +24,11 @@ public sealed class FrontScreenTests : IDisposable
         _game.Press("Chơi mới");
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
         Assert.Equal("Bạn chưa nhập tên nhân vật", Create(""));
-        Assert.Equal("Tên nhân vật quá ngắn", Create("HoaS"));
+        _game.Write("Hoa");
+        _game.Machine.Click(512, 300);   // beside the name, which keeps the keyboard
+        _game.Machine.Type("S");
+        _game.Press("Tạo mới");
+        Assert.Equal("Tên nhân vật quá ngắn", _game.ReadMessage());
         Assert.Equal("Tên nhân vật không được quá 15 kí tự", Create("HoaSenHoaSenHoaS"));
         Create("HoaSen", isAccepted: true);
         Assert.Equal("HoaSen", Client.MyChar.Name);
@@ -35,6 +39,19 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Canvas.CurrentScreen == Client.WorldScreen);
         Assert.Equal("HoaSen", Client.MyChar.Name);
         Assert.Empty(Client.Accounts.List);
+    }
+
+    [Fact]
+    public async Task The_buttons_wait_until_the_server_has_had_time_to_say_which_files_it_needs()
+    {
+        await _game.Server.Do(() => _game.Server.AnswersRequests = false);
+        _game.Press("Thử");
+        _game.Await(() => Client.MainConnection.IsConnected);
+        _game.RunFrame();
+        Assert.True(Client.Canvas.Dialogs.IsOpen);
+        _game.Machine.Milliseconds += 3000;
+        _game.RunFrame();
+        Assert.False(Client.Canvas.Dialogs.IsOpen);
     }
 
     [Fact]

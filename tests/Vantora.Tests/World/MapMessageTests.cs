@@ -75,7 +75,7 @@ public sealed class MapMessageTests : IDisposable
         {
             _map.Enter(length + 1, map => map.Write(contents.AsSpan(0, length)));
             Assert.Same(_map.Client.WorldScreen, _map.Client.Canvas.CurrentScreen);
-            Assert.False(_map.World.Locks.MapLoading || _map.Client.Canvas.IsLoadingMap, $"Still loading after {length} bytes.");
+            Assert.False(_map.Client.Canvas.IsLoadingMap, $"Still loading after {length} bytes.");
         }
 
         Assert.Single(_map.World.Map.Waypoints);

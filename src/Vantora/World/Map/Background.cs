@@ -90,8 +90,6 @@ internal sealed class Background(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (client.World.Locks.MapLoading)
-            return;
         g.ResetTranslate();
         if (Kind == -1)
             Fill(g, 0x000000);

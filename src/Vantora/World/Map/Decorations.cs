@@ -50,8 +50,6 @@ internal sealed class Decorations(GameClient client)
 
     public void Paint(DrawContext g, int layer)
     {
-        if (client.World.Locks.MapLoading)
-            return;
         foreach (var decoration in _placed)
         {
             if (decoration.Layer == layer || (layer == NearestLayer && decoration.Layer > layer))

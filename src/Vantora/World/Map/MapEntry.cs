@@ -43,7 +43,7 @@ internal sealed class MapEntry(GameClient client)
     {
         const int ShortPatience = 3000;
         client.Canvas.Waiting.Show(client.Canvas.CurrentScreen == client.WorldScreen ? ShortPatience : Ui.WaitingCurtain.Patience);
-        client.Canvas.IsLoadingMap = World.Locks.MapLoading = true;
+        client.Canvas.IsLoadingMap = true;
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
         World.ClearMap();
@@ -67,7 +67,7 @@ internal sealed class MapEntry(GameClient client)
         World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
-        (World.Locks.MapLoading, World.Locks.MapChangeRequested, World.Locks.InputLocked) = (false, false, false);
+        World.Locks.MapChangeRequested = World.Locks.InputLocked = false;
         client.Canvas.IsLoadingMap = false;
         client.Canvas.Waiting.Hide();
         client.Input.ClearPointer();

@@ -77,8 +77,6 @@ internal sealed class Tiles(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (client.World.Locks.MapLoading)
-            return;
         var view = View();
         if (client.IsLowGraphic)
         {

@@ -91,7 +91,7 @@ internal sealed class Vehicle : IMoving
     public void Paint(DrawContext g)
     {
         var camera = _client.World.Camera;
-        if (_client.World.Locks.MapLoading || X < camera.X || X > camera.X + camera.ViewWidth)
+        if (X < camera.X || X > camera.X + camera.ViewWidth)
             return;
         var transform = _direction == 1 ? Transform.Mirror : Transform.None;
         if (IsLarge)

@@ -16,7 +16,7 @@ internal partial class Npc
 
     protected bool IsChosen => Client.MyChar.Focus.Npc == this;
 
-    private bool CanBeSeen => !Client.World.Locks.MapLoading && IsInView && Status != CharStatus.Hidden && TemplateId != Voice;
+    private bool CanBeSeen => IsInView && Status != CharStatus.Hidden && TemplateId != Voice;
 
     /// <summary>Two kinds whose heads lie to the side.</summary>
     private (int Dx, int Dy) Lean => TemplateId is 28 or 41 ? (3, -12) : default;
