@@ -102,9 +102,11 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case StartsCharge:
                 Tell(zone, hero, 4, skill.LevelId(hero.SkillLevel(skill)), limit: 3_000);
+                EndChargeAfter(4_000, hero);
                 break;
             case StartsStance or GathersBreath:
                 Tell(zone, hero, 7, skill.LevelId(hero.SkillLevel(skill)), limit: 2_500);
+                EndChargeAfter(3_500, hero);
                 break;
             case LetsGo when skill.Effect == SkillEffect.Explode && Combat.TryPay(hero, skill):
                 Tell(zone, hero, 8, skill.LevelId(hero.SkillLevel(skill)));
@@ -120,13 +122,20 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
     private static Mob[] Near(Zone zone, Hero hero, SkillTemplate skill) =>
         [.. zone.Mobs.Where(m => !m.IsDead && Math.Abs(m.X - hero.X) <= skill.Range.X && Math.Abs(m.Y - hero.Y) <= skill.Range.Y)];
 
-    private static void Tell(Zone zone, Hero hero, int state, int skill, int? limit = null) => zone.Send(Command.SkillState, m =>
+    private static void Tell(Zone zone, Hero hero, int state, int skill, int? limit = null, Hero? except = null) => zone.Send(Command.SkillState, m =>
     {
         m.WriteByte(state);
         m.WriteInt(hero.Id);
         m.WriteShort(skill);
         if (limit is { } milliseconds)
             m.WriteShort(milliseconds);
+    }, except);
+
+    /// <summary>Whatever becomes of a charge: nobody sees it go on for ever.</summary>
+    private void EndChargeAfter(int milliseconds, Hero hero) => server.World.Later(milliseconds, () =>
+    {
+        if (hero.Zone is { } zone)
+            Tell(zone, hero, 5, 0, except: hero);
     });
 
     private void Blind(Zone zone, Hero hero, SkillTemplate skill)

@@ -286,7 +286,7 @@ internal sealed class Combat(GameWorld world)
         {
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
             (giant.Hp, giant.X, giant.Y) = (giant.MaxHp, giant.HomeX, giant.HomeY);
-            zone.Send(Command.CharacterEntered, m => giant.WriteArrival(m, 2));
+            zone.Introduce(giant, arrival: 2);
             world.Announce(zone, giant.Name);
         });
     }

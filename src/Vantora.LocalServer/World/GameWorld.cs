@@ -107,19 +107,14 @@ internal sealed class GameWorld
         hero.Y = zone.Terrain.GroundAt(hero.X);
         var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
-        {
-            hero.Player.Send(Command.CharacterEntered, m => other.WriteArrival(m, 0));
-            HeroMessages.SendAura(hero.Player, other);
-        }
+            HeroMessages.Introduce(hero.Player, other);
 
         if (zone.Giant is not null)
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
-        zone.Send(Command.CharacterEntered, m => hero.WriteArrival(m, 0));
+        zone.Introduce(hero);
         hero.IsPresent = true;
         foreach (var partner in hero.Partners.Where(p => p.IsOut))
             zone.Welcome(partner);
-        foreach (var other in zone.Heroes.Where(h => h != hero && h.IsPresent))
-            HeroMessages.SendAura(other.Player, hero);
         Duels.Hunt(hero);
     }
 
@@ -191,7 +186,8 @@ internal sealed class GameWorld
         {
             foreach (var villager in zone.Villagers)
             {
-                villager.Walk(zone.Terrain);
+                if (!villager.Walk(zone.Terrain))
+                    continue;
                 zone.Send(Command.Move, m =>
                 {
                     m.WriteInt(villager.Id);

@@ -27,6 +27,9 @@ internal abstract class Person
     /// <summary>The number by which clients draw a mount, -1 without one.</summary>
     public virtual int Mount => -1;
 
+    /// <summary>Units a tick on level ground.</summary>
+    public virtual int Speed => 8;
+
     /// <summary>The light around somebody powerful, -1 for none.</summary>
     public virtual int Aura => -1;
 
@@ -89,9 +92,15 @@ internal abstract class Person
 /// <summary>Someone who lives in the valley, walks up and down his part of it and talks to himself.</summary>
 internal sealed class Villager : Person
 {
-    private const int Speed = 24;
+    /// <summary>From one look at him to the next.</summary>
+    private const int Stretch = 60;
+
+    /// <summary>At each end of his way he stays for so many looks.</summary>
+    private const int Rest = 4;
+
     private readonly Stroller _stroller;
     private int _direction = 1;
+    private int _rest;
     private int _line;
 
     public Villager(int id, Stroller stroller, Terrain terrain)
@@ -117,15 +126,21 @@ internal sealed class Villager : Person
 
     public override int MaxHp => 1_000;
 
+    public override int Speed => 1;
+
     /// <summary>The next thing to say.</summary>
     public string NextLine() => _stroller.Lines[_line++ % _stroller.Lines.Length];
 
-    /// <summary>One stretch of the way; turns round at its ends.</summary>
-    public void Walk(Terrain terrain)
+    /// <summary>One stretch of the way; at its ends he rests and turns round. False while he rests.</summary>
+    public bool Walk(Terrain terrain)
     {
-        X += _direction * Speed;
-        if (X <= _stroller.From * Terrain.TileSize || X >= _stroller.To * Terrain.TileSize)
-            _direction = -_direction;
+        if (_rest-- > 0)
+            return false;
+        int from = _stroller.From * Terrain.TileSize, to = _stroller.To * Terrain.TileSize;
+        X = Math.Clamp(X + _direction * Stretch, from, to);
         Y = terrain.GroundAt(X);
+        if (X == from || X == to)
+            (_direction, _rest) = (-_direction, Rest);
+        return true;
     }
 }

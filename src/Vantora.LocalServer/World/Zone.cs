@@ -71,7 +71,14 @@ internal sealed class Zone
     public void Welcome(Partner partner)
     {
         partner.Join(Terrain);
-        Send(Command.CharacterEntered, m => partner.WriteArrival(m, 0));
+        Introduce(partner);
+    }
+
+    /// <summary>Shows somebody who comes to everybody here.</summary>
+    public void Introduce(Person person, int arrival = 0)
+    {
+        foreach (var hero in _heroes.Where(h => h.IsPresent))
+            HeroMessages.Introduce(hero.Player, person, arrival);
     }
 
     /// <summary>Tells everybody on the map, or everybody but one.</summary>

@@ -25,14 +25,16 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindChar(message.ReadInt()) is not { } attacker)
             return;
-        StartSkill(attacker, message.ReadUnsignedByte());
+        int anim = message.ReadUnsignedByte();
         var mobs = message.ReadArray(Math.Min(message.Available, MostTargets), m => client.World.Mobs.At(m.ReadUnsignedByte())).OfType<Mob>().ToArray();
-        if (mobs.Length == 0)
-            return;
-        Face(attacker, mobs[0]);
-        attacker.Focus.TargetMobs = mobs;
-        attacker.Focus.Mob = mobs[0];
-        attacker.Focus.Char = null;
+        if (mobs.Length > 0)
+        {
+            attacker.Focus.TargetMobs = mobs;
+            attacker.Focus.Mob = mobs[0];
+            attacker.Focus.Char = null;
+        }
+
+        Strike(attacker, anim, mobs.FirstOrDefault());
     }
 
     /// <summary>The ids of the characters go on to the end of the message.</summary>
@@ -40,13 +42,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindChar(message.ReadInt()) is not { } attacker)
             return;
-        StartSkill(attacker, message.ReadUnsignedByte());
+        int anim = message.ReadUnsignedByte();
         var mobs = message.ReadArray(message.ReadUnsignedByte(), m => client.World.Mobs.At(m.ReadUnsignedByte())).OfType<Mob>().ToArray();
-        attacker.Focus.TargetMobs = mobs;
-        attacker.Focus.Mob = mobs.FirstOrDefault();
-        attacker.Focus.Char = null;
-        Face(attacker, attacker.Focus.Mob);
-
         var characters = new List<Char>();
         while (message.Available >= 4 && characters.Count < MostTargets)
         {
@@ -54,8 +51,11 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
                 characters.Add(target);
         }
 
+        attacker.Focus.TargetMobs = mobs;
         attacker.Focus.TargetChars = characters;
-        Face(attacker, characters.FirstOrDefault());
+        attacker.Focus.Mob = mobs.FirstOrDefault();
+        attacker.Focus.Char = null;
+        Strike(attacker, anim, characters.FirstOrDefault() ?? (IWorldObject?)attacker.Focus.Mob);
     }
 
     private void OnCharacterAttack(DataReader message)
@@ -93,33 +93,30 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
     /// <summary>Whom another character strikes; the damage is that of the last.</summary>
     private Char? ReadTargets(DataReader message, Char attacker)
     {
-        if (attacker.Motion.MoveTarget is { } goal)
-        {
-            attacker.Adornments.SetGhost(attacker.X, attacker.Y, 10);
-            (attacker.X, attacker.Y) = (goal.X, goal.Y);
-        }
-
-        int skill = message.ReadUnsignedByte();
-        if (!attacker.SpecialSkill.IsActive)
-            StartSkill(attacker, skill);
+        int anim = message.ReadUnsignedByte();
         var targets = message.ReadArray(message.ReadByte(), m => client.World.FindAnyone(m.ReadInt()));
-        if (targets.Length == 0)
-            return null;
-        if (!attacker.SpecialSkill.IsActive)
-            Face(attacker, targets[0]);
         if (targets.Contains(Me))
             client.WorldScreen.AutoFight.Flee();
-        attacker.Focus.TargetChars = [.. targets.OfType<Char>()];
-        attacker.Focus.Mob = null;
-        attacker.Focus.Char = targets[0];
-        return targets[^1];
+        if (targets.Length > 0)
+        {
+            attacker.Focus.TargetChars = [.. targets.OfType<Char>()];
+            attacker.Focus.Mob = null;
+            attacker.Focus.Char = targets[0];
+        }
+
+        Strike(attacker, anim, targets.FirstOrDefault());
+        return targets.LastOrDefault();
     }
 
-    private void StartSkill(Char attacker, int anim) => attacker.Cast.SetSkillAnimation(client.Data.SkillAnim(anim), !attacker.Motion.IsOnGround);
-
-    private static void Face(Char attacker, IWorldObject? target)
+    /// <summary>Another character uses a skill, where it is now and on whom it has in focus. Whoever is in a special skill goes on with that.</summary>
+    private void Strike(Char attacker, int anim, IWorldObject? target)
     {
+        if (attacker.SpecialSkill.IsActive)
+            return;
+        attacker.Journey.Finish();
+        attacker.Charge.Stop();
         if (target is not null)
             attacker.Direction = target.X < attacker.X ? -1 : 1;
+        attacker.Cast.CastSkill(anim);
     }
 }

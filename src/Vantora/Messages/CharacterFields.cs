@@ -53,8 +53,8 @@ internal static class CharacterFields
             character.Look.SetDefaultBody();
         if (character.Look.LegId == -1)
             character.Look.SetDefaultLeg();
-        character.X = character.Motion.ShadowX = message.ReadShort();
-        character.Y = character.Motion.ShadowY = message.ReadShort();
+        character.PutAt(message.ReadShort(), message.ReadShort());
+        (character.Motion.ShadowX, character.Motion.ShadowY) = (character.X, character.Y);
         character.Vitals.HpRegen = message.ReadShort();
         character.Vitals.MpRegen = message.ReadShort();
 

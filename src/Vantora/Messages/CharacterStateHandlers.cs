@@ -97,7 +97,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         if (client.World.FindAnyone(message.ReadInt()) is not { } character)
             return;
         character.Look.IsInvisible = true;
-        (character.X, character.Y) = (message.ReadShort(), message.ReadShort());
+        character.PutAt(message.ReadShort(), message.ReadShort());
     }
 
     /// <summary>A giant lets somebody go.</summary>

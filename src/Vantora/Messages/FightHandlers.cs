@@ -53,7 +53,7 @@ internal sealed class FightHandlers(GameClient client) : IMessageHandlers
         int x = message.ReadShort(), y = message.ReadShort();
         pulled?.States.HopTo(x, y);
         if (client.World.FindAnyone(message.ReadInt()) is { } other)
-            (other.X, other.Y) = (x, y);
+            other.PutAt(x, y);
     }
 
     private void OnPlaced(DataReader message)
@@ -69,7 +69,7 @@ internal sealed class FightHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindAnyone(message.ReadInt()) is not { } character)
             return;
-        (character.X, character.Y) = (message.ReadShort(), message.ReadShort());
+        character.PutAt(message.ReadShort(), message.ReadShort());
         character.Revive();
     }
 

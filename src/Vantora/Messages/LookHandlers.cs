@@ -122,8 +122,8 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     private void OnStandsUp(Char character, DataReader message)
     {
         (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadNumber(), message.ReadNumber());
-        character.X = character.Motion.ShadowX = message.ReadShort();
-        character.Y = character.Motion.ShadowY = message.ReadShort();
+        character.PutAt(message.ReadShort(), message.ReadShort());
+        (character.Motion.ShadowX, character.Motion.ShadowY) = (character.X, character.Y);
         character.Status = CharStatus.Stand;
         client.World.Effects.AddOn(Animations.Revival, character, 2);
     }

@@ -74,11 +74,17 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindAnyone(message.ReadInt()) is not { } owner)
             return;
-        owner.Cast.SetSkillAnimation(client.Data.SkillAnim(message.ReadByte()), !owner.Motion.IsOnGround);
-        if (FindMob(message.ReadInt()) is not { } target)
+        int anim = message.ReadByte();
+        var target = FindMob(message.ReadInt());
+        if (target is not null)
+        {
+            owner.Focus.Mob = target;
+            owner.Direction = owner.X <= target.X ? 1 : -1;
+        }
+
+        owner.Cast.CastSkill(anim);
+        if (target is null)
             return;
-        owner.Focus.Mob = target;
-        owner.Direction = owner.X <= target.X ? 1 : -1;
         int damage = message.ReadInt();
         target.Hp = message.ReadInt();
         ShowLoss(target, damage);

@@ -88,7 +88,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     private void OnMoved(DataReader message)
     {
         if (client.World.FindChar(message.ReadInt()) is { } character)
-            character.Motion.QueueMovePoint(message.ReadShort(), message.ReadShort());
+            character.Journey.Continue(message.ReadShort(), message.ReadShort());
     }
 
     private void OnPositions(DataReader message)
@@ -99,7 +99,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             int x = message.ReadShort(), y = message.ReadShort(), hp = message.ReadInt();
             if (character is null)
                 continue;
-            (character.X, character.Y) = (x, y);
+            character.PutAt(x, y);
             character.Vitals.Hp = hp;
         }
     }

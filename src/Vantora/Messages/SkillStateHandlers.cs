@@ -51,9 +51,8 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         }
         else
         {
-            bool isInAir = !character.Motion.IsOnGround;
-            character.Cast.SetSkillAnimation(client.Data.SkillAnim(skill), isInAir);
-            if (isInAir)
+            character.Cast.CastSkill(skill);
+            if (!character.Motion.IsOnGround)
                 character.Motion.FlyTicks = AirHangTicks;
         }
 
@@ -99,27 +98,26 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         }
 
         if (character.Race is 0 or 1)
-            character.Charge.Start(inPlace: character.Race == 1);
-        character.Skills.AutoSkillId = skill;
-        character.Charge.SetLimit(limit);
+            character.Charge.Show(inPlace: character.Race == 1, skill, limit);
     }
 
     private void OnGroundChargeStarted(Char character, int skill, DataReader message)
     {
         int limit = message.ReadShort();
-        if (!character.IsMe)
+        if (character.IsMe)
         {
-            character.Charge.Start(inPlace: true);
-            client.Sounds.Play(Cue.Charge);
+            character.Charge.SetLimit(limit);
+            return;
         }
 
-        character.Charge.SetLimit(limit);
+        character.Charge.Show(inPlace: true, skill, limit);
+        client.Sounds.Play(Cue.Charge);
     }
 
     private void OnReleased(Char character, int skill, bool withSound)
     {
         if (!character.IsMe)
-            character.Charge.Release(client.Data.SkillAnim(skill), isInAir: false);
+            character.Charge.ShowRelease(skill);
         if (withSound)
             client.Sounds.Play(Cue.Charge);
     }

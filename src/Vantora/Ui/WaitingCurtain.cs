@@ -59,7 +59,7 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         client.Fonts.SmallWhite.DrawString(g, _text, canvas.HalfWidth + 1, canvas.HalfHeight + 35, TextAlign.Center);
     }
 
-    private void PaintTitle(DrawContext g, FramePictures pictures)
+    private void PaintTitle(DrawContext g, InterfacePictures pictures)
     {
         Backdrop.Paint(g, pictures.Backdrop);
         if (pictures.Logo is { } logo)

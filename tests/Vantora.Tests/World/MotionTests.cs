@@ -135,22 +135,21 @@ public sealed class MotionTests
         var other = world.AddOther(10, 4);
         var (x, y) = (other.X + dx, other.Y + dy);
 
-        other.Motion.QueueMovePoint(x, y);
+        other.Journey.Continue(x, y);
         Assert.True(world.Tick(60, () => (other.X, other.Y) == (x, y)), $"It is at {other.X - x}, {other.Y - y} from its place.");
     }
 
     [Fact]
-    public void Another_character_that_is_far_away_jumps_there_and_keeps_only_the_latest_places()
+    public void Another_character_that_is_far_away_jumps_there()
     {
         using var world = new SmallWorld(Plain);
         world.PlaceMe(1, 6);
         var other = world.AddOther(3, 6);
 
-        for (int i = 1; i <= 8; i++)
-            other.Motion.QueueMovePoint(other.X + i, other.Y);
-        Assert.Equal(6, other.Motion.MovePath.Count);
-        other.Motion.QueueMovePoint(other.X + 101, other.Y);
-        Assert.Equal((SmallWorld.MiddleOf(3) + 101, 0), (other.X, other.Motion.MovePath.Count));
+        other.Journey.Continue(other.X + 40, other.Y);
+        world.Tick(10);
+        other.Journey.Continue(SmallWorld.MiddleOf(18), other.Y);
+        Assert.Equal((SmallWorld.MiddleOf(18), false), (other.X, other.Journey.IsUnderWay));
     }
 
     [Fact]
@@ -212,7 +211,7 @@ public sealed class MotionTests
                 if (i % 10 == 0)
                 {
                     foreach (var character in world.Client.World.Characters)
-                        character.Motion.QueueMovePoint(character.X + (i % 20 == 0 ? 40 : -40), character.Y);
+                        character.Journey.Continue(character.X + (i % 20 == 0 ? 40 : -40), character.Y);
                 }
 
                 world.Tick();

@@ -57,6 +57,13 @@ internal sealed partial class Cast(GameClient client, Char owner)
             CastSkill(anim, !owner.Motion.IsOnGround);
     }
 
+    /// <summary>Another character uses a skill; the number is that of its animation.</summary>
+    public void CastSkill(int anim)
+    {
+        if (client.Data.SkillAnim(anim) is { } frames)
+            CastSkill(frames, !owner.Motion.IsOnGround);
+    }
+
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
     public void CastSkill(FrameSet anim, bool isInAir)
     {
@@ -214,7 +221,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     private void JumpToTarget()
     {
         if (owner.Focus.Opponent is { } target)
-            (owner.X, owner.Y) = (target.X, target.Y);
+            owner.PutAt(target.X, target.Y);
         owner.Motion.StopWalking();
         owner.Motion.TeleportedBySkill = true;
         client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
@@ -337,8 +344,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         if (!owner.IsMe)
         {
-            owner.Motion.RestartRest();
-            owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Hurt;
+            owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Fall;
         }
 
         DropAnimation();

@@ -10,7 +10,7 @@ internal partial class Char
         States.Busy = false;
         Flags.ReviveOffered = false;
         (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
-        Motion.RestartRest();
+        Journey.End();
         Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
             return;

@@ -21,6 +21,7 @@ internal partial class Char : IWorldObject, IMoving
     {
         Client = client;
         Motion = new Motion(client, this);
+        Journey = new Journey(client, this);
         Focus = new Focus(client, this);
         Skills = new SkillBook(client, this);
         Cast = new Cast(client, this);
@@ -104,6 +105,9 @@ internal partial class Char : IWorldObject, IMoving
     public Vitals Vitals { get; } = new();
     public Stats Stats { get; } = new();
     public Motion Motion { get; }
+
+    /// <summary>How another character goes where its client says that it is.</summary>
+    public Journey Journey { get; }
     public Focus Focus { get; }
     public SkillBook Skills { get; }
     public Cast Cast { get; }
@@ -172,6 +176,13 @@ internal partial class Char : IWorldObject, IMoving
             return false;
         UseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
         return true;
+    }
+
+    /// <summary>Something puts the character elsewhere; where it was going doesn't count any more.</summary>
+    public void PutAt(int x, int y)
+    {
+        (X, Y) = (x, y);
+        Journey.End();
     }
 
     /// <summary>Shows a text over its head.</summary>

@@ -17,6 +17,9 @@ internal sealed class Charge(GameClient client, Char owner)
     private long _start;
     private int _limitMs = LongestMs;
 
+    /// <summary>What another character lets go at the end.</summary>
+    private int _anim;
+
     /// <summary>A charge in the air: the character rises and hangs there.</summary>
     public bool IsHolding { get; private set; }
 
@@ -85,6 +88,24 @@ internal sealed class Charge(GameClient client, Char owner)
     {
         _limitMs = milliseconds;
         _start = client.Clock.Now;
+    }
+
+    /// <summary>Another character gathers its strength, for so long.</summary>
+    public void Show(bool inPlace, int anim, int limitMs)
+    {
+        _anim = anim;
+        Start(inPlace);
+        SetLimit(limitMs);
+    }
+
+    /// <summary>Another character lets go what it has gathered. It may have done so by itself a moment ago.</summary>
+    public void ShowRelease(int anim)
+    {
+        var frames = client.Data.SkillAnim(anim);
+        if (!IsRunning && frames == owner.Cast.SkillFrames)
+            return;
+        Stop();
+        LetGo(frames);
     }
 
     public void Stop()
@@ -165,24 +186,25 @@ internal sealed class Charge(GameClient client, Char owner)
         }
 
         Stop();
-        var anim = owner.IsMe ? client.Data.SkillAnim(owner.Skills.Current) : client.Data.SkillAnim(owner.Skills.AutoSkillId);
+        var anim = owner.IsMe ? client.Data.SkillAnim(owner.Skills.Current) : client.Data.SkillAnim(_anim);
         if (owner.Race == 2)
-        {
-            owner.Cast.SetSkillAnimation(anim, isInAir);
-            if (owner.IsMe)
-            {
-                client.Requests.SendSkillState(SkillState.ChargeReleased);
-                if (owner.Skills.CurrentTemplate is { } template)
-                    owner.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
-            }
-
-            if (!owner.IsDead)
-                client.World.Screen.StartBlast(owner.X);
-        }
+            LetGo(anim);
         else if (owner.Race == 1)
-        {
             Release(anim, isInAir);
+    }
+
+    private void LetGo(FrameSet? anim)
+    {
+        owner.Cast.SetSkillAnimation(anim, !owner.Motion.IsOnGround);
+        if (owner.IsMe)
+        {
+            client.Requests.SendSkillState(SkillState.ChargeReleased);
+            if (owner.Skills.CurrentTemplate is { } template)
+                owner.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
         }
+
+        if (owner is { Race: 2, IsDead: false })
+            client.World.Screen.StartBlast(owner.X);
     }
 
     private void UpdateHanging()
@@ -211,7 +233,11 @@ internal sealed class Charge(GameClient client, Char owner)
         {
             IsHolding = false;
             if (!owner.IsMe)
+            {
+                owner.Vy = 0;   // its attack follows
                 return;
+            }
+
             IsCasting = true;
             Release(client.Data.SkillAnim(owner.Skills.Current), !owner.Motion.IsOnGround);
             return;

@@ -11,9 +11,6 @@ internal sealed partial class Motion
     private int _bobTicks;
     private bool _bobsUp;
 
-    /// <summary>Another character that flies on slowly falls in the end.</summary>
-    private int _slowFlightTicks;
-
     private void StepJump()
     {
         owner.Mount.CheckCall();
@@ -32,14 +29,13 @@ internal sealed partial class Motion
             owner.Y = owner.Vy = 0;
         }
 
-        DontPassTarget();
         StopAtWall();
         if (owner.Vy == 0)
         {
             if (owner.IsMe)
                 StartFly();
             else
-                Rest();
+                owner.Status = CharStatus.Fall;
         }
 
         if (owner.IsMe && !client.World.Locks.MapChangeRequested && IsInExitArea())
@@ -58,8 +54,6 @@ internal sealed partial class Motion
         }
 
         owner.Pose = Pose.Rising;
-        if (!owner.IsMe && MoveTarget is { } target && owner.Y < target.Y)
-            Rest();
     }
 
     private void StepFall()
@@ -70,19 +64,16 @@ internal sealed partial class Motion
             owner.Status = CharStatus.Stand;
             if (owner.IsMe)
                 client.Sounds.Play(Cue.Land);
-            owner.Vx = owner.Vy = _restTicks = 0;
+            owner.Vx = owner.Vy = 0;
             return;
         }
 
         if (owner.Y % TileMap.TileSize == 0 && IsOnGround)
         {
             FlyTicks = 0;
-            if (owner.IsMe)
-                SendMove();
+            SendMove();
             Settle(owner.Y);
-            if (owner.IsMe)
-                return;
-            owner.Adornments.PuffAtFeet();
+            return;
         }
 
         if (FlyTicks > 0)
@@ -93,31 +84,34 @@ internal sealed partial class Motion
 
         owner.Pose = owner.Vy <= -5 ? Pose.Rising : Pose.Falling;
         owner.X += owner.Vx;
-        DontPassTarget();
+        StopAtWall();   // before the feet enter the ground, which would be one
         owner.Vy = owner.Vy >= 7 ? 8 : owner.Vy + 1;
         if (owner.Cast.SkillFramesTarget is null)
             owner.Y += owner.Vy;
-        StopAtWall();
         int ground = TileMap.AlignToTile(owner.Y + 3);
         if (owner.Vy > 3 && (_fallStartY == 0 || ground >= _fallStartY) && IsGround(owner.X, owner.Y + 3))
         {
             Settle(ground);
             owner.Adornments.PuffAtFeet();
-            if (!owner.IsMe)
-                return;
             _fallStartY = 0;
-            client.Sounds.Play(Cue.Land);
+            if (owner.IsMe)
+                client.Sounds.Play(Cue.Land);
             SendMove();
             return;
         }
 
         owner.Pose = Pose.Falling;
-        if (owner.IsMe)
-            return;
-        if (IsGround(owner.X, owner.Y + 1))
-            owner.Pose = Pose.Standing;
-        if (MoveTarget is { } target && target.Y < owner.Y)
-            Rest();
+    }
+
+    /// <summary>Another character's way ended in the air: it falls as the player would have, after a flight from a moment's rest.</summary>
+    /// <param name="side">Where it was going; 0 for straight up.</param>
+    public void StartFall(int side)
+    {
+        if (owner.Status == CharStatus.Fly)
+            HoverIfHigh();
+        owner.Vx = owner.Status == CharStatus.Fly ? 0 : 3 * side;
+        owner.Vy = 0;
+        owner.Status = CharStatus.Fall;
     }
 
     private void StepFly()
@@ -134,18 +128,9 @@ internal sealed partial class Motion
         }
 
         if (++owner.StateTick > 8)
-        {
             owner.StateTick = 0;
-            if (!owner.IsMe)
-                owner.Vx = owner.Vy = 0;
-        }
-
         owner.Pose = Pose.LevelFlight;
-        if (owner.IsMe)
-            LeanOwnFlight();
-        else
-            KeepOthersFlying();
-
+        Lean();
         if (WallAhead(owner.Y - 1) is { } besideWall)
         {
             (owner.X, owner.Vx) = (besideWall, 0);
@@ -153,22 +138,10 @@ internal sealed partial class Motion
                 StopWalking();
         }
 
-        owner.X += Pace * owner.Vx;
-        owner.Y += Pace * owner.Vy;
-        if (owner.Vy == 0 && !owner.Mount.IsCarrying)
-        {
-            Bob();
-            if (MoveTicks > 20)
-            {
-                FlyTicks = 10;
-                bool isRight = owner.Direction == 1;
-                if (client.Canvas.TickCount % 3 == 0)
-                    client.World.Effects.AddAt(Animations.FlightTrail, owner.X + (isRight ? -17 : 27), owner.Y + FlyBob + 13, 1, isRight ? Draw.Transform.None : Draw.Transform.Mirror);
-            }
-        }
-
-        if (!owner.IsMe)
-            return;
+        owner.X += owner.Vx;
+        owner.Y += owner.Vy;
+        if (owner.Vy == 0)
+            ShowLevelFlight();
         if (!SlowDown() && owner.Vy == 0)
         {
             owner.Status = CharStatus.Fall;
@@ -189,7 +162,7 @@ internal sealed partial class Motion
     }
 
     /// <summary>The slower the player flies, the more upright.</summary>
-    private void LeanOwnFlight()
+    private void Lean()
     {
         if (Math.Abs(owner.Vx) > 4)
             return;
@@ -205,17 +178,18 @@ internal sealed partial class Motion
         owner.Pose = Pose.Rising;
     }
 
-    private void KeepOthersFlying()
+    /// <summary>One tick of level flight as it is seen: up and down a little, and after a while with a trail.</summary>
+    public void ShowLevelFlight()
     {
-        if (Math.Abs(owner.Vx) <= 1)
-            owner.Vx = Pace * owner.Direction * 2;
-        if (owner.Vy != 0)
-            owner.Pose = Pose.Rising;
-        if (Math.Abs(owner.Vx) <= 2 && ++_slowFlightTicks > 32)
-        {
-            owner.Status = CharStatus.Fall;
-            owner.Vx = owner.Vy = 0;
-        }
+        if (owner.Mount.IsCarrying)
+            return;
+        Bob();
+        if (MoveTicks <= 20)
+            return;
+        FlyTicks = 10;
+        bool isRight = owner.Direction == 1;
+        if (client.Canvas.TickCount % 3 == 0)
+            client.World.Effects.AddAt(Animations.FlightTrail, owner.X + (isRight ? -17 : 27), owner.Y + FlyBob + 13, 1, isRight ? Draw.Transform.None : Draw.Transform.Mirror);
     }
 
     /// <summary>High above the ground a character hangs in the air for a moment before it falls.</summary>

@@ -3,7 +3,7 @@ using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 
-/// <summary>Toward a place: where the player wants to go, or where the server says that another character is.</summary>
+/// <summary>To where the player wants to go, and out of the map.</summary>
 internal sealed partial class Motion
 {
     /// <summary>So near that the last step is taken at once.</summary>
@@ -49,26 +49,6 @@ internal sealed partial class Motion
         else
             FlyToward(target);
         return true;
-    }
-
-    /// <summary>Another character on its way through the places that the server named.</summary>
-    public void FollowPath()
-    {
-        if (owner.Status is not (CharStatus.Hurt or CharStatus.Stand))
-            return;
-        if (MoveTarget is { } target)
-        {
-            if (Math.Abs(target.X - owner.X) <= NearX && Math.Abs(target.Y - owner.Y) < 25)
-                ReachPoint(target);
-            else if (MovePath.Count == 0 || (_statusBeforePath != CharStatus.Fly && owner.Pose != Pose.LevelFlight))
-            {
-                Glide(target);
-                return;
-            }
-        }
-
-        if (MovePath.TryDequeue(out var next))
-            SetOut(next);
     }
 
     /// <summary>Whether the character stands where one leaves the map without a word.</summary>
@@ -205,141 +185,5 @@ internal sealed partial class Motion
         var command = _onArrival;
         Halt();
         command?.Invoke();
-    }
-
-    private void ReachPoint(in MovePoint target)
-    {
-        (owner.X, owner.Y) = (target.X, target.Y);
-        StopWalking();
-        if (IsOnGround)
-        {
-            _restTicks = 0;
-            owner.Status = CharStatus.Stand;
-        }
-        else
-        {
-            owner.Status = CharStatus.Fall;
-            owner.Vy = owner.StateTick = 0;
-        }
-    }
-
-    /// <summary>Half of the way in each tick; down with growing speed.</summary>
-    private void Glide(in MovePoint target)
-    {
-        owner.X = (owner.X + target.X) / 2;
-        if (owner.Y == target.Y)
-        {
-            owner.Pose = client.Canvas.TickCount % 5 + 2;
-        }
-        else if (owner.Y < target.Y)
-        {
-            owner.Pose = Pose.Falling;
-            owner.Vy = Math.Max(owner.Vy, 0);
-            owner.Y += owner.Vy++;
-            if (owner.Vy > 16)
-                owner.Y = (owner.Y + target.Y) / 2;
-        }
-        else
-        {
-            owner.Pose = Pose.Rising;
-            owner.Y = (owner.Y + target.Y) / 2;
-        }
-    }
-
-    /// <summary>Begins the way to the next place as that character would: on foot, in a jump, in a fall or flying.</summary>
-    private void SetOut(in MovePoint next)
-    {
-        MoveTarget = next;
-        int dx = next.X - owner.X;
-        switch (next.Kind)
-        {
-            case MoveKind.Fall:
-                Start(CharStatus.Fall, Math.Abs(dx) / 9, vy: 0);
-                break;
-            case MoveKind.Jump when IsGround(owner.X, owner.Y + 23):
-                Start(CharStatus.Jump, Math.Abs(dx) / 10, vy: -10);
-                break;
-            case MoveKind.Run when IsGround(owner.X, owner.Y + 12):
-                Start(CharStatus.Run, Speed, vy: 0);
-                break;
-            case MoveKind.Run or MoveKind.Jump:
-                Start(CharStatus.Fly, Math.Abs(dx) / 10, vy: (next.Y - owner.Y) / 10);
-                owner.StateTick = _slowFlightTicks = 0;
-                break;
-            default:
-                (owner.X, owner.Y) = (next.X, next.Y);
-                StopWalking();
-                break;
-        }
-
-        void Start(CharStatus status, int speed, int vy)
-        {
-            owner.Status = status;
-            if (dx != 0)
-                owner.Direction = Math.Sign(dx);
-            owner.Vx = owner.Direction * speed;
-            owner.Vy = vy;
-        }
-    }
-
-    /// <summary>
-    /// Hit, or waiting for the server. A character that was forgotten in the air sinks to the ground.
-    /// </summary>
-    private void StepRest()
-    {
-        bool hasGround = IsGround(owner.X, owner.Y + 1);
-        if (owner.States.HurtTicks < 1)
-        {
-            owner.Pose = Pose.Standing;
-            if (!hasGround)
-                DropFromRest();
-        }
-        else
-        {
-            if (_statusBeforePath == CharStatus.Fly)
-            {
-                owner.X += owner.Vx;
-            }
-            else if (owner.Pose <= 1)
-            {
-                owner.Pose = ++owner.StateTick < 7 ? 1 : 0;
-                if (owner.StateTick > 10)
-                    owner.StateTick = 0;
-            }
-
-            if (owner.Pose is not (Pose.Rising or Pose.Falling) && !hasGround)
-                DropFromRest();
-        }
-
-        if (owner.IsMe || ++_restTicks <= 10)
-            return;
-        int floor = Map.PixelHeight - TileMap.TileSize;
-        if (IsGround(owner.X, owner.Y + 1))
-        {
-            owner.Pose = Pose.Standing;
-        }
-        else if (owner.Y + 5 < floor)
-        {
-            owner.Y += 5;
-        }
-        else
-        {
-            owner.Y = floor;
-            owner.Pose = Pose.Standing;
-            owner.Status = CharStatus.Stand;
-            DropPath();
-        }
-
-        if (_restTicks <= 40)
-            return;
-        _restTicks = 0;
-        DropPath();
-    }
-
-    private void DropFromRest()
-    {
-        owner.Vx = owner.Vy = 0;
-        owner.Status = CharStatus.Fall;
-        owner.Pose = Pose.Rising;
     }
 }

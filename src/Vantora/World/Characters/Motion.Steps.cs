@@ -10,9 +10,6 @@ internal sealed partial class Motion
     private bool _isRightStep;
     private bool _followerGoesRight;
 
-    /// <summary>Changed figures of other players move twice as fast.</summary>
-    private int Pace => !owner.IsMe && owner.States.TransformKind == 1 ? 2 : 1;
-
     public void Step()
     {
         switch (owner.Status)
@@ -20,7 +17,7 @@ internal sealed partial class Motion
             case CharStatus.Stand:
                 StepStand();
                 break;
-            case CharStatus.Run:
+            case CharStatus.Run when owner.IsMe:
                 StepRun();
                 break;
             case CharStatus.Jump:
@@ -29,11 +26,11 @@ internal sealed partial class Motion
             case CharStatus.Fall:
                 StepFall();
                 break;
-            case CharStatus.Hurt:
-                StepRest();
-                break;
-            case CharStatus.Fly:
+            case CharStatus.Fly when owner.IsMe:
                 StepFly();
+                break;
+            case CharStatus.Run or CharStatus.Fly or CharStatus.Hurt:
+                owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
                 break;
             case CharStatus.FlyIdle:
                 StepBounce();
@@ -57,12 +54,6 @@ internal sealed partial class Motion
         owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Vx = owner.Vy = 0;
         PressTiles();
-        if (!owner.IsMe && ++_restTicks > 50)
-        {
-            _restTicks = 0;
-            StopWalking();
-        }
-
         owner.Adornments.StepPowerAura();
         if (owner.IsMe && Map.MapId == FollowerMap && client.World.Characters.Count > 0)
             LeadFollower(client.World.Characters[0]);
@@ -73,7 +64,7 @@ internal sealed partial class Motion
     {
         int goal = owner.X + (_followerGoesRight ? 45 : -45);
         if (follower.Status != CharStatus.Run)
-            follower.Motion.QueueMovePoint(goal, owner.Y);
+            follower.Journey.Continue(goal, owner.Y);
         if (Math.Abs(goal - follower.X) <= 10)
             _followerGoesRight = !_followerGoesRight;
         if (client.Canvas.TickCount % 100 == 0)
@@ -82,71 +73,60 @@ internal sealed partial class Motion
 
     private void StepRun()
     {
-        SoundStep();
-        MoveTicks = 0;
-        StopCharging();
-        int wayBefore = MoveTarget is { } target ? Math.Abs(owner.X - target.X) : int.MaxValue;
-        if (++owner.StateTick > 9)
-            owner.StateTick = 0;
-        owner.Pose = owner.StateTick / 2 + 2;
-        int slowed = (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0 ? 1 : 0;
-        owner.X += Pace * owner.Vx >> slowed;
-
+        ShowRun();
+        owner.X += owner.Vx >> (IsInShallowWater ? 1 : 0);
         if (WallAhead(owner.Y - HalfHeight) is { } besideWall)
-        {
-            if (owner.IsMe)
-                (owner.X, owner.Vx) = (besideWall, 0);
-            else
-                Rest();
-        }
-
-        if (owner.IsMe && !SlowDown())
+            (owner.X, owner.Vx) = (besideWall, 0);
+        if (!SlowDown())
         {
             SendMove();
             owner.Status = CharStatus.Stand;
         }
 
-        if (!IsOnGround)
-        {
-            if (owner.IsMe)
-            {
-                SendMove();
-                owner.Pose = Pose.Rising;
-                FlyTicks = 0;
-                owner.Status = CharStatus.Fall;
-                owner.Vx = owner.Direction * 3;
-            }
-            else
-            {
-                Rest();
-            }
-        }
-
-        if (!owner.IsMe && MoveTarget is { } goal && Math.Abs(owner.X - goal.X) > wayBefore)
-            Rest();
-        PressTiles();
-        if (client.Canvas.TickCount % 6 == 0)
-        {
-            client.World.Effects.AddFootprint(owner.X - owner.Direction * 8, owner.Y + 16, owner.Direction, _isRightStep);
-            _isRightStep = !_isRightStep;
-        }
+        if (IsOnGround)
+            return;
+        SendMove();
+        owner.Pose = Pose.Rising;
+        FlyTicks = 0;
+        owner.Status = CharStatus.Fall;
+        owner.Vx = owner.Direction * 3;
     }
 
-    /// <summary>The others wait like this for the server's next word.</summary>
-    private void Rest()
+    /// <summary>One tick of running as it is seen and heard.</summary>
+    public void ShowRun()
     {
-        owner.Status = CharStatus.Hurt;
-        owner.Vx = owner.Vy = owner.StateTick = _slowFlightTicks = _restTicks = 0;
+        SoundStep();
+        MoveTicks = 0;
+        StopCharging();
+        Stride();
+        PressTiles();
+        if (client.Canvas.TickCount % 6 != 0)
+            return;
+        client.World.Effects.AddFootprint(owner.X - owner.Direction * 8, owner.Y + 16, owner.Direction, _isRightStep);
+        _isRightStep = !_isRightStep;
+    }
+
+    /// <summary>One tick of somebody who takes his time. Nobody hears him.</summary>
+    public void ShowStroll()
+    {
+        if (client.Canvas.TickCount % 3 == 0)
+            Stride();
+        PressTiles();
+    }
+
+    private void Stride()
+    {
+        if (++owner.StateTick > 9)
+            owner.StateTick = 0;
+        owner.Pose = owner.StateTick / 2 + 2;
     }
 
     /// <summary>Back on the ground.</summary>
     private void Settle(int y)
     {
-        owner.Vx = owner.Vy = owner.StateTick = _slowFlightTicks = _restTicks = 0;
+        owner.Vx = owner.Vy = owner.StateTick = 0;
         owner.Y = y;
-        owner.Status = owner.IsMe ? CharStatus.Stand : CharStatus.Hurt;
-        if (!owner.IsMe)
-            owner.Pose = Pose.Standing;
+        owner.Status = CharStatus.Stand;
     }
 
     /// <summary>Takes one unit off the speed; false when there was none.</summary>
@@ -167,17 +147,6 @@ internal sealed partial class Motion
         owner.States.IsCharging = false;
         if (owner.IsMe)
             client.Requests.SendSkillState(SkillState.RecoveringOff);
-    }
-
-    /// <summary>Other characters never pass the place that the server named.</summary>
-    private void DontPassTarget()
-    {
-        if (owner.IsMe || MoveTarget is not { } target)
-            return;
-        int gap = target.X - owner.X;
-        bool leavesIt = gap > 0 ? owner.Vx < 0 : owner.Vx > 0;
-        if (gap == 0 || leavesIt || Math.Abs(owner.Vx) > Math.Abs(gap))
-            owner.Vx = gap;
     }
 
     /// <summary>The x beside a wall that the character walks into, or null.</summary>

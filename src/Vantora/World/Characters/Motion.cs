@@ -5,8 +5,8 @@ using Vantora.World.Map;
 namespace Vantora.World.Characters;
 
 /// <summary>
-/// How a character moves. The player's own one is simulated here and reports where it is; the others follow the places that the
-/// server names, and rest in <see cref="CharStatus.Hurt"/> until the next one comes.
+/// How a character moves. The player's own one is simulated here and reports where it is. The others are on a
+/// <see cref="Journey"/>; here they only stand, fall and are thrown.
 /// </summary>
 internal sealed partial class Motion(GameClient client, Char owner)
 {
@@ -14,16 +14,10 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public const int HalfWidth = 11;
     public const int HalfHeight = 16;
 
-    private const int MostPoints = 6;
-
     private readonly MoveRate _moveRate = new(client);
 
-    /// <summary>What another character was doing when the first of its waiting places came.</summary>
-    private CharStatus _statusBeforePath = CharStatus.Hurt;
     private int _pendingDeathX, _pendingDeathY;
 
-    /// <summary>Another character rests so long; then it sinks to the ground, and its way is forgotten.</summary>
-    private int _restTicks;
     private Action? _onArrival;
 
     private TileMap Map => client.World.Map;
@@ -31,11 +25,8 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>Units a tick.</summary>
     public int Speed { get; set; } = 4;
 
-    /// <summary>Where the player's character walks, or where another one is on its way to.</summary>
+    /// <summary>Where the player's character walks.</summary>
     public MovePoint? MoveTarget { get; private set; }
-
-    /// <summary>Places that the server named and that are still to come.</summary>
-    public Queue<MovePoint> MovePath { get; } = new(MostPoints);
 
     /// <summary>The ground under the character, where its shadow lies.</summary>
     public int ShadowX { get; set; }
@@ -70,6 +61,9 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>A fight that was announced ends at this place; none while both are 0.</summary>
     public bool IsDeathPending => _pendingDeathX != 0 || _pendingDeathY != 0;
 
+    /// <summary>Here everybody runs half as fast.</summary>
+    public bool IsInShallowWater => (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0;
+
     public bool IsOnGround => IsGround(owner.X, owner.Y);
 
     /// <summary>The character dies in the next tick and falls to this place.</summary>
@@ -80,6 +74,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     {
         owner.States.TransformKind = 0;
         owner.Charge.StopStance();
+        owner.Journey.End();
         if (owner.IsMe)
         {
             if (owner.DamageShown.IsFatalBlowComing)
@@ -138,9 +133,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.Status = owner.IsMe ? CharStatus.Fall : CharStatus.Stand;
     }
 
-    /// <summary>Something else took the place of its motion: it rests anew.</summary>
-    public void RestartRest() => _restTicks = _slowFlightTicks = 0;
-
     /// <summary>Tells the server where the player's character is, unless that is known or not the player's doing.</summary>
     public void SendMove()
     {
@@ -181,39 +173,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
     {
         if (Math.Abs(owner.X - LastSentX) > 96 || Math.Abs(owner.Y - LastSentY) > 24)
             SendMove();
-    }
-
-    /// <summary>The next place of another character. One that is too far to walk is taken at once.</summary>
-    /// <param name="x">The place.</param>
-    /// <param name="y">The place.</param>
-    /// <param name="isJump">The character is there already, however near it is.</param>
-    public void QueueMovePoint(int x, int y, bool isJump = false)
-    {
-        int dx = x - owner.X, dy = y - owner.Y;
-        if (isJump || Math.Abs(dx) > 100 || Math.Abs(dy) > 300)
-        {
-            owner.Adornments.SetGhost(owner.X, owner.Y, 10);
-            (owner.X, owner.Y) = (x, y);
-            DropPath();
-            _restTicks = 0;
-            owner.Status = CharStatus.Hurt;
-            owner.Pose = Pose.Teleported;
-            return;
-        }
-
-        var kind = dy switch
-        {
-            < 0 => MoveKind.Jump,
-            > 0 => MoveKind.Fall,
-            _ => dx == 0 ? MoveKind.Stay : MoveKind.Run,
-        };
-        if (MovePath.Count >= MostPoints)
-            MovePath.Dequeue();
-        MovePath.Enqueue(new MovePoint(x, y, kind));
-        if (owner.Status != CharStatus.Hurt)
-            _statusBeforePath = owner.Status;
-        _restTicks = 0;
-        owner.Status = CharStatus.Hurt;
     }
 
     /// <summary>The server puts the player's character somewhere: along the same height at once, otherwise in a glide.</summary>
@@ -267,12 +226,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
     {
         StopWalking();
         owner.Vx = owner.Vy = 0;
-    }
-
-    public void DropPath()
-    {
-        MovePath.Clear();
-        StopWalking();
     }
 
     /// <summary>Looks for the first ground below the character.</summary>

@@ -6,6 +6,9 @@ namespace Vantora.World.Characters;
 /// <summary>The skills that a character has learned, and the one it uses.</summary>
 internal sealed class SkillBook(GameClient client, Char owner)
 {
+    /// <summary>The server is told that whoever learns this skill has it in hand.</summary>
+    private const int FirstInHand = 0;
+
     public List<Skill> Learned { get; } = [];
 
     /// <summary>Learned skills that can be used in a fight.</summary>
@@ -17,9 +20,6 @@ internal sealed class SkillBook(GameClient client, Char owner)
 
     /// <summary>Skills of a companion in the order of its list, with rows that tell how to get one.</summary>
     public IReadOnlyList<Skill> Rows { get; set; } = [];
-
-    /// <summary>Animation that another character plays when its charge is released.</summary>
-    public int AutoSkillId { get; set; }
 
     public SkillTemplate? CurrentTemplate => Current?.Template;
 
@@ -45,8 +45,8 @@ internal sealed class SkillBook(GameClient client, Char owner)
         Learned.Add(skill);
         if (template.Kind is < SkillKind.Attack or > SkillKind.Special || (template.MaxLevel > 0 && skill.Level <= 0))
             return;
-        if (template.TemplateId == AutoSkillId)
-            client.Requests.SendSelectSkill(AutoSkillId);
+        if (template.TemplateId == FirstInHand)
+            client.Requests.SendSelectSkill(FirstInHand);
         FightSkills.Add(skill);
     }
 

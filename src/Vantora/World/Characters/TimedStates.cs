@@ -90,9 +90,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             return false;
         _teleport = null;
         var motion = owner.Motion;
-        (owner.X, owner.Y) = (place.X, place.Y);
+        owner.PutAt(place.X, place.Y);
         owner.StateTick = 0;
-        motion.RestartRest();
         if (place.Kind == 1)
         {
             motion.StopWalking();
@@ -124,7 +123,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         }
 
         _hop = null;
-        (owner.X, owner.Y) = (hop.X, hop.Y);
+        owner.PutAt(hop.X, hop.Y);
         if (!owner.IsMe)
             return;
         if (owner.Motion.IsOnGround)

@@ -32,7 +32,7 @@ internal sealed class MapEntry(GameClient client)
     {
         World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
         Me.Focus.Clear();
-        Me.Motion.DropPath();
+        Me.Motion.StopWalking();
         client.WorldScreen.Fight.RepeatAttack = 0;
         client.WorldScreen.CenterButton = null;
         client.WorldScreen.ResetHudState();

@@ -1,0 +1,115 @@
+using Vantora.LocalServer.Data;
+using Vantora.Platform;
+using Vantora.World.Characters;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What one player does, and what his neighbour sees of it.</summary>
+public sealed class SideBySideTests
+{
+    /// <summary>Nobody sees more than so many ticks into the past, nor somebody so far from where he was then.</summary>
+    private const int Delay = 20, Reach = 16;
+
+    private enum Looks
+    {
+        Stands,
+        Runs,
+        Flies,
+        Falls,
+        Strikes,
+    }
+
+    [Fact]
+    public void A_run_is_seen_as_it_was()
+    {
+        using var two = new SideBySide();
+        Compare(two, () =>
+        {
+            Press(two, Key.Right, 80);
+            Wait(two, 20);
+            Press(two, Key.Left, 60);
+        });
+    }
+
+    [Fact]
+    public void A_flight_is_seen_as_it_was()
+    {
+        using var two = new SideBySide();
+        Compare(two, () =>
+        {
+            Press(two, Key.Up, 30);
+            Press(two, Key.Right, 70);
+            Wait(two, 60);
+        });
+    }
+
+    /// <summary>Each people gathers its strength in another way.</summary>
+    [Theory]
+    [InlineData(0, 10)]
+    [InlineData(1, 11)]
+    [InlineData(2, 14)]
+    public void A_charged_blow_is_seen_as_it_was(int race, int skill)
+    {
+        using var two = new SideBySide(race);
+        two.GoTo(Maps.LotusField, 12);
+        two.Learn(skill);
+        Wait(two, 50);
+        Compare(two, () =>
+        {
+            var me = two.Actor.Me;
+            me.Focus.Set(two.Actor.Client.World.Mobs[0]);
+            two.Actor.Client.WorldScreen.Fight.Use(me.Skills.Find(skill));
+            Wait(two, 200);
+        });
+    }
+
+    /// <summary>Every picture that the watcher sees is one of the last that the actor saw of himself, and they come in the same order.</summary>
+    private static void Compare(SideBySide two, Action act)
+    {
+        var own = new List<Picture>();
+        int shown = 0;
+        var late = new List<string>();
+        two.OnTick = () =>
+        {
+            own.Add(Picture.Of(two.Actor.Me));
+            var seen = Picture.Of(two.Seen!);
+            int from = Math.Max(shown, own.Count - Delay);
+            int found = own.FindIndex(from, seen.IsLike);
+            if (found < 0)
+                late.Add($"{own.Count}: {seen} after {own[from]} to {own[^1]}");
+            else
+                shown = found;
+        };
+        act();
+        two.OnTick = null;
+        Assert.True(late.Count == 0, $"{late.Count} of {own.Count}:\n{string.Join("\n", late)}");
+    }
+
+    private static void Press(SideBySide two, Key key, int ticks)
+    {
+        two.Actor.Hold(key);
+        Wait(two, ticks);
+        two.Actor.LetGo(key);
+    }
+
+    private static void Wait(SideBySide two, int ticks)
+    {
+        for (int i = 0; i < ticks; i++)
+            two.Tick();
+    }
+
+    private readonly record struct Picture(int X, int Y, Looks Looks, int Pose)
+    {
+        public static Picture Of(Char character) => new(character.X, character.Y, character.ShownPose switch
+        {
+            0 or 1 => Looks.Stands,
+            >= 2 and <= 6 => Looks.Runs,
+            Vantora.World.Characters.Pose.Rising or Vantora.World.Characters.Pose.LevelFlight => Looks.Flies,
+            Vantora.World.Characters.Pose.Falling => Looks.Falls,
+            _ => Looks.Strikes,
+        }, character.ShownPose);
+
+        public bool IsLike(Picture other) =>
+            Math.Abs(X - other.X) <= Reach && Math.Abs(Y - other.Y) <= Reach && Looks == other.Looks && (Looks != Looks.Strikes || Pose == other.Pose);
+    }
+}
