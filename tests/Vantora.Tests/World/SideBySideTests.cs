@@ -80,6 +80,7 @@ public sealed class SideBySideTests
             else
                 shown = found;
         };
+        Wait(two, 1);
         act();
         two.OnTick = null;
         Assert.True(late.Count == 0, $"{late.Count} of {own.Count}:\n{string.Join("\n", late)}");
