@@ -125,7 +125,7 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
 
     private void PlacePlayer()
     {
-        Me.Motion.DropPath();
+        Me.Motion.StopWalking();
         Me.Motion.Halt();
         Client.WorldScreen.Fight.StopRepeat();
         (Me.X, Me.Y, Me.Direction, Me.Status) = (PlayerX, PlayerY, -1, Characters.CharStatus.Stand);
