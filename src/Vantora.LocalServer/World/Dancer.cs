@@ -56,8 +56,14 @@ internal sealed class Dancer : Person
 
     public void Act(Zone zone)
     {
-        if (IsDead || _breaths-- > 0)
+        if (IsDead)
             return;
+        if (_breaths > 0)
+        {
+            _breaths--;
+            return;
+        }
+
         _step = (_step + 1) % Dance.Length;
         var (strides, height, strikes) = Dance[_step];
         int x = _home + strides * Stride, y = zone.Terrain.GroundAt(x) - height;

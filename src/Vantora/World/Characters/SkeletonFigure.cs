@@ -23,8 +23,11 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <summary>Whoever runs slower or faster than this hardly moves his legs, or only whirls them.</summary>
     private const float SlowestRun = 0.4f, FastestRun = 2;
 
-    /// <summary>Whoever runs against a wall stands after so many ticks.</summary>
-    private const int LongestPause = 3;
+    /// <summary>
+    /// Whoever runs against a wall stands after so many ticks. And others stop for one whenever they have reached a place that the
+    /// server named, only to run on.
+    /// </summary>
+    private const int LongestPause = 2;
 
     /// <summary>A bound skeleton is still seen by its owner.</summary>
     private static readonly Colour Solid = Colour.White, Veiled = Colour.White.WithAlpha(102), Stony = Colour.Rgb(0xA8A8B4);
@@ -145,9 +148,11 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
             return Deed.Suffer;
         if (isCast)
             return SkillAnimKinds.StrikeOf(owner.Cast.SkillFrames!.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
+        bool isStill = _standsFor >= LongestPause;
         return owner.Pose switch
         {
-            >= 2 and <= 6 => _standsFor < LongestPause ? Deed.Run : Deed.Stand,
+            >= 2 and <= 6 => isStill ? Deed.Stand : Deed.Run,
+            <= 1 when _deed == Deed.Run && !isStill && !owner.IsMe => Deed.Run,
             Pose.Rising => owner.Status == CharStatus.Fly ? Deed.Fly : Deed.Rise,
             Pose.LevelFlight => Deed.Fly,
             Pose.Falling => Deed.Fall,
