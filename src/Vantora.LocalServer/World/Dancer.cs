@@ -11,17 +11,19 @@ namespace Vantora.LocalServer.World;
 internal sealed class Dancer : Person
 {
     public const int DancerId = -120;
-    public const int ActEvery = 500, LiesFor = 4_000;
+    public const int ActEvery = 400, LiesFor = 4_000;
 
-    /// <summary>A stride is as far as clients let somebody run in one step.</summary>
-    private const int Stride = 96, Leap = 60;
+    /// <summary>Clients let her run so far until the next step.</summary>
+    private const int Stride = 96;
+
+    private const int Leap = 60;
 
     /// <summary>Where she is at each step: strides from her home, height above the ground, and whether she strikes.</summary>
     private static readonly (int Strides, int Height, bool Strikes)[] Dance =
     [
-        (1, 0, false), (2, 0, false), (3, 0, false), (3, 0, false), (3, 0, false), (3, 0, false),
+        (1, 0, false), (2, 0, false), (3, 0, false), (3, 0, false), (3, 0, false), (3, 0, false), (3, 0, false),
         (3, Leap, false), (3, 0, false), (3, 0, false), (3, Leap, false), (2, Leap, false), (1, Leap, false), (1, 0, false), (1, 0, false),
-        (0, 0, false), (0, 0, true), (0, 0, false), (0, 0, true), (0, 0, true), (0, 0, false), (0, 0, false), (0, 0, false),
+        (0, 0, false), (0, 0, true), (0, 0, false), (0, 0, true), (0, 0, true), (0, 0, false), (0, 0, false), (0, 0, false), (0, 0, false),
     ];
 
     private readonly int _home;

@@ -55,8 +55,8 @@ public sealed class SkeletonTests : IDisposable
     public void A_figure_may_lie_in_the_data_folder(string skeleton, string atlas, string page)
     {
         string Name(string file) => Path.Combine(Folder, string.Format(null, file, Other));
-        File.WriteAllText(Name(skeleton), Stick());
-        File.WriteAllText(Name(atlas), Atlas);
+        File.WriteAllText(Name(skeleton), Stick(), Encoding.UTF8);   // with the mark that some editors leave
+        File.WriteAllText(Name(atlas), Atlas, Encoding.UTF8);
         Assert.Null(Open().OfHead(Other));
         Assert.Empty(_machine.Log);
         File.WriteAllBytes(Name(page), Page);

@@ -77,7 +77,7 @@ internal sealed class SkeletonLibrary(IMachine machine, Images images, Log log)
     {
         try
         {
-            var atlas = new TextAtlas(Encoding.UTF8.GetString(files.Atlas));
+            var atlas = new TextAtlas(Encoding.UTF8.GetString(files.Atlas).TrimStart('\uFEFF'));
             var pages = atlas.Pages.ConvertAll(page => ReadPage(files, page));
             using var text = JsonDocument.Parse(OpenText(files.Skeleton));
             return SkeletonReader.Read(text.RootElement, atlas, pages);
