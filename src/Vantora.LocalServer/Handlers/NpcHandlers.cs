@@ -142,7 +142,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 if (hero.Zone?.Map.Id == Maps.LanternTerrace)
                     LanternDraw.Open(hero, server.Catalogue);
                 else
-                    server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
+                    InviteToDraw(hero);
                 break;
             case ["cave"]:
                 Say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", "")));
@@ -166,6 +166,18 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 Boards.ShowBosses(hero, server.World);
                 break;
         }
+    }
+
+    /// <summary>Leads somebody to the terrace, and lights the lanterns when he has looked around.</summary>
+    private void InviteToDraw(Hero hero)
+    {
+        const int LooksAround = 2_000;
+        server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
+        server.World.Later(LooksAround, () =>
+        {
+            if (hero is { IsPresent: true, Zone.Map.Id: Maps.LanternTerrace })
+                LanternDraw.Open(hero, server.Catalogue);
+        });
     }
 
     private string TakePartner(Hero hero, bool isCompanion)

@@ -7,7 +7,7 @@ namespace Vantora.LocalServer.World;
 internal static class LanternDraw
 {
     private const int LanternCount = 7;
-    private const int Price = 5_000;
+    private const int Price = 1_000;
 
     private static readonly int[] Prizes = [Items.LotusSeed, Items.LotusSeed, 4, 27, 28, 29, 31, 32, 33, Items.Ticket, 36, 26, 24, 22];
 

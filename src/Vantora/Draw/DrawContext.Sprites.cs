@@ -13,11 +13,11 @@ internal sealed partial class DrawContext
     public void DrawSprite(TextureImage? image, float x, float y, float scale = 1, float opacity = 1, float degrees = 0, bool isMirrored = false)
     {
         if (image is not null)
-            DrawSprite(image, 0, image.Height, x, y, scale, opacity, degrees, isMirrored);
+            DrawSpriteFrame(image, 0, image.Height, x, y, scale, opacity, degrees, isMirrored);
     }
 
     /// <summary>Draws one frame of a strip whose frames lie below each other.</summary>
-    public void DrawSprite(TextureImage? image, int frame, int frameHeight, float x, float y, float scale = 1, float opacity = 1, float degrees = 0, bool isMirrored = false)
+    public void DrawSpriteFrame(TextureImage? image, int frame, int frameHeight, float x, float y, float scale = 1, float opacity = 1, float degrees = 0, bool isMirrored = false)
     {
         if (image is null || opacity <= 0)
             return;

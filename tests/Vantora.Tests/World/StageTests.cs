@@ -43,7 +43,7 @@ public sealed class StageTests : IDisposable
         int things = 0;
         GoTo(Maps.LanternTerrace, hero =>
         {
-            hero.Record.Gold = 5_000;
+            hero.Record.Gold = 1_000;
             Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket));
             things = CountThings(hero);
         });

@@ -101,11 +101,11 @@ internal sealed partial class CaveVisit
             age++;
         g.SetColor(Colours[colour], 0.4f + 0.12f * breath);
         g.FillGlow(place.MiddleX, place.Y - 10 - 8 * age, 26 + 14 * age + 3 * breath);
-        g.DrawSprite(Pictures.Gems[colour], age, GemHeight, place.MiddleX, place.Y + 7 - (56 - GemHeight / 2) * Scale, Scale);
+        g.DrawSpriteFrame(Pictures.Gems[colour], age, GemHeight, place.MiddleX, place.Y + 7 - (56 - GemHeight / 2) * Scale, Scale);
         for (int i = 0; i < age; i++)
         {
             float phase = (time / 60 + i * 0.37f + index * 0.21f) % 1;
-            g.DrawSprite(Pictures.Sparkle, (int)(phase * 6), 11, place.MiddleX + (i * 17 + index * 5) % 36 - 18, place.Y - 12 - i * 14 - 6 * age, 1.2f);
+            g.DrawSpriteFrame(Pictures.Sparkle, (int)(phase * 6), 11, place.MiddleX + (i * 17 + index * 5) % 36 - 18, place.Y - 12 - i * 14 - 6 * age, 1.2f);
         }
     }
 

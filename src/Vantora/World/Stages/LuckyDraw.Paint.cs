@@ -66,13 +66,13 @@ internal sealed partial class LuckyDraw
                 g.FillDown(x - 1, y + 22, 3, 26, 0.5f, 0);
             }
 
-            g.DrawSprite(picture, 0, LanternSize, x, y + sway, degrees: 3 * sway);
+            g.DrawSpriteFrame(picture, 0, LanternSize, x, y + sway, degrees: 3 * sway);
             return;
         }
 
         float age = lantern.OpenTicks - 1 + passed, left = 1 - (float)_overTick / FadeTicks;
         g.DrawSprite(Pictures.Light, lantern.HomeX, y - 46, opacity: Math.Min(age / 4, 1) * left);
-        g.DrawSprite(picture, age < 2 ? 1 : 2, LanternSize, lantern.HomeX, y, opacity: left);
+        g.DrawSpriteFrame(picture, age < 2 ? 1 : 2, LanternSize, lantern.HomeX, y, opacity: left);
         PaintPetals(g, lantern.HomeX, y, age, index);
         if (lantern.IsGone)
             return;
@@ -151,8 +151,8 @@ internal sealed partial class LuckyDraw
             float twinkle = MathF.Sin(time / 9 + side), from = (_prizes.Length * Cell / 2 + 16) * side;
             if (_prizes.Length > 5)
                 break;
-            g.DrawSprite(Pictures.Sparkle, 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
-            g.DrawSprite(Pictures.Sparkle, 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
+            g.DrawSpriteFrame(Pictures.Sparkle, 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
+            g.DrawSpriteFrame(Pictures.Sparkle, 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
         }
 
         for (int i = 0; i < _prizes.Length; i++, x += Cell)

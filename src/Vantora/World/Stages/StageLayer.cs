@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
 
@@ -7,7 +8,11 @@ namespace Vantora.World.Stages;
 /// <summary>The stages beside the main road. One at a time is open, and whatever ends it, it ends here.</summary>
 internal sealed class StageLayer(GameClient client) : ILayer
 {
+    private const int NoticeWidth = 200, AboveButtons = 52;
+
     private Stage? _current;
+    private string? _notice;
+    private List<string> _noticeLines = [];
 
     public ShipTravel Ship { get; } = new(client);
     public LuckyDraw LuckyDraw { get; } = new(client);
@@ -42,6 +47,11 @@ internal sealed class StageLayer(GameClient client) : ILayer
         if (client.MyChar.IsDead)
             Close();
         _current?.Update();
+        string? notice = client.Canvas.NoticeTicker.Bubble.Current?.Text;
+        if (notice == _notice)
+            return;
+        _notice = notice;
+        _noticeLines = notice is null ? [] : client.Fonts.SmallWhite.SplitToLines(notice, NoticeWidth - 16);
     }
 
     public void UpdateKey() => _current?.UpdateKey();
@@ -50,5 +60,20 @@ internal sealed class StageLayer(GameClient client) : ILayer
     {
         g.Reset();
         _current?.Paint(g);
+        g.Reset();
+        PaintNotice(g);
+    }
+
+    /// <summary>What the game tells meanwhile; the usual place belongs to the stage.</summary>
+    private void PaintNotice(DrawContext g)
+    {
+        if (_noticeLines.Count == 0)
+            return;
+        var font = client.Fonts.SmallWhite;
+        int height = _noticeLines.Count * font.Height + 10;
+        var place = new Box((g.Width - NoticeWidth) / 2, g.Height - AboveButtons - height, NoticeWidth, height);
+        client.Canvas.Frames.PaintBubble(g, place);
+        for (int i = 0; i < _noticeLines.Count; i++)
+            font.DrawString(g, _noticeLines[i], place.MiddleX + 1, place.Y + 5 + i * font.Height, TextAlign.Center);
     }
 }
