@@ -29,6 +29,7 @@ internal sealed class Catalogue
         FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
         EmblemPictures = [.. Emblems.Table.Select(emblem => Images.Id(emblem.Picture))];
         BeanTrees = new(Content, Images);
+        Riddles = Content.Names("riddle");
         CardPictures = Mobs.All.ToDictionary(mob => mob.Id, mob => Images.Id("card/" + mob.Art.Split('|')[0]));
         Faces = CharacterLooks.Heads.SelectMany(heads => heads).Append(CharacterLooks.DancerHead).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
@@ -75,6 +76,9 @@ internal sealed class Catalogue
     public int[] EmblemPictures { get; }
 
     public BeanTreeArt BeanTrees { get; }
+
+    /// <summary>The answers; each is the name of its picture.</summary>
+    public string[] Riddles { get; }
 
     /// <summary>By the monster's number.</summary>
     public Dictionary<int, int> CardPictures { get; }

@@ -11,7 +11,6 @@ internal sealed class DisplayScene : MapScene
     private static readonly Dictionary<string, Action<GameClient>> Moments = new()
     {
         ["icons"] = ShowIcons,
-        ["riddle"] = static client => client.WorldScreen.Captcha.Open(client.Images.Load("mainImage/login")!, "ABKM7XQ"),
         ["battle"] = ShowBattle,
         ["zoom"] = static client => client.Settings.ShowsZoomSlider.IsOn = true,
         ["stranger"] = static client => Meet(client, PkType.None),

@@ -11,7 +11,6 @@ internal class MapScene : Scene
 {
     private const int Places = 4;
 
-    private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, Seed = 1, Log = Console.Error.WriteLine });
 
     private MapScene(GameClient client, int map, int place)
         : this(client, map, race: 0, static _ => { }, zone => zone.Terrain.PixelWidth * (2 * place + 1) / (2 * Places))
@@ -26,23 +25,25 @@ internal class MapScene : Scene
     protected MapScene(GameClient client, int map, int race, Action<Hero> prepare, Func<Zone, int> place)
         : base(client)
     {
-        client.MainConnection.Connect("127.0.0.1", _server.Port);
+        client.MainConnection.Connect("127.0.0.1", Server.Port);
         client.Requests.SendClientType();
         client.Requests.SendRegister("khach", "matkhau", null);
         client.Requests.SendLogin("khach", "matkhau", isGuest: false);
         Pass(() => client.Data.CharClasses.Length > 0 && client.Data.NpcTemplates.Length > 0 && client.Data.ItemAttributes.Length > 0);
         client.Requests.SendCreateChar("LamPhong", race, PosesScene.Peoples[race].Head);
         Pass(() => client.Canvas.CurrentScreen == client.WorldScreen);
-        _server.Do(() =>
+        Server.Do(() =>
         {
-            var hero = _server.Players[0].Hero!;
+            var hero = Server.Players[0].Hero!;
             prepare(hero);
-            _server.World.Enter(hero, map, place(_server.World.Zones(map)[0]));
+            Server.World.Enter(hero, map, place(Server.World.Zones(map)[0]));
         }).Wait();
         Pass(() => client.World.Map.MapId == map && client.World.Map.WidthInTiles > 0 && !client.Canvas.IsLoadingMap);
         long end = client.Clock.Now + 1500;
         Pass(() => client.Clock.Now > end);
     }
+
+    protected LocalGameServer Server { get; } = LocalGameServer.Start(new() { Port = 0, Seed = 1, Log = Console.Error.WriteLine });
 
     /// <summary>Each map from left to right: map3.0, map3.1 and so on.</summary>
     public static IEnumerable<KeyValuePair<string, Func<GameClient, Scene>>> Everywhere =>

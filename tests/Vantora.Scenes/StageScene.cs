@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 
@@ -8,20 +9,21 @@ namespace Vantora.Scenes;
 /// <summary>A stage beside the main road, as the local server begins it for somebody who has enough of everything.</summary>
 internal sealed class StageScene : MapScene
 {
-    private static readonly Dictionary<string, (int Map, Action<GameClient> Begin, GameKey? Key)> Moments = new()
+    private static readonly Dictionary<string, (int Map, Action<GameClient, LocalGameServer> Begin, GameKey? Key)> Moments = new()
     {
-        ["stars"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 0), null),
-        ["sea"] = (Maps.LotusField, static client => client.Canvas.Stages.Ship.Start(15, 1), null),
-        ["cards"] = (Maps.Village, static client => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
-        ["cave"] = (Maps.MapleHighland, static client => LookIntoCave(client, -1), GameKey.Tab),
-        ["gem"] = (Maps.MapleHighland, static client => LookIntoCave(client, 1), GameKey.Fire),
-        ["lanterns"] = (Maps.LanternTerrace, static client => client.Requests.RequestLuckyDraw(0), GameKey.Digit0),
+        ["stars"] = (Maps.LotusField, static (client, _) => client.Canvas.Stages.Ship.Start(15, 0), null),
+        ["sea"] = (Maps.LotusField, static (client, _) => client.Canvas.Stages.Ship.Start(15, 1), null),
+        ["cards"] = (Maps.Village, static (client, _) => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
+        ["cave"] = (Maps.MapleHighland, static (client, _) => LookIntoCave(client, -1), GameKey.Tab),
+        ["gem"] = (Maps.MapleHighland, static (client, _) => LookIntoCave(client, 1), GameKey.Fire),
+        ["riddle"] = (Maps.WhiteBay, static (_, server) => server.Do(() => Riddle.Ask(server.Players[0].Hero!, server)).Wait(), null),
+        ["lanterns"] = (Maps.LanternTerrace, static (client, _) => client.Requests.RequestLuckyDraw(0), GameKey.Digit0),
     };
 
-    private readonly Action<GameClient> _begin;
+    private readonly Action<GameClient, LocalGameServer> _begin;
     private readonly GameKey? _key;
 
-    private StageScene(GameClient client, int map, Action<GameClient> begin, GameKey? key)
+    private StageScene(GameClient client, int map, Action<GameClient, LocalGameServer> begin, GameKey? key)
         : base(client, map, race: 0, Enrich, static _ => 500) => (_begin, _key) = (begin, key);
 
     /// <summary>Each stage by name: stage.stars and so on.</summary>
@@ -30,7 +32,7 @@ internal sealed class StageScene : MapScene
 
     public override void Show()
     {
-        _begin(Client);
+        _begin(Client, Server);
         if (_key is not { } key)
             return;
         Pass(() => Client.Canvas.Stages.IsOpen);

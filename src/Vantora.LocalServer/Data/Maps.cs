@@ -101,6 +101,7 @@ internal static class Maps
         {
             Platforms = [new(14, 18, 4), new(20, 17, 4), new(46, 15, 4), new(52, 14, 5), new(76, 13, 5)],
             Exits = [new(ExitKind.Edge, 0, Village), new(ExitKind.Edge, -1, StoneValley)],
+            Npcs = [new(12, 7)],
             Decorations = [(27, 5), (18, 9), (5, 12), (3, 26), (14, 30), (19, 34), (5, 41), (10, 44), (18, 60), (3, 64), (4, 74), (14, 80), (5, 88), (27, 96)],
             Mobs = [new(0, 10), new(1, 28, 3), new(1, 36, 2), new(2, 58, 3), new(2, 66, 2), new(3, 78, 3), new(3, 90, 2)],
             Weather = [1],

@@ -10,7 +10,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, draw, pride, ranking, bosses, market,
+/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, riddle, number, contest, draw, pride, ranking, bosses, market,
 /// pupil, sweetheart.
 /// </summary>
 internal static class Npcs
@@ -54,11 +54,12 @@ internal static class Npcs
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
-            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
+            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Con số\nmay mắn", "!number"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
-            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
+            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Đố chữ", "riddle"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
+            ["riddle"] = new("Con cú của thầy giữ một mảnh giấy năm chữ. Đọc cho đúng rồi gõ lại từng chữ một, thầy có thưởng.", ("Trò xin thử", "!riddle"), ("Trò mỏi\nmắt rồi", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
             ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò dùng nó để học chiêu, hoặc đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
         }),
@@ -68,7 +69,7 @@ internal static class Npcs
         }),
         new(12, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
-            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Để mình\ntìm cho", "")),
+            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Thi với\nđội Na", "!contest"), ("Để mình\ntìm cho", "")),
             ["cave"] = new("Sau bụi tre có cái động, ngọc nằm trong đó mỗi khắc già thêm một tuổi. Phải có Nhẫn Thời Không mới vào được.", ("Cho mình\nxin nhẫn", "!cave"), ("Để hôm\nkhác", "")),
             ["flute"] = new("Hì hì. Cụ Trúc bảo rồng thích nghe sáo. Em thổi hoài mà rồng vẫn ngủ.", ("Cố lên", "")),
         }),

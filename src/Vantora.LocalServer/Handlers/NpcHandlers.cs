@@ -18,6 +18,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.NpcChoice, OnChoice);
         table.On(Command.MenuChoice, OnMenuChoice);
         table.On(Command.OptionList, OnLearn);
+        table.On(Command.Captcha, OnLetter);
         table.On(Command.Combine, 1, OnForge);
     }
 
@@ -53,6 +54,12 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
     {
         if (player.Hero is { } hero && request.ReadInt() == Npcs.BeanTree)
             BeanTree.Harvest(hero, server.Catalogue);
+    }
+
+    private static void OnLetter(Player player, DataReader request)
+    {
+        if (player.Hero is { Riddle: { } riddle } hero)
+            riddle.Type(hero, (char)request.ReadShort());
     }
 
     private void OnForge(Player player, DataReader request)
@@ -143,6 +150,19 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                     LanternDraw.Open(hero, server.Catalogue);
                 else
                     InviteToDraw(hero);
+                break;
+            case ["number"]:
+                if (Fortune.Roll(hero, server.World.Random) is { } refusal)
+                    Say(hero, npc, new(refusal, ("Để lần sau", "")));
+                break;
+            case ["contest"] when hero.Zone is { } zone:
+                if (zone.Mobs.Count > 0)
+                    Contest.Start(zone, server.World);
+                else
+                    Say(hero, npc, new("Ở làng thì đánh ai? Ra Đồng Sen gặp em, đội mình thi với đội Na xem ai hạ được nhiều quái hơn!", ("Hẹn ở đó", "")));
+                break;
+            case ["riddle"]:
+                Riddle.Ask(hero, server);
                 break;
             case ["cave"]:
                 Say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", "")));

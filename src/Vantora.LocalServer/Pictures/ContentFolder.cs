@@ -19,6 +19,9 @@ internal sealed class ContentFolder(string path)
         return File.Exists(file) ? File.ReadAllBytes(file) : StandIn.Draw(key.Name, key.Zoom);
     });
 
+    /// <summary>The pictures of a folder.</summary>
+    public string[] Names(string folder) => [.. Directory.EnumerateFiles(PathOf(folder, 1), "*.png").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
+
     /// <summary>Width and height in units of the game's canvas.</summary>
     public (int Width, int Height) SizeOf(string name)
     {

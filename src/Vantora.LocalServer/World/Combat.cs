@@ -203,6 +203,7 @@ internal sealed class Combat(GameWorld world)
 
     private void Kill(Zone zone, Hero hero, Mob mob, int damage, bool isCritical)
     {
+        zone.Contest?.MonsterFell();
         mob.Target = null;
         mob.AwakeAt = world.Now + (mob.IsBoss ? BossReturnsAfter : MobReturnsAfter);
         var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
@@ -331,6 +332,7 @@ internal sealed class Combat(GameWorld world)
     {
         if (hero.Zone is not { } zone)
             return;
+        zone.Contest?.HeroFell();
         hero.Player.Send(Command.OwnDeath, m =>
         {
             m.WriteByte(0);

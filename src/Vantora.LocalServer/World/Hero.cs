@@ -72,6 +72,9 @@ internal sealed class Hero : Person
     /// <summary>Whoever asked for a duel last.</summary>
     public int? Invitation { get; set; }
 
+    /// <summary>What the hero has to read and type.</summary>
+    public Riddle? Riddle { get; set; }
+
     /// <summary>The way on which the hero is, between two maps.</summary>
     public Journey? Journey { get; set; }
 

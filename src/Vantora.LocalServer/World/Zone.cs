@@ -42,6 +42,9 @@ internal sealed class Zone
 
     public Dictionary<int, GroundItem> Items { get; } = [];
 
+    /// <summary>The contest that is going on here.</summary>
+    public Contest? Contest { get; set; }
+
     public Hero? Hero(int id) => _heroes.Find(h => h.Id == id && h.IsPresent);
 
     public void Add(Hero hero)

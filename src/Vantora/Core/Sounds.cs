@@ -21,7 +21,7 @@ internal enum Cue
     Refreshment,
     NpcTalk,
     CardButton, CardTurned,
-    DrawBegins, LanternPicked, LanternsCast, LanternOpens,
+    DrawBegins, LanternPicked, LanternsCast, LanternOpens, WheelStops,
 }
 
 /// <summary>One client's sounds: which clip a cue plays and how loud.</summary>
@@ -67,6 +67,7 @@ internal sealed class Sounds(GameClient client)
         [Cue.LanternPicked] = (0, 0.3f, true),
         [Cue.LanternsCast] = (23, 0.2f, true),
         [Cue.LanternOpens] = (5, 0.4f, false),
+        [Cue.WheelStops] = (5, 0.5f, false),
     };
 
     private int _cueCounter;

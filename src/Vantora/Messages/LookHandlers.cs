@@ -28,6 +28,8 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         table.On(Command.CharacterClanImage, OnBag);
         table.On(Command.CharacterEmblem, OnBagImages);
         table.On(Command.CharacterValues, 1, OnShield);
+        table.On(Command.CharacterExtras, 0, message => client.MyChar.Adornments.HatId = message.ReadShort());
+        table.On(Command.CharacterExtras, 2, OnHeadEffects);
     }
 
     /// <summary>These begin with another character; of one who isn't on the map nothing more is read.</summary>
@@ -59,6 +61,15 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     {
         if (Anybody(message) is { } character)
             ReadVitals(character, message);
+    }
+
+    /// <summary>They belong to the character, wherever the player meets him.</summary>
+    private void OnHeadEffects(DataReader message)
+    {
+        int id = message.ReadInt();
+        int[] effects = message.ReadArray(message.ReadByte(), static m => (int)m.ReadShort());
+        client.Data.HeadEffects[id] = effects;
+        client.World.FindAnyone(id)?.Adornments.SetStackedEffects(effects);
     }
 
     private void OnFootLight(DataReader message)

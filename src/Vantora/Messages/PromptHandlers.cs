@@ -23,6 +23,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Notice, OnNotice);
         table.On(Command.PanelMessage, message => ShowNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
+        table.On(Command.CharacterExtras, 4, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
     }

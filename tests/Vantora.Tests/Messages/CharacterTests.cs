@@ -33,6 +33,17 @@ public sealed class CharacterTests : MessageTest
     }
 
     [Fact]
+    public void Hats_lights_and_what_floats_over_a_head_come_to_whom_the_server_names()
+    {
+        Receive("18 00 0005");
+        Receive("18 02 00000007 02 0003 0004");
+        Receive("7F 04 00000007 0002 07");
+        Assert.Equal(5, Me.Adornments.HatId);
+        Assert.Equal([3, 4], _other.Adornments.StackedEffects.Select(effect => effect.EffectId));
+        Assert.Equal((2, 7), (_other.Adornments.AuraId, _other.Adornments.SetEffectId));
+    }
+
+    [Fact]
     public void A_cooldown_goes_on_where_the_server_has_it()
     {
         var skill = new Skill { SkillId = 5, CooldownMs = 10000, Template = new SkillTemplate { TemplateId = 2 } };

@@ -121,7 +121,7 @@ public sealed class HudTests
             roll.Update();
         }
 
-        Assert.Equal("4 0 7 ", roll.Text);
+        Assert.Equal("407", roll.Text);
         Assert.Equal("Trúng rồi", client.Canvas.NoticeTicker.Bubble.Current?.Text);
     }
 

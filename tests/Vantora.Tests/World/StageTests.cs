@@ -125,6 +125,47 @@ public sealed class StageTests : IDisposable
         Assert.Contains(Client.Player.Bag.Items, item => item?.Attributes.Any(attribute => attribute.Describe() == $"Đã tu luyện {Years} năm") == true);
     }
 
+    [Fact]
+    public void A_riddle_is_read_off_a_picture_and_typed_until_it_is_right()
+    {
+        GoTo(Maps.Village, static _ => { });
+        var captcha = Client.WorldScreen.Captcha;
+        _play.OnServer(_ => Riddle.Ask(Hero, _play.Game.Server));
+        _play.Await(() => captcha.IsOpen);
+        string answer = "";
+        _play.OnServer(_ => answer = Hero.Riddle!.Answer);
+        Type(answer.Reverse());
+        _play.Frames(50);
+        Assert.True(captcha.IsOpen);
+        Type(answer);
+        _play.Await(() => !captcha.IsOpen);
+        Assert.True(CanWalk());
+
+        void Type(IEnumerable<char> letters)
+        {
+            foreach (char letter in letters)
+            {
+                _play.Press(char.IsAsciiDigit(letter) ? Key.D0 + (letter - '0') : Key.A + (letter - 'A'));
+                _play.Frames(2);
+            }
+        }
+    }
+
+    [Fact]
+    public void Two_bands_fight_for_a_goal_and_the_end_clears_the_display()
+    {
+        GoTo(Maps.LotusField, static _ => { });
+        var battle = Client.WorldScreen.Hud.Battlefield;
+        _play.OnServer(world => Contest.Start(Hero.Zone!, world));
+        _play.Await(() => battle.IsShown);
+        _play.OnServer(world =>
+        {
+            foreach (var mob in Hero.Zone!.Mobs.Take(8))
+                world.Combat.Hit(Hero.Zone, Hero, mob, mob.Hp, isCritical: false);
+        });
+        _play.Await(() => !battle.IsShown && Client.Player.Purse.Gold > 2_000);
+    }
+
     /// <summary>Whatever ends a stage gives back the view and the keys.</summary>
     [Fact]
     public void Whoever_falls_or_travels_in_the_middle_of_a_stage_is_back_in_the_world()

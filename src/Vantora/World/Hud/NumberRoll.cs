@@ -8,9 +8,13 @@ namespace Vantora.World.Hud;
 internal sealed class NumberRoll(GameClient client)
 {
     private const int SlowestTurn = 15, LastTurn = 10, TicksAtEnd = 100, LongestMs = 20_000;
-    private const int Height = 35, Highest = 52;
+    private const int Left = 5, Height = 44, Highest = 52, CellWidth = 16, CellHeight = 19, CellDistance = 19;
     private const int Stopped = -1;
 
+    /// <summary>Below each digit stands the next one.</summary>
+    private const string Digits = "01234567890";
+
+    private readonly GameFont _digitFont = client.Fonts.Names(14, 0x7A1E25);
     private Wheel[] _wheels = [];
     private char[] _text = [];
     private string _result = "";
@@ -28,7 +32,7 @@ internal sealed class NumberRoll(GameClient client)
     public void Start(string digits, string result)
     {
         _wheels = [.. digits.Select(digit => new Wheel { Target = char.IsAsciiDigit(digit) ? digit - '0' : 0, Shown = client.Random.Next(10), Delay = 1 })];
-        _text = [.. Enumerable.Repeat(' ', 2 * digits.Length)];
+        _text = new char[digits.Length];
         (_result, _turning, _ticksLeft, _end) = (result, 0, TicksAtEnd, client.Clock.Now + LongestMs);
     }
 
@@ -48,16 +52,33 @@ internal sealed class NumberRoll(GameClient client)
         else if (--_ticksLeft == 0)
             Finish();
         for (int i = 0; i < _wheels.Length; i++)
-            _text[2 * i] = (char)('0' + _wheels[i].Shown);
+            _text[i] = (char)('0' + _wheels[i].Shown);
     }
 
     public void Paint(DrawContext g)
     {
         if (!IsShown)
             return;
-        client.Canvas.Frames.PaintLacquerFrame(g, new Box(20, Top, 95, Height));
-        client.Fonts.SmallWhite.DrawString(g, Texts.LuckyNumber, 68, Top + 4, TextAlign.Center);
-        client.Fonts.SmallWhite.DrawString(g, _text, 68, Top + 18, TextAlign.Center);
+        var frame = new Box(Left, Top, Math.Max(95, _wheels.Length * CellDistance + 14), Height);
+        client.Canvas.Frames.PaintLacquerFrame(g, frame);
+        client.Fonts.SmallWhite.DrawString(g, Texts.LuckyNumber, frame.MiddleX + 1, Top + 5, TextAlign.Center);
+        int x = frame.MiddleX - _wheels.Length * CellDistance / 2 + 1;
+        for (int i = 0; i < _wheels.Length; i++, x += CellDistance)
+            PaintWheel(g, _wheels[i], _text.AsSpan(i, 1), new Box(x, Top + 19, CellWidth, CellHeight));
+    }
+
+    /// <summary>The digit rolls up, and the next one follows it.</summary>
+    private void PaintWheel(DrawContext g, in Wheel wheel, ReadOnlySpan<char> digit, in Box cell)
+    {
+        bool isTurning = wheel.Delay != Stopped;
+        int way = isTurning ? CellHeight * wheel.Ticks / (wheel.Delay + wheel.Extra + 1) : 0;
+        g.SetColor(isTurning ? 0xE5D8BB : 0xFFE9A0);
+        g.FillRoundRect(cell, 3);
+        var clip = g.NarrowClip(cell);
+        _digitFont.DrawString(g, digit, cell.MiddleX + 1, cell.Y - way, TextAlign.Center);
+        if (isTurning)
+            _digitFont.DrawString(g, Digits.AsSpan(wheel.Shown + 1, 1), cell.MiddleX + 1, cell.Y - way + CellHeight, TextAlign.Center);
+        g.RestoreClip(clip);
     }
 
     private void Turn()
@@ -71,6 +92,7 @@ internal sealed class NumberRoll(GameClient client)
         else if (next.Shown == next.Target)
         {
             next.Delay = Stopped;
+            client.Sounds.Play(Cue.WheelStops);
             _turning++;
         }
         else if (next.Shown + 1 == next.Target)

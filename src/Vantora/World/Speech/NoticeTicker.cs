@@ -16,7 +16,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
     private const int LinesOfOne = 3;
-    private const int ArrowSize = 16;
+    private const int ArrowSize = 16, RiddleKeys = 30;
     private const string System = "Hệ thống";
 
     private readonly List<string> _history = [];
@@ -44,6 +44,9 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     }
 
     private bool IsShown => _lines.Count > 0 && !client.MyChar.Flags.IsArriving && !client.Canvas.HasWidgetOnTop;
+
+    /// <summary>Above the keys of a riddle, if there is one.</summary>
+    private Box Place => client.WorldScreen.Captcha.IsOpen ? _panel with { Y = _panel.Y - RiddleKeys } : _panel;
     private int X => client.WorldScreen.Hud.Layout.SkillsEnd;
     private int Width => Math.Max(120, client.Canvas.Width - X - 52);
 
@@ -69,7 +72,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
-        IsShown && _panel.Contains(x, y);
+        IsShown && Place.Contains(x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
@@ -80,7 +83,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
             return false;
         if (!input.IsPointerReleased)
             return true;
-        if (input.IsPointerClick && input.PointerX >= _panel.Right - ArrowSize - 6 && input.PointerY <= _panel.Y + ArrowSize + 6)
+        if (input.IsPointerClick && input.PointerX >= Place.Right - ArrowSize - 6 && input.PointerY <= Place.Y + ArrowSize + 6)
             IsExpanded = !IsExpanded;
         input.ClearPointer();
         return true;
@@ -90,11 +93,12 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     {
         if (!IsShown)
             return;
-        int x = _panel.X, y = _panel.Y;
+        var place = Place;
+        int x = place.X, y = place.Y;
         g.Reset();
         g.SetColor(0x000000, 0.7f);
-        g.FillRoundRect(_panel, 8);
-        g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, _panel.Right - ArrowSize - 4, y + 4);
+        g.FillRoundRect(place, 8);
+        g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, place.Right - ArrowSize - 4, y + 4);
         for (int i = 0; i < _lines.Count; i++)
         {
             var (name, text, nameWidth) = _lines[i];

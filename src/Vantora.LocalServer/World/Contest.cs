@@ -1,0 +1,105 @@
+using Vantora.Core;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>
+/// Two bands of children see who beats more monsters on a map. Everybody there fights for the buffalo boy; the other band is as
+/// quick as the years have made it.
+/// </summary>
+internal sealed class Contest
+{
+    private const int Seconds = 90, Goal = 8, Lives = 3, RivalsScoreEvery = 11_000, Prize = 1_000;
+
+    private readonly Zone _zone;
+    private readonly GameWorld _world;
+    private int _ours, _theirs, _livesLeft = Lives;
+
+    private Contest(Zone zone, GameWorld world) => (_zone, _world) = (zone, world);
+
+    private bool IsRunning => _zone.Contest == this;
+
+    public static void Start(Zone zone, GameWorld world)
+    {
+        if (zone.Contest is not null)
+            return;
+        var contest = zone.Contest = new(zone, world);
+        contest.Tell(0, m =>
+        {
+            m.WriteShort(zone.Map.Id);
+            m.WriteUTF("Đội Tẹo");
+            m.WriteUTF("Đội Na");
+            m.WriteInt(Goal);
+            m.WriteShort(Seconds);
+            m.WriteByte(Lives);
+        });
+        contest.TellLives();
+        world.Later(Seconds * 1_000, contest.End);
+        world.Later(RivalsScoreEvery, contest.RivalsScore);
+    }
+
+    public void MonsterFell()
+    {
+        _ours++;
+        TellScores();
+    }
+
+    public void HeroFell()
+    {
+        _livesLeft--;
+        TellLives();
+        if (_livesLeft == 0)
+            End();
+    }
+
+    private void RivalsScore()
+    {
+        if (!IsRunning)
+            return;
+        _theirs++;
+        TellScores();
+        _world.Later(RivalsScoreEvery, RivalsScore);
+    }
+
+    private void TellScores()
+    {
+        Tell(1, m =>
+        {
+            m.WriteInt(_ours);
+            m.WriteInt(_theirs);
+        });
+        if (_ours >= Goal || _theirs >= Goal)
+            End();
+    }
+
+    private void TellLives() => Tell(4, m =>
+    {
+        m.WriteByte(_livesLeft);
+        m.WriteByte(Lives);
+    });
+
+    private void End()
+    {
+        const int Drawn = 0, Won = 1, Lost = 2;
+        if (!IsRunning)
+            return;
+        _zone.Contest = null;
+        int result = _livesLeft == 0 || _ours < _theirs ? Lost : _ours > _theirs ? Won : Drawn;
+        Tell(2, m => m.WriteByte(result));
+        if (result != Won)
+            return;
+        foreach (var hero in _zone.Heroes)
+        {
+            hero.Record.Gold += Prize;
+            hero.Player.Notify($"Đội Tẹo thắng! Thưởng {Prize} vàng.");
+            HeroMessages.SendMoneyAndVitals(hero);
+        }
+    }
+
+    private void Tell(int member, Action<DataWriter> write) => _zone.Send(Command.BattlefieldFamily, m =>
+    {
+        m.WriteByte(0);
+        m.WriteByte(member);
+        write(m);
+    });
+}

@@ -1,0 +1,28 @@
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>The innkeeper's lucky number: two equal digits win.</summary>
+internal static class Fortune
+{
+    private const int Stake = 100, Win = 1_000;
+
+    /// <summary>Answers what the innkeeper says when there is nothing to stake.</summary>
+    public static string? Roll(Hero hero, Random random)
+    {
+        if (hero.Record.Gold < Stake)
+            return $"Khách phải đặt {Stake} vàng mới quay được.";
+        int first = random.Next(10), second = random.Next(3) == 0 ? first : random.Next(10);
+        bool isWon = first == second;
+        hero.Record.Gold += (isWon ? Win : 0) - Stake;
+        hero.Player.Send(Command.LuckySpin, 0, m => m.WriteUTF($"Hai số giống nhau: thưởng {Win} vàng!"));
+        hero.Player.Send(Command.LuckySpin, 1, m =>
+        {
+            m.WriteByte(0);
+            m.WriteUTF($"{first}{second}");
+            m.WriteUTF(isWon ? $"Chúc mừng! Bạn trúng {Win} vàng." : "Chúc bạn may mắn lần sau");
+        });
+        HeroMessages.SendMoneyAndVitals(hero);
+        return null;
+    }
+}
