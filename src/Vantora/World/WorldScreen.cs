@@ -79,7 +79,7 @@ internal sealed class WorldScreen : ScreenBase
         try
         {
             Client.World.Paint(g);
-            if (!Client.Canvas.Stages.HidesDisplay)
+            if (!Client.Canvas.Stages.IsOpen)
                 Client.World.PaintDisplay(g);
         }
         finally

@@ -13,9 +13,6 @@ internal abstract class Stage(GameClient client)
     protected GameClient Client { get; } = client;
     protected GameInput Input => Client.Input;
 
-    /// <summary>Takes the place of the display, too; otherwise it lies over it.</summary>
-    public virtual bool HidesDisplay => true;
-
     /// <summary>It has gone, whoever sent it away: here it gives back whatever it took.</summary>
     public virtual void End()
     {

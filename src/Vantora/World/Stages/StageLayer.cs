@@ -21,7 +21,6 @@ internal sealed class StageLayer(GameClient client) : ILayer
 
     public bool IsOpen => _current is not null;
     public bool IsOfWorld => true;
-    public bool HidesDisplay => _current is { HidesDisplay: true };
 
     public void Show(Stage stage)
     {
