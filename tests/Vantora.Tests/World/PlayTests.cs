@@ -141,6 +141,7 @@ public sealed class PlayTests : IDisposable
     public void Whoever_falls_is_asked_how_to_go_on_and_stands_up_again()
     {
         var (me, client) = (_play.Me, _play.Client);
+        client.Settings.AutoRevive.IsOn = false;
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 100_000));
         _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterButton is not null);
         int x = me.X;
