@@ -15,7 +15,7 @@ internal sealed class PetFeeder(GameClient client)
             if (!client.Settings.ShowsPet.IsOn)
             {
                 client.Requests.RequestPetInfo();
-                client.Requests.RequestCompanionInfo();
+                client.Requests.RequestPetBaseValues();
             }
 
             if (IsWeak)
