@@ -159,9 +159,17 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
         Quit();
         var save = _save;
         _save = () => { };
-        save();
-        _workBeside.ContinueWith(static _ => { }, TaskScheduler.Default).Wait();
-        _server.Dispose();
+        foreach (var step in (ReadOnlySpan<Action>)[save, _workBeside.ContinueWith(static _ => { }, TaskScheduler.Default).Wait, _server.Dispose])
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception e)
+            {
+                Log($"Leaving the game: {e}");   // the rest is saved all the same
+            }
+        }
     }
 
     private void SetIcon()
