@@ -2,6 +2,8 @@ using System.Collections.Frozen;
 using Vantora.Client;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Pages;
+using Vantora.Panels.People;
+using Vantora.Panels.Travel;
 
 namespace Vantora.Panels;
 
@@ -22,6 +24,8 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
 /// <summary>The kinds that the panel knows. Whoever adds one adds its pages and a line here.</summary>
 internal static class PanelKinds
 {
+    private const int MostServerLists = 5;
+
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
         [PanelKind.MainMenu] = new(c => new BagPage(c), c => new FunctionsPage(c)) { HasTitle = true },
@@ -29,6 +33,11 @@ internal static class PanelKinds
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
+        [PanelKind.Zones] = new(c => new ZonesPage(c)),
+        [PanelKind.CharActions] = new(c => new CharActionsPage(c)),
+        [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
+        [PanelKind.Flags] = new(c => new FlagsPage(c)),
+        [PanelKind.ServerLists] = new([.. Enumerable.Range(0, MostServerLists).Select(i => (Func<GameClient, PanelPage>)(c => new ServerListPage(c, i)))]),
     }.ToFrozenDictionary();
 
     /// <summary>Nothing offers a kind that has no pages.</summary>

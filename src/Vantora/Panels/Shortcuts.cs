@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Panels.Bag;
 
 namespace Vantora.Panels;
 
@@ -16,20 +17,22 @@ internal sealed record Shortcut(string Picture, string Caption, Action<GameClien
     public bool IsOffered => Needs is not { } kind || PanelKinds.Has(kind);
 }
 
-/// <summary>The shortcuts beside the panel, from the top down.</summary>
+/// <summary>The shortcuts beside the panel, from the top down. Whoever adds a kind of panel adds its way here.</summary>
 internal static class Shortcuts
 {
     /// <summary>Four large buttons; one that isn't offered leaves its place free.</summary>
     public static readonly Shortcut?[] Top =
     [
-        null,
-        null,
+        new("mainImage/hanhtrang", "", static c => c.Panels.Open<BagPage>(PanelKind.MainMenu), static p => p.IsShowing<BagPage>()),
+        new("mainImage/daolu", "", Ways.ToPet, static p => p.IsShowing(PanelKind.Pet) || p.IsShowing(PanelKind.Companion), PanelKind.Pet),
         null,
         new("mainImage/x", "", static c => c.Panels.Close(), static _ => false),
     ];
 
     public static readonly Shortcut[] Grid =
     [
+        new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
+        new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),
         new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),
     ];
 
@@ -38,6 +41,6 @@ internal static class Shortcuts
     [
         new("mainImage/mod", "", static c => c.Panels.Open(PanelKind.AutoFunctions), static panels => panels.IsShowing(PanelKind.AutoFunctions)),
         new("mainImage/cauhinh", "", static c => c.Panels.Open(PanelKind.Settings), static panels => panels.IsShowing(PanelKind.Settings)),
-        null,
+        new("mainImage/thoat", "", Ways.ToSignIn, static _ => false),
     ];
 }

@@ -52,6 +52,8 @@ internal sealed class WorldPictures(GameClient client)
 
     /// <summary>Leads to the other client.</summary>
     public TextureImage? OtherClient { get; } = client.Images.Load(client.Profile.SwitchPicture);
+    public TextureImage? Menu { get; } = client.Images.Load("mainImage/menu");
+    public TextureImage? HeldMenu { get; } = client.Images.Load("mainImage/menu1");
     public TextureImage? Skill { get; } = client.Images.Load("mainImage/buttonskill");
     public TextureImage? ChosenSkill { get; } = client.Images.Load("mainImage/buttonskill1");
     public TextureImage? SkillFlare { get; } = client.Images.Load("mainImage/buttonskillflare");

@@ -30,6 +30,7 @@ internal sealed class WorldScreen : ScreenBase
         Captcha = new Captcha(client);
         _steering = new Steering(client);
         Pointer = new WorldPointer(client);
+        CharActions = new CharActions(client);
     }
 
     /// <summary>Skills behind the number keys.</summary>
@@ -42,6 +43,7 @@ internal sealed class WorldScreen : ScreenBase
     public Fight Fight { get; }
     public Interaction Interaction { get; }
     public WorldPointer Pointer { get; }
+    public CharActions CharActions { get; }
     public AutoFight AutoFight { get; }
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }

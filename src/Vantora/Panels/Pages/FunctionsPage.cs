@@ -8,13 +8,19 @@ namespace Vantora.Panels.Pages;
 /// <summary>Everything that the player can open or do, as a list of captions.</summary>
 internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
 {
+    /// <summary>Whoever adds something that isn't in the grid of shortcuts, or has a name of its own here, adds a row.</summary>
     private static readonly PanelFunction[] All =
     [
         new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
         new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
+        new("Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere) { Needs = PanelKind.Pet },
+        new("Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere) { Needs = PanelKind.Companion },
+        new(Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },
+        new("Đổi khu vực", Ways.ToZones) { Needs = PanelKind.Zones },
         new("Chat thế giới", static c => c.Automation.AskWorldChat()),
         new("Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
         new("Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
+        new("Đăng kí để bảo vệ tài khoản", static c => c.Front.Registration.Show(), static c => c.SignIn.IsGuest),
     ];
 
     private readonly List<PanelFunction> _offered = [];
@@ -24,12 +30,14 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     public override string[] TabCaption => Texts.MainTabs[3];
     public override int Count => _offered.Count;
 
+    public override void Open() => Update();
+
     public override void Update()
     {
         _offered.Clear();
         foreach (var function in All)
         {
-            if (function.IsOffered?.Invoke(Client) != false)
+            if (function.IsOffered(Client))
                 _offered.Add(function);
         }
     }
@@ -47,5 +55,11 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
 
 /// <param name="Caption">What the row says.</param>
 /// <param name="Act">What choosing it does.</param>
-/// <param name="IsOffered">Missing for rows that are always there.</param>
-internal sealed record PanelFunction(string Caption, Action<GameClient> Act, Func<GameClient, bool>? IsOffered = null);
+/// <param name="When">Missing for rows that are always there.</param>
+internal sealed record PanelFunction(string Caption, Action<GameClient> Act, Func<GameClient, bool>? When = null)
+{
+    /// <summary>The kind of panel that it leads to.</summary>
+    public PanelKind? Needs { get; init; }
+
+    public bool IsOffered(GameClient client) => (Needs is not { } kind || PanelKinds.Has(kind)) && When?.Invoke(client) != false;
+}

@@ -196,7 +196,7 @@ internal sealed class Interaction(GameClient client)
         if (Focus.CanAttack(character) || Me.Skills.IsAllyCast)
             return Me.Skills.Current is not null && Fight.CanPay() && Approach(character.X, character.Y, girth: 20, isLevel: true);
         if (Math.Abs(Me.X - character.X) <= PersonReachX && Math.Abs(Me.Y - character.Y) <= PersonReachY)
-            client.WorldScreen.Hud.CharMenu.Open(character);
+            client.WorldScreen.CharActions.Open(character);
         else
             GoTo(character.X + Beside(character), character.Y);
         return false;

@@ -34,6 +34,7 @@ internal sealed class HeadUpDisplay
             new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint),
             new(() => IsChatShown ? Layout.Chat : null, OpenChat, PaintChat),
             new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient),
+            new(() => IsCovered ? null : Layout.Menu, client.Panels.OpenMenu, PaintMenu),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
             new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
         ];
@@ -208,4 +209,6 @@ internal sealed class HeadUpDisplay
     }
 
     private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.World.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
+
+    private void PaintMenu(DrawContext g, Box place, bool isHeld) => g.DrawImage(isHeld ? _client.World.Pictures.HeldMenu : _client.World.Pictures.Menu, place.X, place.Y);
 }

@@ -16,6 +16,9 @@ internal readonly record struct HudLayout(int Width, int Height)
 
     public Box Chat => Width <= 240 ? new(Width - 35, 5, 34, 34) : new(Width - 40, 2, 34, 34);
 
+    /// <summary>Opens the large panel.</summary>
+    public Box Menu => Chat with { X = Chat.X - 38 };
+
     public Box OtherClient => Chat with { Y = Chat.Y + 40 };
 
     public Box Bean => new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
