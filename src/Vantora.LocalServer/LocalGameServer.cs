@@ -59,6 +59,7 @@ internal sealed class LocalGameServer : IDisposable
         Accounts = new(options.DataFolder, options.Log);
         Clans = new(options.DataFolder, options.Log);
         Market = new(options.DataFolder, options.Log);
+        Counter = new(this);
         World = new(new Random(options.Seed));
         var clanMessages = new ClanMessages(this);
         IRequestHandlers[] handlers =
@@ -69,7 +70,7 @@ internal sealed class LocalGameServer : IDisposable
             new MapHandlers(this),
             new FightHandlers(this),
             new ItemHandlers(this),
-            new ShopHandlers(),
+            new ShopHandlers(this),
             new NpcHandlers(this),
             new BagLockHandlers(),
             new SocialHandlers(this),
@@ -92,6 +93,7 @@ internal sealed class LocalGameServer : IDisposable
     public ClanBook Clans { get; }
 
     public Market Market { get; }
+    public Counter Counter { get; }
 
     public GameWorld World { get; }
 

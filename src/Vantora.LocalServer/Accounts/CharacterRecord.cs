@@ -8,6 +8,9 @@ namespace Vantora.LocalServer.Accounts;
 /// <param name="UpgradeLevel">The smith's work; of a cave gem, the years that it has grown.</param>
 internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0);
 
+/// <summary>Something that waits in a character's box, and who sent it.</summary>
+internal sealed record Gift(OwnedItem Item, string Note);
+
 /// <summary>All that is kept of a character between two visits.</summary>
 internal sealed class CharacterRecord : Growth
 {
@@ -57,6 +60,14 @@ internal sealed class CharacterRecord : Growth
 
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];
+
+    /// <summary>The village welcomes everybody.</summary>
+    public List<Gift> Gifts { get; set; } =
+    [
+        new(new(27, 20), "Làng Trúc mừng bạn mới: ăn no rồi hãy đi xa!"),
+        new(new(29, 3), "Bà Sáu gửi: lạc đường thì thắp lên, con nhé."),
+        new(new(59, 2), "Lam Long rủ bạn thả đèn tối nay."),
+    ];
 
     /// <summary>Who has beaten the character, and how often.</summary>
     public Dictionary<int, int> Enemies { get; set; } = [];

@@ -37,15 +37,19 @@ internal static class Items
     /// <summary>Opens the gem cave.</summary>
     public const int CaveRing = 64;
 
+    private const int FirstLesson = 65;
+
     /// <summary>Gems that grow in the cave: each kind young, grown and old.</summary>
     public const int FirstCaveGem = 1500, CaveGemAges = 3;
 
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
 
+    private static readonly (int Race, SkillTemplate Skill)[] Taught = [.. Skills.Classes.SelectMany((people, race) => people.Skills.Select(skill => (race, skill)))];
+
     private static readonly ItemDefinition Nothing = new(-1, ItemType.Thing, "", "icon/key", "");
 
-    /// <summary>The numbers are the places in this list.</summary>
+    /// <summary>The numbers are the places in this list, at whose end the lessons of all skills follow.</summary>
     private static readonly ItemDefinition[] Listed =
     [
         new(0, ItemType.Gold, "Vàng", "icon/coin-purse", "Đồng vàng khắc hình hạc."),
@@ -120,6 +124,7 @@ internal static class Items
         new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
         new(DancerCostume, ItemType.Costume, "Vũ phục chim hạc", "icon/fan", "Khoác vào là chân muốn múa, tay muốn vung thương.", Part: CharacterLooks.DancerHead, Gems: 10, Attributes: [(Hp, 50), (NameColour, 2)]),
         new(CaveRing, ItemType.Thing, "Nhẫn Thời Không", "icon/charm-compass", "Xoay ba vòng, cửa Động Ngọc mở ra."),
+        .. Taught.Select((lesson, i) => new ItemDefinition(FirstLesson + i, ItemType.Thing, lesson.Skill.Name, lesson.Skill.Icon, lesson.Skill.Description, lesson.Race, (int)lesson.Skill.Power)),
     ];
 
     private static readonly string[] CaveGems =
@@ -147,6 +152,11 @@ internal static class Items
         .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, CaveGemAges).Select(age =>
             new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi khắc già thêm một tuổi.", Price: 2_000))),
     ];
+
+    public static IEnumerable<int> Lessons => Enumerable.Range(FirstLesson, Taught.Length);
+
+    /// <summary>The skill that a lesson teaches.</summary>
+    public static SkillTemplate SkillOf(int lesson) => Taught[lesson - FirstLesson].Skill;
 
     public static bool IsCaveGem(int id) => id >= FirstCaveGem && id < FirstCaveGem + CaveGems.Length * CaveGemAges;
 

@@ -24,7 +24,7 @@ internal static class Npcs
     [
         new(0, "Cụ Trúc", 200, "avatar/truonglang", new()
         {
-            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
+            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Hộp\nquà", "!shop box"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
             ["story"] = new("Ngày xưa, rồng mây nằm ngủ quanh núi đá. Hơi thở của rồng thành sương, vảy rơi thành suối.", ("Rồi sao\nnữa ạ?", "story2"), ("Con xin\nphép", "")),
             ["story2"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", ("Con hứa", "")),
         }),
@@ -34,7 +34,7 @@ internal static class Npcs
         }),
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
-            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Nạm\nánh chiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
+            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Đổi\nlinh thạch", "!shop stones"), ("Nạm\nánh chiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
             ["glow"] = new("Đá nào ánh nấy. Nạm vào chuôi rồi thì chém đâu sáng đó, người với quái mỗi kiểu một khác.", ("Khói\nngũ sắc", "!glow 0"), ("Chém tím\nCá mập", "!glow 1"), ("Sét\nHổ vàng", "!glow 9"), ("Trụ lốc\nHổ vàng", "!glow 15"), ("Bom tím\nPhi kiếm", "!glow 17"), ("Kiếm đâm\nPhi kiếm", "!glow 20")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
@@ -49,12 +49,12 @@ internal static class Npcs
         }),
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
-            ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
+            ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Sách\nchiêu thức", "!shop lessons"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
             ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn phím số.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
-            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Chợ\nkí gửi", "!market"), ("Con số\nmay mắn", "!number"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
+            ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Mua\ncả bao", "!shop sacks"), ("Chợ\nkí gửi", "!market"), ("Con số\nmay mắn", "!number"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
         }),
         new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {

@@ -100,7 +100,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         switch (deed.Split(' '))
         {
             case ["shop", var shop]:
-                OpenShop(hero, shop);
+                server.Counter.Open(hero, shop);
                 break;
             case ["heal"]:
                 Combat.Heal(hero);
@@ -143,7 +143,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 Forge.Open(hero);
                 break;
             case ["work"]:
-                Forge.Work(hero, hero.OnAnvil, server.World.Random);
+                Forge.Work(hero, hero.OnAnvil, server);
                 break;
             case ["draw"]:
                 if (hero.Zone?.Map.Id == Maps.LanternTerrace)
@@ -219,39 +219,6 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
     }
 
-    private static void OpenShop(Hero hero, string shop)
-    {
-        hero.Shop = shop;
-        hero.Player.Send(Command.Shop, m =>
-        {
-            var tabs = Shops.Table[shop];
-            m.WriteByte(0);
-            m.WriteByte(tabs.Length);
-            foreach (var (title, items) in tabs)
-            {
-                var wares = items.Select(Items.Get).Where(i => i.Race == ItemDefinition.AnyRace || i.Race == hero.Race).ToArray();
-                m.WriteUTF(title);
-                m.WriteByte(wares.Length);
-                foreach (var item in wares)
-                {
-                    m.WriteShort(item.Id);
-                    m.WriteInt(item.Price);
-                    m.WriteInt(item.Gems);
-                    HeroMessages.WriteAttributes(m, item.Id);
-                    m.WriteBoolean(false);
-                    bool isClothes = item.Type is ItemType.Top or ItemType.Legs;
-                    m.WriteBoolean(isClothes);
-                    if (!isClothes)
-                        continue;
-                    m.WriteShort(-1);
-                    m.WriteShort(item.Type == ItemType.Top ? item.Part : -1);
-                    m.WriteShort(item.Type == ItemType.Legs ? item.Part : -1);
-                    m.WriteShort(-1);
-                }
-            }
-        });
-    }
-
     private static void OpenBox(Hero hero)
     {
         HeroMessages.SendBox(hero);
@@ -265,7 +232,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
     private static void OfferSkills(Hero hero)
     {
         var lessons = Skills.Classes[hero.Race].Skills
-            .Select(skill => (Skill: skill, Level: hero.Record.Skills.GetValueOrDefault(skill.Id) + 1))
+            .Select(skill => (Skill: skill, Level: Lessons.NextLevel(hero, skill)))
             .Where(lesson => lesson.Level <= SkillTemplate.LevelCount).ToArray();
         hero.Player.Send(Command.OptionList, m =>
         {
@@ -284,22 +251,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         int id = request.ReadShort();
         if (player.Hero is not { } hero || Array.Find(Skills.Classes[hero.Race].Skills, s => s.Id == id) is not { } skill)
             return;
-        int level = hero.Record.Skills.GetValueOrDefault(id) + 1;
-        if (level > SkillTemplate.LevelCount)
-            return;
-        long power = skill.PowerAt(level), price = power / 4;
-        if (hero.Record.Power < power || hero.Record.Potential < price)
-        {
-            player.Notify($"Bạn cần {Texts.FormatGrouped(power)} linh khí và {Texts.FormatGrouped(price)} linh lực để học {skill.Name} cấp {level}");
-            return;
-        }
-
-        hero.Record.Potential -= price;
-        hero.Record.Skills[id] = level;
-        if (level == 1)
-            player.Send(Command.CharacterFamily, 23, m => m.WriteShort(skill.LevelId(level)));
-        else
-            player.Send(Command.CharacterFamily, 62, m => m.WriteShort(skill.LevelId(level)));
-        HeroMessages.SendStats(hero);
+        if (Lessons.Learn(hero, skill) is { } refusal)
+            player.Notify(refusal);
     }
 }

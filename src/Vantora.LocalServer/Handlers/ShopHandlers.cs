@@ -2,11 +2,12 @@ using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Player;
 
 namespace Vantora.LocalServer.Handlers;
 
 /// <summary>Buying and selling.</summary>
-internal sealed class ShopHandlers : IRequestHandlers
+internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
 {
     public void Register(RequestTable table)
     {
@@ -14,31 +15,13 @@ internal sealed class ShopHandlers : IRequestHandlers
         table.On(Command.Sell, OnSell);
     }
 
-    private static void OnBuy(Player player, DataReader request)
+    private void OnBuy(Player player, DataReader request)
     {
-        request.ReadByte();
-        int id = request.ReadShort(), quantity = request.Available > 0 ? request.ReadUnsignedShort() : 1;
-        if (player.Hero is not { Shop: { } shop } hero || !Shops.Table[shop].Any(tab => tab.Items.Contains(id)) || quantity < 1)
+        int kind = request.ReadByte(), id = request.ReadShort(), quantity = request.Available > 0 ? request.ReadUnsignedShort() : 1;
+        if (player.Hero is not { Shop: { } shop } hero)
             return;
-        var item = Items.Get(id);
-        long gold = (long)item.Price * quantity, gems = (long)item.Gems * quantity;
-        if (gold > hero.Record.Gold || gems > hero.Record.Gems)
-        {
-            player.Notify(gems > 0 ? "Bạn không đủ ngọc" : "Bạn không đủ vàng");
-            return;
-        }
-
-        if (!Belongings.TryAdd(hero.Record.Bag, new(id, quantity)))
-        {
-            player.Notify("Hành trang đã đầy");
-            return;
-        }
-
-        hero.Record.Gold -= gold;
-        hero.Record.Gems -= (int)gems;
-        SendMoney(hero);
-        HeroMessages.SendBag(hero);
-        player.Notify($"Bạn đã mua {item.Name}");
+        if ((shop.Kind == ShopKind.Gifts ? server.Counter.Unpack(hero, (GiftAction)kind, id) : server.Counter.Buy(hero, (Payment)kind, id, quantity)) is { } refusal)
+            player.Notify(refusal);
     }
 
     private static void OnSell(Player player, DataReader request)
@@ -65,18 +48,10 @@ internal sealed class ShopHandlers : IRequestHandlers
 
         places[place] = null;
         hero.Record.Gold += price;
-        SendMoney(hero);
+        Counter.SendMoney(hero);
         if (where == OnBody)
             ItemHandlers.ShowChange(hero);
         else
             HeroMessages.SendBag(hero);
     }
-
-    private static void SendMoney(Hero hero) => hero.Player.Send(Command.Money, m =>
-    {
-        m.WriteLong(hero.Record.Gold);
-        m.WriteInt(hero.Record.Gems);
-        m.WriteInt(hero.Record.Rubies);
-        m.WriteInt(0);
-    });
 }

@@ -25,6 +25,36 @@ internal static class Belongings
         return true;
     }
 
+    /// <summary>Adds any number of one item, in as many piles as it needs: all of them or none.</summary>
+    public static bool TryAddAll(OwnedItem?[] places, OwnedItem single, long quantity)
+    {
+        var filled = (OwnedItem?[])places.Clone();
+        int pile = Items.Get(single.Id).IsStackable ? LargestStack : 1;
+        for (; quantity > 0; quantity -= pile)
+        {
+            if (!TryAdd(filled, single with { Quantity = (int)Math.Min(pile, quantity) }))
+                return false;
+        }
+
+        filled.CopyTo(places, 0);
+        return true;
+    }
+
+    public static long CountOf(OwnedItem?[] places, int id) => places.Sum(item => item?.Id == id ? (long)item.Quantity : 0);
+
+    /// <summary>Takes a number of one item out of its piles.</summary>
+    public static void Take(OwnedItem?[] places, int id, long quantity)
+    {
+        for (int i = 0; i < places.Length && quantity > 0; i++)
+        {
+            if (places[i] is not { } item || item.Id != id)
+                continue;
+            int taken = (int)Math.Min(item.Quantity, quantity);
+            places[i] = taken == item.Quantity ? null : item with { Quantity = item.Quantity - taken };
+            quantity -= taken;
+        }
+    }
+
     public static OwnedItem? At(OwnedItem?[] places, int place) => place >= 0 && place < places.Length ? places[place] : null;
 
     /// <summary>Moves all of one place to another list.</summary>

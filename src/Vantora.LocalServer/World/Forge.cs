@@ -5,21 +5,45 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>The smith makes worn things stronger: one thing, spirit stones, some gold and a little luck.</summary>
+/// <summary>What the smith makes of single pieces of other things. Each way has a show of its own.</summary>
+/// <param name="Answer">The member of the forge's messages that tells of it; the one after it tells of a failure.</param>
+/// <param name="ShowsSource">The message names what was melted, too.</param>
+internal sealed record Recipe(int Answer, int Makes, int Chance, bool ShowsSource, params int[] Needs);
+
+/// <summary>The smith makes worn things stronger, with spirit stones, some gold and a little luck, and melts other things together.</summary>
 internal static class Forge
 {
+    private const int MeltingPrice = 500;
+
+    private static readonly Recipe[] Recipes =
+    [
+        new(4, Items.Ticket, 100, false, 31, 32),
+        new(5, Items.SpiritStone, 100, false, 31, 32, 33),
+        new(6, 194, 100, true, 193),
+        new(7, 24, 60, false, 33, 34),
+        new(9, 26, 100, true, 30),
+        new(10, 5, 100, false, 3, 4),
+    ];
+
     public const int Smith = 2;
     private const int HighestLevel = 8;
 
     public static void Open(Hero hero) => Send(hero, 0, m =>
     {
         m.WriteUTF("Vào hành trang\nChọn một trang bị và linh thạch\nSau đó chọn 'Nâng cấp'");
-        m.WriteUTF("Bác Rèn sẽ rèn lại trang bị, mỗi cấp mạnh thêm một phần mười");
+        m.WriteUTF("Bác Rèn sẽ rèn lại trang bị, mỗi cấp mạnh thêm một phần mười. Vài món lạ bỏ chung, bác cũng nấu ra được thứ hay");
     });
 
     /// <summary>What the smith says to the chosen things, and whether he can begin.</summary>
     public static (string Text, bool IsPossible) Judge(Hero hero, IReadOnlyList<int> places)
     {
+        if (FindRecipe(hero, places) is { } recipe)
+        {
+            return hero.Record.Gold < MeltingPrice
+                ? ($"Nấu chảy mất {MeltingPrice} vàng, cháu chưa đủ.", false)
+                : ($"Mỗi thứ một món, bác nấu thành {Items.Get(recipe.Makes).Name}: {MeltingPrice} vàng, cơ hội {recipe.Chance}%.", true);
+        }
+
         if (Find(hero, places) is not { } work)
             return ("Cần đúng một trang bị và đủ linh thạch, cháu ạ.", false);
         var (thing, _, stones) = work;
@@ -31,9 +55,48 @@ internal static class Forge
             : ($"{Items.Get(thing.Id).Name} lên cấp {thing.UpgradeLevel + 1}: {needed} linh thạch, {Texts.FormatGrouped(Price(thing))} vàng, cơ hội {Chance(thing)}%.", true);
     }
 
-    public static void Work(Hero hero, IReadOnlyList<int> places, Random random)
+    public static void Work(Hero hero, IReadOnlyList<int> places, LocalGameServer server)
     {
-        if (!Judge(hero, places).IsPossible || Find(hero, places) is not { } work)
+        if (!Judge(hero, places).IsPossible)
+            return;
+        if (FindRecipe(hero, places) is { } recipe)
+            Melt(hero, places, recipe, server);
+        else
+            Strengthen(hero, places, server.World.Random);
+        HeroMessages.SendMoneyAndVitals(hero);
+        HeroMessages.SendBag(hero);
+        Send(hero, 1, m => m.WriteByte(0));
+    }
+
+    private static void Melt(Hero hero, IReadOnlyList<int> places, Recipe recipe, LocalGameServer server)
+    {
+        bool isDone = server.World.Random.Next(100) < recipe.Chance;
+        if (isDone && !Belongings.TryAdd(hero.Record.Bag, new(recipe.Makes)))
+        {
+            hero.Player.Notify("Hành trang đã đầy");
+            return;
+        }
+
+        foreach (int place in places)
+            Belongings.TakeOne(hero.Record.Bag, place);
+        hero.Record.Gold -= MeltingPrice;
+        if (!isDone)
+        {
+            Send(hero, recipe.Answer + 1, _ => { });
+            return;
+        }
+
+        Send(hero, recipe.Answer, m =>
+        {
+            if (recipe.ShowsSource)
+                m.WriteShort(server.Catalogue.IconOf(recipe.Needs[0]));
+            m.WriteShort(server.Catalogue.IconOf(recipe.Makes));
+        });
+    }
+
+    private static void Strengthen(Hero hero, IReadOnlyList<int> places, Random random)
+    {
+        if (Find(hero, places) is not { } work)
             return;
         var (thing, place, _) = work;
         int stones = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.SpiritStone);
@@ -44,9 +107,12 @@ internal static class Forge
         if (isDone)
             hero.Record.Bag[place] = thing with { UpgradeLevel = thing.UpgradeLevel + 1 };
         Send(hero, isDone ? 2 : 3, _ => { });
-        HeroMessages.SendMoneyAndVitals(hero);
-        HeroMessages.SendBag(hero);
-        Send(hero, 1, m => m.WriteByte(0));
+    }
+
+    private static Recipe? FindRecipe(Hero hero, IReadOnlyList<int> places)
+    {
+        int[] chosen = [.. places.Select(place => Belongings.At(hero.Record.Bag, place)?.Id ?? -1).Order()];
+        return Array.Find(Recipes, recipe => recipe.Needs.SequenceEqual(chosen));
     }
 
     private static (OwnedItem Thing, int Place, int Stones)? Find(Hero hero, IReadOnlyList<int> places)

@@ -82,7 +82,7 @@ internal sealed class Hero : Person
     public (NpcDefinition Npc, NpcPage Page)? Conversation { get; set; }
 
     /// <summary>The shop that is open.</summary>
-    public string? Shop { get; set; }
+    public Shop? Shop { get; set; }
 
     public bool IsRecovering { get; set; }
 

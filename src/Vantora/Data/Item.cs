@@ -15,12 +15,6 @@ internal sealed class Item
     public string InfoText { get; set; } = "";
     public string ContentText { get; set; } = "";
 
-    /// <summary>Chosen to be combined.</summary>
-    public bool IsChosen { get; set; }
-
-    /// <summary>How many the player wants to sell or combine.</summary>
-    public int ChosenQuantity { get; set; }
-
     /// <summary>Only piles with the same mark are put together in the chest.</summary>
     public bool StackMark { get; set; }
 

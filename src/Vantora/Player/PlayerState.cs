@@ -51,4 +51,7 @@ internal sealed class PlayerState
 
     /// <summary>The account's page ends with its deletion.</summary>
     public bool CanDeleteAccount { get; set; }
+
+    /// <summary>The thing lies in the forge, or in what the player offers another one, although it is still in the bag.</summary>
+    public bool IsPromised(Item item) => Forge?.Holds(item) == true || Trade?.Gives(item.Slot) == true;
 }

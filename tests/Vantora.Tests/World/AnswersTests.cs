@@ -1,8 +1,10 @@
 using Vantora.Client;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Player;
+using Smith = Vantora.LocalServer.World.Forge;
 
 namespace Vantora.Tests.World;
 
@@ -49,6 +51,83 @@ public sealed class AnswersTests : IDisposable
         AssertAnswer("Hành trang đã mở khóa");
         Client.Requests.SendSell(isConfirmed: true, ItemPlace.Bag, 0);
         _play.Await(() => Player.Bag.Items[0] is null);
+    }
+
+    /// <summary>Each shop takes what it asks for and nothing else. A purchase that can't be is refused whole.</summary>
+    [Theory]
+    [InlineData("medicine", 0, 27, 2, "7x27", "gold")]
+    [InlineData("gifts", 1, 36, 1, "1x36", "gems")]
+    [InlineData("gifts", 0, 36, 1, "", "")]
+    [InlineData("medicine", 0, 27, 20_000, "", "")]
+    [InlineData("armour", 0, 18, 50, "", "")]
+    [InlineData("sacks", 0, 2, 1, "55x27", "gold")]
+    [InlineData("stones", 3, 30, 1, "1x30", "stones")]
+    [InlineData("stones", 3, 25, 1, "", "")]
+    public void A_shop_sells_for_its_own_price(string shop, int payment, int ware, int quantity, string bought, string paidWith)
+    {
+        _play.OnServer(_ =>
+        {
+            (Hero.Record.Gold, Hero.Record.Gems) = (1_000_000, 10);
+            Hero.Record.Bag[4] = new(Items.SpiritStone, 10);
+            _play.Game.Server.Counter.Open(Hero, shop);
+        });
+        _play.Await(() => Player.Shop is not null);
+        Client.Requests.SendBuy((Payment)payment, ware, quantity);
+        _play.Frames(20);
+        _play.OnServer(_ =>
+        {
+            var record = Hero.Record;
+            long stones = Belongings.CountOf(record.Bag, Items.SpiritStone);
+            string paid = record.Gold < 1_000_000 ? "gold" : record.Gems < 10 ? "gems" : stones < 10 ? "stones" : "";
+            Assert.Equal(paidWith, paid);
+            if (bought.Length > 0)
+                Assert.Contains(bought, record.Bag.OfType<OwnedItem>().Select(item => $"{(item.Id == Items.SpiritStone ? item.Quantity - 10 : item.Quantity)}x{item.Id}"));
+        });
+    }
+
+    [Fact]
+    public void A_teacher_takes_potential_and_the_box_gives_its_gifts()
+    {
+        _play.OnServer(_ =>
+        {
+            (Hero.Record.Power, Hero.Record.Potential) = (50_000, 50_000);
+            _play.Game.Server.Counter.Open(Hero, "lessons");
+        });
+        _play.Await(() => Player.Shop is { Kind: ShopKind.Lessons });
+        var lesson = Player.Shop!.Tabs[0].Offers[2]!;
+        Client.Requests.SendBuy(Payment.Other, lesson.Item.Definition!.DefId);
+        _play.Await(() => Client.MyChar.Skills.Learned.Count == 3);
+        Assert.Equal(50_000 - lesson.PointPrice, Client.MyChar.Potential);
+
+        _play.OnServer(_ => _play.Game.Server.Counter.Open(Hero, "box"));
+        _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
+        Client.Requests.SendGiftAction(GiftAction.Delete, 1);
+        _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
+        Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
+        _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);
+        Assert.Contains(Player.Bag.Items, item => item is { Definition.DefId: Items.Ticket, Quantity: 2 });
+    }
+
+    [Theory]
+    [InlineData(0, 0, 6, 36)]
+    [InlineData(1, 59, 31, 32)]
+    [InlineData(2, 36, 31, 32, 33)]
+    [InlineData(3, 194, 193)]
+    [InlineData(5, 26, 30)]
+    [InlineData(6, 5, 3, 4)]
+    public void The_smith_shows_what_he_makes(int show, int product, params int[] things)
+    {
+        _play.OnServer(_ =>
+        {
+            Hero.Record.Gold = 100_000;
+            Hero.Record.Bag = [.. things.Select(id => new OwnedItem(id, 5)), null];
+            HeroMessages.SendBag(Hero);
+            Smith.Open(Hero);
+        });
+        _play.Await(() => Player.Forge is not null);
+        _play.OnServer(_ => Smith.Work(Hero, [.. Enumerable.Range(0, things.Length)], _play.Game.Server));
+        _play.Await(() => Player.Forge!.Result is not null);
+        Assert.Equal((show, true, product == 0 ? -1 : Client.Data.Items.Get(product)!.IconId), (Player.Forge!.Result!.Show, Player.Forge.Result.IsSuccess, Player.Forge.Result.Product));
     }
 
     private Hero Hero => _play.Hero("TrucXanh");

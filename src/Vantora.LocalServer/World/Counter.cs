@@ -1,0 +1,155 @@
+using Vantora.Core;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+using Vantora.Player;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Something in a shop with its price: gold, gems, potential and spirit stones, as the shop takes them.</summary>
+internal sealed record Ware(OwnedItem Item, long Gold = 0, int Gems = 0, long Potential = 0, int Stones = 0, string Note = "");
+
+/// <summary>Where a hero stands in a shop: what he is shown, and what he gets for what he gives.</summary>
+internal sealed class Counter(LocalGameServer server)
+{
+    public void Open(Hero hero, string name)
+    {
+        hero.Shop = Shops.Table[name];
+        Show(hero);
+    }
+
+    /// <summary>Sells something; says why when it can't be done, or null.</summary>
+    public string? Buy(Hero hero, Payment payment, int id, int quantity)
+    {
+        if (hero.Shop is not { } shop)
+            return null;
+        var wares = shop.Tabs.SelectMany(tab => Wares(hero, shop.Kind, tab.Items)).ToArray();
+        if ((shop.Kind == ShopKind.Piles ? wares.ElementAtOrDefault(id) : Array.Find(wares, ware => ware.Item.Id == id)) is not { } ware)
+            return "Cửa hàng không bán món này";
+        if (quantity < 1)
+            return "Số lượng không hợp lệ";
+        long gold = payment == Payment.Gold ? ware.Gold * quantity : 0, gems = payment == Payment.Gems ? (long)ware.Gems * quantity : 0;
+        if (payment != Payment.Other && gold + gems == 0)
+            return "Món này không bán như vậy";
+        if (gold > hero.Record.Gold)
+            return "Bạn không đủ vàng";
+        if (gems > hero.Record.Gems)
+            return "Bạn không đủ ngọc";
+        if (shop.Kind == ShopKind.Lessons)
+        {
+            string? refusal = Lessons.Learn(hero, Items.SkillOf(id));
+            Show(hero);
+            return refusal;
+        }
+
+        long stones = (long)ware.Stones * quantity;
+        if (stones > Belongings.CountOf(hero.Record.Bag, Items.SpiritStone))
+            return "Bạn không đủ linh thạch";
+        if (!Belongings.TryAddAll(hero.Record.Bag, ware.Item with { Quantity = 1 }, ware.Item.Quantity * (long)quantity))
+            return "Hành trang đã đầy";
+        Belongings.Take(hero.Record.Bag, Items.SpiritStone, stones);
+        hero.Record.Gold -= gold;
+        hero.Record.Gems -= (int)gems;
+        SendMoney(hero);
+        HeroMessages.SendBag(hero);
+        hero.Player.Notify($"Bạn đã mua {Items.Get(ware.Item.Id).Name}");
+        return null;
+    }
+
+    /// <summary>Takes a gift out of its box, all of them, or throws one away.</summary>
+    public string? Unpack(Hero hero, GiftAction action, int row)
+    {
+        var gifts = hero.Record.Gifts;
+        Gift[] chosen = action == GiftAction.TakeAll ? [.. gifts] : row >= 0 && row < gifts.Count ? [gifts[row]] : [];
+        bool isFull = false;
+        foreach (var gift in chosen)
+        {
+            if (action == GiftAction.Delete || Belongings.TryAddAll(hero.Record.Bag, gift.Item with { Quantity = 1 }, gift.Item.Quantity))
+                gifts.Remove(gift);
+            else
+                isFull = true;
+        }
+
+        HeroMessages.SendBag(hero);
+        Show(hero);
+        return isFull ? "Hành trang đã đầy" : null;
+    }
+
+    public static void SendMoney(Hero hero) => hero.Player.Send(Command.Money, m =>
+    {
+        m.WriteLong(hero.Record.Gold);
+        m.WriteInt(hero.Record.Gems);
+        m.WriteInt(hero.Record.Rubies);
+        m.WriteInt(0);
+    });
+
+    private static Ware[] Wares(Hero hero, ShopKind kind, int[] items) => kind == ShopKind.Gifts
+        ? [.. hero.Record.Gifts.Select(gift => new Ware(gift.Item, Note: gift.Note))]
+        : [.. items.Select(Items.Get).Where(item => IsFor(hero, kind, item)).Select(item => kind switch
+        {
+            ShopKind.Lessons => new Ware(new(item.Id), Potential: Lessons.PriceOf(hero, Items.SkillOf(item.Id))),
+            ShopKind.OtherCurrency => new Ware(new(item.Id), Stones: 1 + item.Price / 1_000 + item.Gems),
+            ShopKind.Piles => new Ware(new(item.Id, Shops.PiecesInSack), Gold: (long)item.Price * Shops.PiecesInSack * Shops.SackPercent / 100),
+            _ => new Ware(new(item.Id), item.Price, item.Gems),
+        })];
+
+    private static bool IsFor(Hero hero, ShopKind kind, ItemDefinition item) => (item.Race == ItemDefinition.AnyRace || item.Race == hero.Race)
+        && (kind != ShopKind.Lessons || Lessons.NextLevel(hero, Items.SkillOf(item.Id)) <= SkillTemplate.LevelCount);
+
+    private void Show(Hero hero) => hero.Player.Send(Command.Shop, m =>
+    {
+        var shop = hero.Shop!;
+        m.WriteByte((int)shop.Kind);
+        m.WriteByte(shop.Tabs.Length);
+        foreach (var (title, items) in shop.Tabs)
+        {
+            var wares = Wares(hero, shop.Kind, items);
+            m.WriteUTF(title);
+            m.WriteByte(wares.Length);
+            foreach (var ware in wares)
+            {
+                m.WriteShort(ware.Item.Id);
+                WritePrice(m, shop.Kind, ware);
+                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                m.WriteBoolean(false);
+                WriteLook(m, Items.Get(ware.Item.Id));
+            }
+        }
+    });
+
+    private void WritePrice(DataWriter message, ShopKind kind, Ware ware)
+    {
+        switch (kind)
+        {
+            case ShopKind.Lessons:
+                message.WriteLong(ware.Potential);
+                break;
+            case ShopKind.OtherCurrency:
+                message.WriteShort(server.Catalogue.IconOf(Items.SpiritStone));
+                message.WriteInt(ware.Stones);
+                break;
+            case ShopKind.Gifts:
+                message.WriteUTF(ware.Note);
+                break;
+            default:
+                message.WriteInt((int)ware.Gold);
+                message.WriteInt(ware.Gems);
+                if (kind == ShopKind.Piles)
+                    message.WriteInt(ware.Item.Quantity);
+                break;
+        }
+    }
+
+    /// <summary>How somebody would look in it.</summary>
+    private static void WriteLook(DataWriter message, ItemDefinition item)
+    {
+        bool isClothes = item.Type is ItemType.Top or ItemType.Legs;
+        message.WriteBoolean(isClothes);
+        if (!isClothes)
+            return;
+        message.WriteShort(-1);
+        message.WriteShort(item.Type == ItemType.Top ? item.Part : -1);
+        message.WriteShort(item.Type == ItemType.Legs ? item.Part : -1);
+        message.WriteShort(-1);
+    }
+}
