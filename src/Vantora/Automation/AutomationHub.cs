@@ -81,7 +81,7 @@ internal sealed class AutomationHub(GameClient client)
     public void Export()
     {
         client.App.Machine.ClipboardText = SettingsProfile.Write(client);
-        client.Canvas.NoticeTicker.AddNotice("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
+        Tell("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
     }
 
     /// <summary>Asks for a settings code; one in the clipboard stands there already.</summary>
@@ -92,7 +92,15 @@ internal sealed class AutomationHub(GameClient client)
     }
 
     public void Import(string code) =>
-        client.Canvas.NoticeTicker.AddNotice(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
+        Tell(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
+
+    /// <summary>Tells the player what has happened. The panel covers the notices of the world: then it shows the words itself.</summary>
+    public void Tell(string text)
+    {
+        client.Canvas.NoticeTicker.AddNotice(text);
+        if (client.Panels.IsOpen && text.Length > 0)
+            client.Panels.Toast.Show(text);
+    }
 
     /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
     public Routine Start(string name, IEnumerable<Wait> steps)

@@ -10,21 +10,21 @@ internal static class BeanActions
             Prompt.Number("% HP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
                 client.Settings.BeanHpPercent.Value = percent;
-                client.Canvas.NoticeTicker.AddNotice($"Ăn đan khi HP dưới {percent}%");
+                client.Automation.Tell($"Ăn đan khi HP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanHpPercent.Text },
         new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "MP thấp hơn mức này thì ăn",
             Prompt.Number("% MP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
                 client.Settings.BeanMpPercent.Value = percent;
-                client.Canvas.NoticeTicker.AddNotice($"Ăn đan khi MP dưới {percent}%");
+                client.Automation.Tell($"Ăn đan khi MP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanMpPercent.Text },
         new Question(ActionId.BeanSeconds, "Ăn đan mỗi {0} giây", "Cứ bấy nhiêu giây lại ăn, 0 là tắt",
             Prompt.Number("Thời gian ăn đan", "VD: 30 = 30 giây", 0, int.MaxValue, "Chỉ nhập số lớn hơn 1", static (client, seconds) =>
             {
                 client.Settings.BeanSeconds.Value = seconds;
-                client.Canvas.NoticeTicker.AddNotice($"Ăn đan mỗi {seconds} giây");
+                client.Automation.Tell($"Ăn đan mỗi {seconds} giây");
             }))
         { Present = static client => client.Settings.BeanSeconds.Text },
     ];

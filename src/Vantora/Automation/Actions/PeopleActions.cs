@@ -16,12 +16,12 @@ internal static class PeopleActions
         {
             if (client.MyChar.Focus.Char is not { } other)
             {
-                client.Canvas.NoticeTicker.AddNotice("Chưa chọn mục tiêu");
+                client.Automation.Tell("Chưa chọn mục tiêu");
                 return;
             }
 
             client.Requests.SendTrade(TradeAction.Invite, other.CharId);
-            client.Canvas.NoticeTicker.AddNotice($"Đã gửi lời mời giao dịch đến {other.Name}");
+            client.Automation.Tell($"Đã gửi lời mời giao dịch đến {other.Name}");
         }),
         new Deed(ActionId.ZoneList, "Khu vực", "Xem và đổi khu vực", static client =>
         {
@@ -33,7 +33,7 @@ internal static class PeopleActions
         {
             if (!client.Player.Pet.IsThere)
             {
-                client.Canvas.NoticeTicker.AddNotice("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
+                client.Automation.Tell("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
                 return;
             }
 

@@ -12,13 +12,13 @@ internal static class ProgramActions
     public static readonly Prompt AskGameSpeed = Prompt.Number("Nhập tốc độ game", "1 đến 3", 1, GameSpeeds.Length, "Chỉ nhập số từ 1 đến 3", static (client, step) =>
     {
         client.App.Settings.GameSpeed.Value = GameSpeeds[step - 1];
-        client.Canvas.NoticeTicker.AddNotice($"Tốc độ game: {step}");
+        client.Automation.Tell($"Tốc độ game: {step}");
     });
 
     public static readonly Prompt AskRunSpeed = Prompt.Number("Nhập tốc độ chạy", "0 đến 10", 0, FastestRun, "Chỉ nhập số từ 0 đến 10", static (client, speed) =>
     {
         client.MyChar.Motion.Speed = speed;
-        client.Canvas.NoticeTicker.AddNotice($"Tốc độ chạy: {speed}");
+        client.Automation.Tell($"Tốc độ chạy: {speed}");
     });
 
     public static readonly GameAction[] All =
@@ -28,7 +28,7 @@ internal static class ProgramActions
         new Deed(ActionId.CloseSecond, "Xoá\nTab 2", "Đóng nhân vật thứ hai", static client =>
         {
             client.App.CloseSecond();
-            client.Canvas.NoticeTicker.AddNotice("Đã tắt Tab 2 và giải phóng tài nguyên");
+            client.Automation.Tell("Đã tắt Tab 2 và giải phóng tài nguyên");
         })
         { IsForProgram = true, IsOffered = static client => client.App.Second is not null },
 

@@ -27,7 +27,7 @@ internal sealed record Prompt(string Title, string Example, Action<GameClient, s
         if (int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most)
             take(client, number);
         else
-            client.Canvas.NoticeTicker.AddNotice(otherwise);
+            client.Automation.Tell(otherwise);
     })
     { Mode = TextMode.Digits, MaxLength = MostDigits };
 

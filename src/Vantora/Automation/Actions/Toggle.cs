@@ -29,16 +29,15 @@ internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch>
 
     public void Turn(GameClient client, bool isOn)
     {
-        var notices = client.Canvas.NoticeTicker;
         if (Refusal?.Invoke(client) is { } refusal)
         {
-            notices.AddNotice(refusal);
+            client.Automation.Tell(refusal);
             return;
         }
 
         var setting = Switch(client);
         setting.IsOn = isOn;
         Changed?.Invoke(client, isOn);
-        notices.AddNotice(Notice?.Invoke(isOn) ?? $"{setting.Caption} {(isOn ? "[Bật]" : "[Tắt]")}");
+        client.Automation.Tell(Notice?.Invoke(isOn) ?? $"{setting.Caption} {(isOn ? "[Bật]" : "[Tắt]")}");
     }
 }

@@ -32,7 +32,7 @@ internal sealed class AutoKill(GameClient client)
         }
 
         client.Settings.AutoKill.IsOn = false;
-        client.Canvas.NoticeTicker.AddNotice("không thể bật ak");
+        client.Automation.Tell("không thể bật ak");
     }
 
     private IWorldObject? Opponent =>

@@ -35,7 +35,7 @@ internal sealed class BulkBuyer(GameClient client)
         }
 
         yield return Wait.For(() => bag.CountOf(definition.DefId) >= before + count, seconds: 1);
-        client.Canvas.NoticeTicker.AddNotice($"Đã tự động mua xong {bag.CountOf(definition.DefId) - before} {definition.Name}");
+        client.Automation.Tell($"Đã tự động mua xong {bag.CountOf(definition.DefId) - before} {definition.Name}");
     }
 
     private bool CanBuy(Offer offer, ItemDefinition definition)

@@ -13,7 +13,7 @@ internal static class ChatRepeater
             if (client.Settings.AutoChat.Text is { Length: > 0 } text)
                 client.Requests.Chat(text);
             else
-                client.Canvas.NoticeTicker.AddNotice("Chat atc X để cài nội dung chat");
+                client.Automation.Tell("Chat atc X để cài nội dung chat");
             yield return Wait.Seconds(4);
         }
     }
@@ -25,7 +25,7 @@ internal static class ChatRepeater
             if (client.Settings.AutoWorldChat.Text is { Length: > 0 } text)
                 client.Requests.SendWorldChat(text);
             else
-                client.Canvas.NoticeTicker.AddNotice("Chat atctg X để cài nội dung chat thế giới");
+                client.Automation.Tell("Chat atctg X để cài nội dung chat thế giới");
             yield return Wait.Seconds(30);
         }
     }

@@ -35,14 +35,14 @@ internal sealed class ItemUser(GameClient client)
             return;
         if (_chosen.Remove(definition.DefId))
         {
-            client.Canvas.NoticeTicker.AddNotice($"Đã xóa {definition.Name} khỏi Auto Item");
+            client.Automation.Tell($"Đã xóa {definition.Name} khỏi Auto Item");
             return;
         }
 
         _chosen.Add(definition.DefId);
-        client.Canvas.NoticeTicker.AddNotice($"Đã thêm {definition.Name} vào Auto Item");
+        client.Automation.Tell($"Đã thêm {definition.Name} vào Auto Item");
         if (!HasEffect(item))
-            client.Canvas.NoticeTicker.AddNotice($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
+            client.Automation.Tell($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
     }
 
     public IEnumerable<Wait> Work()

@@ -24,7 +24,7 @@ internal sealed class StatRaiser(GameClient client)
         Prompt.Number("Tăng đến mức", "VD: 220000", 1, int.MaxValue, "Có lỗi xảy ra (100)", (_, goal) =>
         {
             _task = (owner, stat, goal);
-            client.Canvas.NoticeTicker.AddNotice($"Tự động tăng {Names[(int)stat]} đến {goal}");
+            client.Automation.Tell($"Tự động tăng {Names[(int)stat]} đến {goal}");
         }).Ask(client);
 
     public IEnumerable<Wait> Work()
@@ -52,7 +52,7 @@ internal sealed class StatRaiser(GameClient client)
     private void End(string notice)
     {
         _task = null;
-        client.Canvas.NoticeTicker.AddNotice(notice);
+        client.Automation.Tell(notice);
     }
 
     private double ValueOf(StatOwner owner, Stat stat)
