@@ -34,7 +34,7 @@ public sealed class ActionTests : IDisposable
                     client.Canvas.NoticeTicker.Bubble.Clear();
                     bool wasOn = action.State(client)!.Value;
                     way();
-                    var result = (action.State(client)!.Value, client.Canvas.NoticeTicker.Bubble.Queue.LastOrDefault()?.Text, client.Records.LoadText("ModSettings"));
+                    var result = (action.State(client)!.Value, client.Canvas.NoticeTicker.Bubble.Queue is [.., var last] ? last.Text : null, client.Records.LoadText("ModSettings"));
                     Assert.Equal(!wasOn, result.Value);
                     results[wasOn ? 1 : 0] ??= result;
                     Assert.Equal(results[wasOn ? 1 : 0], result);
