@@ -31,11 +31,18 @@ internal sealed partial class Adornments
     private Transform Facing => owner.Direction == 1 ? Transform.None : Transform.Mirror;
     private int AnimationStep => client.Canvas.TickCount / 4;
 
+    /// <summary>The light of cards, which goes out while its owner moves.</summary>
     public void PaintAura(DrawContext g, bool isFront)
     {
-        if (AuraId < 0 || !client.Settings.PaintsAura.IsOn || !IsAtRest || !IsCalm || (isFront && client.IsLowGraphic))
-            return;
-        PaintAtFeet(g, _auraPictures.Find(AuraId, isFront), isFront ? 2 : 0);
+        if (IsAtRest && IsCalm)
+            PaintSteadyAura(g, isFront);
+    }
+
+    /// <summary>That of a villager burns whatever he does.</summary>
+    public void PaintSteadyAura(DrawContext g, bool isFront)
+    {
+        if (AuraId >= 0 && client.Settings.PaintsAura.IsOn && !(isFront && client.IsLowGraphic))
+            PaintAtFeet(g, _auraPictures.Find(AuraId, isFront), isFront ? 2 : 0);
     }
 
     /// <summary>The light of somebody who wears a full set.</summary>
@@ -104,9 +111,12 @@ internal sealed partial class Adornments
         return LightItems.Length + rank;
     }
 
-    /// <summary>Somebody who belongs to this character has its light.</summary>
+    /// <summary>Something that the player has taken puts his lights out, or somebody who belongs to the character has them.</summary>
     private bool IsDarkened()
     {
+        const int Darkness = 18094;
+        if (owner.IsMe && client.WorldScreen.Hud.Icons.IsRunning(Darkness))
+            return true;
         foreach (var other in client.World.Characters)
         {
             if (other.CharId == -owner.CharId - 100000 || (other.Flags.QuestLock && other.Name == owner.Name))

@@ -36,7 +36,6 @@ internal sealed class Mount(GameClient client, Char owner)
     /// <summary>Where the rider last left the ground, and how far he has flown since.</summary>
     private int _startX;
     private int _distance;
-    private bool _isFigureRequested;
 
     /// <summary>The character owns one and may use it here.</summary>
     public bool HasMount { get; set; }
@@ -49,7 +48,7 @@ internal sealed class Mount(GameClient client, Char owner)
 
     public bool IsCarrying => _state == MountState.Carrying;
 
-    /// <summary>Null until the server has sent it.</summary>
+    /// <summary>Null until somebody has asked for it.</summary>
     private DataEffectTemplate? LargeFigure => LargeMountMob < client.Data.MobTemplates.Length ? client.Data.MobTemplates[LargeMountMob].Figure : null;
     private int Height => owner.Motion.ShadowY - owner.Y;
 
@@ -104,11 +103,8 @@ internal sealed class Mount(GameClient client, Char owner)
     public void Update()
     {
         _ticks = _ticks >= 1000 ? 0 : _ticks + 1;
-        if (IsLarge && !_isFigureRequested && LargeFigure is null)
-        {
-            _isFigureRequested = true;
-            client.Requests.RequestMobTemplate(LargeMountMob);
-        }
+        if (IsLarge && LargeFigure is null)
+            client.Data.MobFigures.Want(LargeMountMob);
 
         var camera = client.World.Camera;
         switch (_state)
@@ -167,13 +163,8 @@ internal sealed class Mount(GameClient client, Char owner)
         }
 
         if (IsFlying)
-        {
             PaintFrame(g, _dragon, 60);
-            if (owner.IsMe)
-                return;
-        }
-
-        if (owner.IsMe || IsCarrying)
+        else if (owner.IsMe || IsCarrying)
             PaintFrame(g, _front, 50);
     }
 

@@ -18,7 +18,16 @@ internal sealed class EffectIcons(GameClient client)
 
     public IReadOnlyList<TimedIcon> Items => _items;
 
-    public bool IsRunning(int iconId) => _items.Exists(icon => icon.Id == iconId);
+    public bool IsRunning(int iconId)
+    {
+        foreach (var icon in _items)
+        {
+            if (icon.Id == iconId)
+                return true;
+        }
+
+        return false;
+    }
 
     /// <summary>Room that the lines take from what stands below them.</summary>
     public int LinesHeight => _items.Count > 0 ? LineHeight * _labels.Count : 0;

@@ -95,8 +95,8 @@ internal partial class Npc
                     PaintPicture(g);
                 break;
             default:
-                Adornments.PaintAura(g, isFront: false);
-                Adornments.PaintAura(g, isFront: true);
+                Adornments.PaintSteadyAura(g, isFront: false);
+                Adornments.PaintSteadyAura(g, isFront: true);
                 Look.Paint(g, X, Y, Direction, Pose, withBag: false);
                 var (dx, dy) = Lean;
                 if (!Client.World.Map.HasWatchingVillagers)
