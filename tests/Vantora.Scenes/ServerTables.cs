@@ -24,8 +24,10 @@ internal static class ServerTables
         data.SkillAnims = AnimationTables.ArrangeSkillAnims(Read(AnimationTables.ReadSkillAnim), 0);
         for (int id = 0; id < 13000; id++)
         {
-            if (catalogue.Images.Picture(id, client.App.Scale.Zoom) is { } picture)
-                client.SmallImages.Receive(id, picture);
+            if (catalogue.Images.Picture(id, client.App.Scale.Zoom) is not { } picture)
+                continue;
+            client.SmallImages.Find(id);
+            client.SmallImages.Receive(id, picture);
         }
 
         T[] Read<T>(Func<DataReader, T> readOne)

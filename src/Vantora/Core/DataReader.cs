@@ -37,7 +37,27 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, int numberForm = 0)
         if (length < 0)
             throw new EndOfDataException();
         string text = Encoding.UTF8.GetString(Take(length));
-        return text.IsNormalized() ? text : text.Normalize();
+        try
+        {
+            return text.IsNormalized() ? text : text.Normalize();
+        }
+        catch (ArgumentException)
+        {
+            return text;   // it has signs that are no letters, so it stays as it came
+        }
+    }
+
+    /// <summary>The next text, or null when none is left that is whole.</summary>
+    public string? TryReadUTF()
+    {
+        try
+        {
+            return ReadUTF();
+        }
+        catch (EndOfDataException)
+        {
+            return null;
+        }
     }
 
     /// <summary>A number whose width on the wire depends on the server.</summary>

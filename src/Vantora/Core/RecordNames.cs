@@ -81,7 +81,7 @@ internal sealed class RecordNames(string folder)
     {
         if (!Directory.Exists(folder))
             return [];
-        StoredFile.RemoveUnfinished(folder);
+        StoredFile.RemoveUnfinished(folder, TimeSpan.FromHours(1));
         return Directory.EnumerateFiles(folder).Select(path => Path.GetFileName(path)).Where(file => !StoredFile.IsOwn(file));
     }
 }

@@ -108,6 +108,13 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
         }
     }
 
+    /// <summary>Removes what interrupted writes have left.</summary>
+    public void RemoveUnfinished()
+    {
+        if (Directory.Exists(Folder))
+            StoredFile.RemoveUnfinished(Folder, TimeSpan.FromMinutes(1));
+    }
+
     /// <summary>Names of all records that begin with a text.</summary>
     public string[] NamesFrom(string start) =>
         [.. _names.Stored().Union(_unwritten.Keys).Where(name => name.StartsWith(start, StringComparison.Ordinal))];

@@ -58,12 +58,12 @@ internal static class StoredFile
         Write(path, change(Read(path)));
     }
 
-    /// <summary>Removes what writes have left that were cut short long ago.</summary>
-    public static void RemoveUnfinished(string folder)
+    /// <summary>Removes what writes have left that were cut short. Another program may still be at a young one.</summary>
+    public static void RemoveUnfinished(string folder, TimeSpan age)
     {
         foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*" + Unfinished))
         {
-            if (DateTime.UtcNow - file.LastWriteTimeUtc < TimeSpan.FromHours(1))
+            if (DateTime.UtcNow - file.LastWriteTimeUtc < age)
                 continue;
             try
             {

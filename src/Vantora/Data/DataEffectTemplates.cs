@@ -9,7 +9,11 @@ namespace Vantora.Data;
 /// </summary>
 internal sealed class DataEffectTemplates(GameClient client)
 {
+    /// <summary>Files that nobody has asked for; more are forgotten, for they can be fetched.</summary>
+    private const int MostUnread = 50;
+
     private readonly Dictionary<int, DataEffectTemplate> _templates = [];
+    private readonly Dictionary<int, EffectFile> _unread = [];
     private readonly HashSet<int> _requested = [];
 
     /// <summary>Pictures that the server sent, by file.</summary>
@@ -25,6 +29,10 @@ internal sealed class DataEffectTemplates(GameClient client)
         {
             Fill(template, data, client.Images.Find($"effectdata/{file}/img"), hasWidePlaces: false, hasStates: file is < 101 or > 199);
         }
+        else if (_unread.Remove(file, out var unread))
+        {
+            Open(file, unread);
+        }
         else if (_requested.Add(file))
         {
             client.Requests.RequestEffectData(file);
@@ -33,20 +41,21 @@ internal sealed class DataEffectTemplates(GameClient client)
         return template;
     }
 
-    /// <summary>The server's answer: it fills every effect that plays from this file.</summary>
-    public void Receive(int file, byte[] data, TextureImage? image, bool isFileFormat, bool hasWidePlaces)
+    /// <summary>The server's answer. It is read when somebody looks for an effect that plays from it.</summary>
+    public void Receive(int file, in EffectFile content)
     {
-        _requested.Remove(file);
-        if (_received.Remove(file, out var old))
-            old.Dispose();
-        if (image is not null)
-            _received[file] = image;
-        Get(file);
-        foreach (var template in _templates.Values)
+        bool isAwaited = _requested.Remove(file);
+        foreach (int id in _templates.Keys)
+            isAwaited |= FileOf(id) == file;
+        if (isAwaited)
         {
-            if (FileOf(template.TemplateId) == file)
-                Fill(template, data, image, hasWidePlaces, hasStates: isFileFormat);
+            Open(file, content);
+            return;
         }
+
+        if (_unread.Count >= MostUnread)
+            _unread.Clear();
+        _unread[file] = content;
     }
 
     public void Clear()
@@ -54,6 +63,7 @@ internal sealed class DataEffectTemplates(GameClient client)
         foreach (var image in _received.Values)
             image.Dispose();
         _received.Clear();
+        _unread.Clear();
         _templates.Clear();
     }
 
@@ -71,6 +81,21 @@ internal sealed class DataEffectTemplates(GameClient client)
     /// <summary>Five effects share one file.</summary>
     private static int FileOf(int effectId) => effectId is >= 42 and <= 46 ? 106 : effectId;
 
+    /// <summary>Fills every effect that plays from a file.</summary>
+    private void Open(int file, in EffectFile content)
+    {
+        var image = content.Picture is { } picture ? client.Images.DecodeReceived(picture, $"effect {file}") : null;
+        if (_received.Remove(file, out var old))
+            old.Dispose();
+        if (image is not null)
+            _received[file] = image;
+        foreach (var template in _templates.Values)
+        {
+            if (FileOf(template.TemplateId) == file)
+                Fill(template, content.Data, image, content.HasWidePlaces, hasStates: content.IsFileFormat);
+        }
+    }
+
     private void Fill(DataEffectTemplate template, byte[] data, TextureImage? image, bool hasWidePlaces, bool hasStates)
     {
         try
@@ -85,3 +110,10 @@ internal sealed class DataEffectTemplates(GameClient client)
         template.Image = image;
     }
 }
+
+/// <summary>An animation as a server sends it.</summary>
+/// <param name="Data">Its frames.</param>
+/// <param name="Picture">All that its frames show; null for none.</param>
+/// <param name="IsFileFormat">Written as it would be packaged.</param>
+/// <param name="HasWidePlaces">The picture is so large that places on it need more room.</param>
+internal readonly record struct EffectFile(byte[] Data, byte[]? Picture, bool IsFileFormat, bool HasWidePlaces);

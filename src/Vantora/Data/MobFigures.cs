@@ -30,6 +30,10 @@ internal sealed class MobFigures(GameClient client)
             client.Requests.RequestMobTemplate(templateId);
     }
 
+    /// <summary>Somebody waits for the figure, or has one that can be replaced. What else a server sends would only fill the memory.</summary>
+    public bool IsWanted(int templateId) =>
+        (uint)templateId < (uint)client.Data.MobTemplates.Length && (_requested.ContainsKey(templateId) || client.Data.MobTemplates[templateId].Figure is not null);
+
     /// <summary>The server's answer.</summary>
     /// <param name="templateId">Whose figure it is.</param>
     /// <param name="figure">Its picture belongs to it alone.</param>

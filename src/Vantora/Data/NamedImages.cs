@@ -82,18 +82,21 @@ internal sealed class NamedImages(GameClient client)
             Sweep();
     }
 
-    /// <summary>A picture has arrived, or the news that there is none.</summary>
+    /// <summary>A picture has arrived, or the news that there is none. One that nobody has looked for only goes into the records.</summary>
     public void Receive(string name, int frameCount, byte[]? file)
     {
+        if (file is not null)
+        {
+            client.Images.Restore(file);
+            client.Records.SaveReplaceable(RecordOf(name), [(byte)frameCount, .. file]);
+        }
+
         if (!_images.TryGetValue(name, out var image))
-            _images[name] = image = new NamedImage(name) { LastUse = Seconds };
+            return;
         Release(image);
         (image.Image, image.FrameCount, image.WasSearched) = (null, frameCount, true);
-        if (file is null)
-            return;
-        client.Images.Restore(file);
-        SetOwn(image, file);
-        client.Records.SaveReplaceable(RecordOf(name), [(byte)frameCount, .. file]);
+        if (file is not null)
+            SetOwn(image, file);
     }
 
     public void Clear()

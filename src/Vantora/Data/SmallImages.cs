@@ -133,15 +133,18 @@ internal sealed class SmallImages(GameClient client)
         }
     }
 
-    /// <summary>A picture has arrived.</summary>
+    /// <summary>A picture has arrived. One that nobody has looked for only goes into the records.</summary>
     public void Receive(int id, byte[] file)
     {
         client.Records.SaveReplaceable(RecordPrefix + id, file);
-        Put(id, client.Images.DecodeReceived(file, $"Small{id}"));
+        if (_entries.ContainsKey(id))
+            Put(id, client.Images.DecodeReceived(file, $"Small{id}"));
     }
 
     private void Load(int id)
     {
+        if (_entries.TryGetValue(id, out var entry) && entry.Image is not null)
+            return;   // it has come meanwhile
         if (client.Images.Find($"SmallImage/Small{id}") is { } packaged)
         {
             _entries[id] = new Entry { Image = packaged };

@@ -51,6 +51,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void OnAuxiliaryGone()
     {
         client.ForgetRequests();
+        client.World.Decorations.AskAgain();
         if (client.Requests.ResourcesOnMainSession)
             return;
         if (client.Download.IsRunning)

@@ -44,7 +44,7 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
 
     private void OnOwnDrop(DataReader message)
     {
-        int slot = message.ReadByte(), id = message.ReadShort();
+        int slot = message.ReadUnsignedByte(), id = message.ReadShort();
         if ((uint)slot >= (uint)client.Player.Bag.Items.Length || client.Player.Bag.Items[slot] is not { Definition: { } definition })
             return;
         Drop(Me, id, definition.DefId, message);

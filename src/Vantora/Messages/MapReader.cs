@@ -31,7 +31,7 @@ internal sealed class MapReader(GameClient client)
             entry = (MapEntryKind)message.ReadByte();
             World.Map.IsDarkStage = message.Available > 0 && message.ReadByte() != 0;
         }
-        catch (Exception e) when (e is EndOfDataException or InvalidDataException)
+        catch (Exception e)
         {
             client.Log.Failure($"Reading map {World.Map.MapId}", e);
         }
@@ -130,7 +130,7 @@ internal sealed class MapReader(GameClient client)
         {
             string key = message.ReadUTF(), value = message.ReadUTF();
             if (!isPlain)
-                AddEffect(key, value);
+                client.Log.Guard($"Map effect {value}", (reader: this, key, value), static e => e.reader.AddEffect(e.key, e.value));
         }
     }
 

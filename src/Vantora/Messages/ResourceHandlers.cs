@@ -109,8 +109,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         int id = message.ReadShort();
         byte[] data = message.ReadByteArray() ?? [];
         int form = message.ReadByte();
-        var image = message.ReadByteArray() is { } file ? client.Images.DecodeReceived(file, $"effect {id}") : null;
-        client.Data.Effects.Receive(id, data, image, isFileFormat: form == FileForm, hasWidePlaces: form > NarrowForm);
+        client.Data.Effects.Receive(id, new EffectFile(data, message.ReadByteArray(), IsFileFormat: form == FileForm, HasWidePlaces: form > NarrowForm));
     }
 
     private void OnMobTemplate(DataReader message)
@@ -118,7 +117,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         int id = message.ReadUnsignedByte();
         int form = message.ReadByte();
         byte[] data = message.ReadByteArray() ?? [];
-        if (id >= client.Data.MobTemplates.Length)
+        if (!client.Data.MobFigures.IsWanted(id))
             return;
         var figure = new DataEffectTemplate(id);
         figure.Read(new DataReader(data), hasWidePlaces: form > NarrowForm, hasStates: false);

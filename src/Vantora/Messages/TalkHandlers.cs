@@ -33,15 +33,15 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Talk.Ask(text, portrait, [.. answers.Select((answer, index) => new Choice(answer, () => client.Requests.SendNpcMenuPick(id, index)))]);
     }
 
-    /// <summary>The captions go on to the end of the message; some people have fixed ones besides.</summary>
+    /// <summary>The captions go on to the end of the message, where servers may leave a byte or two; some people have fixed ones besides.</summary>
     private void OnMenu(DataReader message)
     {
         client.Canvas.Notice.Hide();
         client.Input.ClearKeyPress();
         client.Input.ClearKeyHold();
         var captions = new List<string>();
-        while (message.Available > 0)
-            captions.Add(message.ReadUTF());
+        while (message.TryReadUTF() is { } caption)
+            captions.Add(caption);
         if (client.MyChar.Focus.Npc is { } npc)
             _choices.OpenMenu(npc.TemplateId, captions, npc.Template.Menu);
     }

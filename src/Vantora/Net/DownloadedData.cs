@@ -26,6 +26,7 @@ internal static class DownloadedData
     {
         foreach (string name in records.NamesFrom("").Where(isDownloaded).ToArray())
             records.DeleteRecord(name);
+        records.RemoveUnfinished();
     }
 
     private static bool IsOwn(string name) =>

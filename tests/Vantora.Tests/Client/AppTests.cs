@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
@@ -69,19 +70,29 @@ public sealed class AppTests : IDisposable
         byte[] picture = PngFile.Encode(new Pixels(61, 67));
         _app.ShowSecond();
         var second = _app.Second!;
-        second.World.Decorations.Receive(1, picture);
+        second.Data.DecorationTemplates = [new DecorationTemplate(1, 2, 0, 0)];
+        ShowDecoration();
         second.WorldScreen.Captcha.Open(_app.Images.Decode(picture, "riddle")!, "abc");
         Assert.Equal(2, CountLiving());
         second.Reset(second.Front.SignIn);
         Assert.Equal(0, CountLiving());
 
-        second.World.Decorations.Receive(1, picture);
+        ShowDecoration();
+        second.SmallImages.Find(1);
         second.SmallImages.Receive(1, picture);
+        second.NamedImages.Find("aura");
         second.NamedImages.Receive("aura", 1, picture);
-        second.Data.Effects.Receive(500, [], _app.Images.Decode(picture, "effect"), isFileFormat: true, hasWidePlaces: true);
+        second.Data.Effects.Get(500);
+        second.Data.Effects.Receive(500, new EffectFile([], picture, IsFileFormat: true, HasWidePlaces: true));
         Assert.Equal(4, CountLiving());
         _app.CloseSecond();
         Assert.Equal(0, CountLiving());
+
+        void ShowDecoration()
+        {
+            second.World.Decorations.Place(0, 0, 0, 0);
+            second.World.Decorations.Receive(1, picture);
+        }
 
         int CountLiving() => _machine.Graphics.Textures.Count(texture => (texture.Width, texture.Height) == (61, 67));
     }

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.Net;
 using Vantora.Tests.Platform;
@@ -24,6 +25,7 @@ public sealed class ServerImagesTests : IDisposable
     [Fact]
     public void A_small_image_is_kept_for_the_next_start_until_the_server_has_another()
     {
+        _client.SmallImages.Find(105);
         _client.SmallImages.Receive(105, _file);
         Assert.NotNull(_client.SmallImages.Find(105));
 
@@ -47,7 +49,9 @@ public sealed class ServerImagesTests : IDisposable
         byte[] sent = [.. _file];
         PictureDisguise.Turn(sent);
 
+        _client.SmallImages.Find(1);
         _client.SmallImages.Receive(1, [.. sent]);
+        _client.NamedImages.Find("mây");
         _client.NamedImages.Receive("mây", 3, [.. sent]);
         Assert.NotNull(_client.SmallImages.Find(1));
         Assert.NotNull(_client.NamedImages.Find("mây").Image);
@@ -61,6 +65,28 @@ public sealed class ServerImagesTests : IDisposable
         next.NamedImages.Update();
         Assert.NotNull(named.Image);
         Assert.Equal(3, named.FrameCount);
+    }
+
+    [Fact]
+    public void Pictures_that_nobody_has_looked_for_take_no_memory_and_are_there_when_somebody_does()
+    {
+        int textures = _machine.Graphics.Textures.Count;
+        for (int id = 20_000; id < 20_100; id++)
+        {
+            _client.SmallImages.Receive(id, _file);
+            _client.NamedImages.Receive($"mây{id}", 1, [.. _file]);
+            _client.World.Decorations.Receive(id, _file);
+            _client.Data.Effects.Receive(id, new EffectFile([], _file, IsFileFormat: true, HasWidePlaces: true));
+        }
+
+        Assert.Equal(textures, _machine.Graphics.Textures.Count);
+        _client.SmallImages.Find(20_050);
+        var named = _client.NamedImages.Find("mây20050");
+        _client.SmallImages.Update();
+        _client.NamedImages.Update();
+        Assert.NotNull(_client.SmallImages.Find(20_050));
+        Assert.NotNull(named.Image);
+        Assert.NotNull(_client.Data.Effects.Get(20_099).Image);
     }
 
     [Fact]
@@ -78,6 +104,29 @@ public sealed class ServerImagesTests : IDisposable
             Assert.Equal(RawPeer.Bytes("BD 0004 00004E20 BE 0002 1388"), peer.Read(12));
             _client.Close();
         }
+    }
+
+    [Fact]
+    public void Deleted_data_leaves_nothing_behind()
+    {
+        _client.SmallImages.Receive(105, _file);
+        string half = Path.Combine(_machine.DataFolder, "2Small106.0f.new");
+        File.WriteAllBytes(half, _file);
+        File.SetLastWriteTimeUtc(half, DateTime.UtcNow.AddMinutes(-5));
+        DownloadedData.Delete(_client);
+        Assert.DoesNotContain(Directory.GetFiles(_machine.DataFolder), file => file.Contains("Small", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_decoration_that_the_second_line_owed_is_asked_of_the_first()
+    {
+        using var peer = new RawPeer();
+        _client.MainConnection.Connect("127.0.0.1", peer.Port);
+        peer.Greet();
+        _client.Data.DecorationTemplates = [new DecorationTemplate(20_000, 2, 0, 0)];
+        _client.World.Decorations.Place(0, 0, 0, 0);
+        _client.Messages.Listener!.OnConnectionEvent(ConnectionEventKind.Disconnected, _client.AuxConnection);
+        Assert.Equal(RawPeer.Bytes("E0 0002 4E20 E0 0002 4E20"), peer.Read(10));
     }
 
     [Theory]

@@ -48,6 +48,16 @@ public sealed class ExchangeTests : MessageTest
     }
 
     [Fact]
+    public void What_lies_at_the_end_of_a_large_bag_can_be_dropped()
+    {
+        Player.Bag.Items = new Item?[200];
+        Player.Bag.Items[150] = new Item { Definition = new ItemDefinition { DefId = 1 } };
+        Receive("EE 96 0005 0064 0064");
+        Assert.Null(Player.Bag.Items[150]);
+        Assert.Equal(5, Assert.Single(Client.World.GroundItems).ItemMapId);
+    }
+
+    [Fact]
     public void A_trade_lasts_from_the_partners_yes_to_the_servers_end()
     {
         Receive("AA 01 00000007");

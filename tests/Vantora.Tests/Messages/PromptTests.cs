@@ -1,5 +1,6 @@
 using Vantora.Front;
 using Vantora.Tests.Net;
+using Vantora.World.Villagers;
 
 namespace Vantora.Tests.Messages;
 
@@ -16,6 +17,14 @@ public sealed class PromptTests : MessageTest
         Receive(list);
         Assert.Equal([true, false], Client.Data.Notices.Entries.Select(entry => entry.IsRead));
         Assert.Equal(7, Client.Records.LoadByte("5"));
+    }
+
+    [Fact]
+    public void A_menu_opens_with_all_that_could_be_read()
+    {
+        Client.MyChar.Focus.Npc = new Npc(Client, 1);
+        Receive("21" + Text("Mua") + Text("Bán") + "00");
+        Assert.Equal(["Mua", "Bán"], Client.Canvas.Menu.Choices.Select(choice => choice.Caption));
     }
 
     [Fact]

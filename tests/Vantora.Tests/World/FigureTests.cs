@@ -17,15 +17,22 @@ public sealed class FigureTests : MessageTest
         Client.Data.Parts = [MakePart(CharPartKind.Head, 20_000), MakePart(CharPartKind.Body, 20_100), MakePart(CharPartKind.Leg, 20_200)];
         (Client.MyChar.Look.BodyId, Client.MyChar.Look.LegId) = (1, 2);
         foreach (int id in new[] { 20_000, 20_101, 20_201, 20_001, 20_102 })
-            Client.SmallImages.Receive(id, Picture);
+            Send(id);
         var standing = Paint(Pose.Standing);
         Assert.Equal(3, standing.Length);
         Assert.Equal(standing, Paint(Running));
 
         Pass(2500);
         Assert.Equal(2, Paint(Running).Length);
-        Client.SmallImages.Receive(20_202, Picture);
+        Send(20_202);
         Assert.Equal(3, Paint(Running).Length);
+    }
+
+    /// <summary>The server sends a picture that somebody has looked for.</summary>
+    private void Send(int id)
+    {
+        Client.SmallImages.Find(id);
+        Client.SmallImages.Receive(id, Picture);
     }
 
     private (float Left, float Top)[] Paint(int pose)

@@ -82,6 +82,14 @@ public sealed class MapMessageTests : IDisposable
         Assert.Single(_map.World.Npcs);
     }
 
+    [Fact]
+    public void A_text_with_signs_that_are_no_letters_costs_nothing_else()
+    {
+        _map.Enter(contents: map => ServerMap.WriteContents(map, effects: [("\uFFFE", "\uFFFE"), ("beff", "1")], entry: 2));
+        Assert.False(_map.Client.Canvas.IsLoadingMap);
+        Assert.DoesNotContain(_map.Machine.Log, line => line.Contains("Reading map", StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(6, 20, 0, false)]
     [InlineData(7, 7, 1, false)]

@@ -73,10 +73,13 @@ public sealed class SpecialSkillTests : IDisposable
     }
 
     [Fact]
-    public void An_effect_that_fails_ends_and_releases()
+    public void An_effect_that_fails_ends_and_releases_and_the_others_are_seen()
     {
+        Fire(Vortex);
+        _world.Tick(30);
         var effect = new Failing(_world.Client);
         Effects.Add(effect);
+        Assert.True(IsDrawn());
         _world.Tick();
         Assert.True(effect.IsReleased);
         _world.Tick();
@@ -116,9 +119,7 @@ public sealed class SpecialSkillTests : IDisposable
         public int Updates { get; private set; }
         public bool IsReleased { get; private set; }
 
-        public override void Paint(DrawContext g)
-        {
-        }
+        public override void Paint(DrawContext g) => throw new InvalidOperationException("No picture");
 
         public override void Release() => IsReleased = true;
 

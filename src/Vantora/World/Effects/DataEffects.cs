@@ -35,10 +35,7 @@ internal sealed class DataEffects(GameClient client)
     {
         for (int i = _effects.Count - 1; i >= 0; i--)
         {
-            var effect = _effects[i];
-            if (effect.IsAlive)
-                effect.Update();
-            if (!effect.IsAlive || effect.IsFinished)
+            if (IsOver(_effects[i]))
                 _effects.RemoveAt(i);
         }
     }
@@ -48,7 +45,7 @@ internal sealed class DataEffects(GameClient client)
         foreach (var effect in _effects)
         {
             if (effect.Layer == layer && effect.IsInView)
-                effect.Paint(g);
+                client.Log.Guard("Painting an effect", (effect, g), static p => p.effect.Paint(p.g));
         }
     }
 
@@ -62,7 +59,23 @@ internal sealed class DataEffects(GameClient client)
         foreach (var effect in _effects)
         {
             if ((int)effect.Layer == -landscapeLayer && effect.IsInView)
-                effect.Paint(g, dx, dy);
+                client.Log.Guard("Painting an effect", (effect, g, dx, dy), static p => p.effect.Paint(p.g, p.dx, p.dy));
+        }
+    }
+
+    /// <summary>One that fails is over, and the others go on.</summary>
+    private bool IsOver(DataEffect effect)
+    {
+        try
+        {
+            if (effect.IsAlive)
+                effect.Update();
+            return !effect.IsAlive || effect.IsFinished;
+        }
+        catch (Exception e)
+        {
+            client.Log.Failure($"Updating effect {effect.EffectId}", e);
+            return true;
         }
     }
 }

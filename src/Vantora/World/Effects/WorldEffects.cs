@@ -70,8 +70,8 @@ internal sealed class WorldEffects(GameClient client)
 
     public void Update()
     {
-        _overlays.RemoveAll(static overlay => !overlay.Update());
-        _footprints.RemoveAll(static footprint => !footprint.Update());
+        Update(_overlays);
+        Update(_footprints);
         Texts.Update();
         Sparks.Update();
     }
@@ -90,7 +90,27 @@ internal sealed class WorldEffects(GameClient client)
         {
             if (overlay is FrameEffect && g.Zoom == 1 && ++small > MostSmallOnes)
                 continue;
-            overlay.Paint(g);
+            client.Log.Guard("Painting a small effect", (overlay, g), static p => p.overlay.Paint(p.g));
+        }
+    }
+
+    /// <summary>One that fails is over, and the others go on.</summary>
+    private void Update(List<IOverlay> overlays)
+    {
+        for (int i = overlays.Count - 1; i >= 0; i--)
+        {
+            bool goesOn = false;
+            try
+            {
+                goesOn = overlays[i].Update();
+            }
+            catch (Exception e)
+            {
+                client.Log.Failure($"Updating a {overlays[i].GetType().Name}", e);
+            }
+
+            if (!goesOn)
+                overlays.RemoveAt(i);
         }
     }
 

@@ -43,15 +43,33 @@ internal sealed class DecorationImages(GameClient client)
             decoration.Image = entry.Tinted[decoration.Layer] ??= Tint(image, decoration.ImageId, decoration.Layer);
     }
 
-    /// <summary>A picture has arrived. One that can't be read changes nothing: what stands on the map may show the one before.</summary>
+    /// <summary>
+    /// A picture has arrived. One that nothing on the map has only goes into the records, and one that can't be read changes
+    /// nothing: what stands on the map may show the one before.
+    /// </summary>
     public void Receive(int imageId, byte[] file)
     {
+        if (!_entries.TryGetValue(imageId, out var old))
+        {
+            client.Records.SaveReplaceable(RecordOf(imageId), file);
+            return;
+        }
+
         if (client.Images.DecodeReceived(file, $"bgItem{imageId}") is not { } image)
             return;
         client.Records.SaveReplaceable(RecordOf(imageId), file);
-        if (_entries.Remove(imageId, out var old))
-            old.Release();
+        old.Release();
         _entries[imageId] = new Entry(image, isOwn: true);
+    }
+
+    /// <summary>What the server still owes will not come any more: it is asked for anew when something wants it.</summary>
+    public void ForgetRequests()
+    {
+        foreach (var (imageId, entry) in _entries)
+        {
+            if (entry.Image is null)
+                _entries.Remove(imageId);
+        }
     }
 
     /// <summary>Frees the pictures that nothing on the map uses.</summary>

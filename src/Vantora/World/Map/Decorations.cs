@@ -48,6 +48,17 @@ internal sealed class Decorations(GameClient client)
         }
     }
 
+    /// <summary>The line over which pictures were asked for is gone.</summary>
+    public void AskAgain()
+    {
+        _images.ForgetRequests();
+        foreach (var decoration in _placed)
+        {
+            if (decoration.Image is null)
+                _images.Prepare(decoration);
+        }
+    }
+
     public void Paint(DrawContext g, int layer)
     {
         foreach (var decoration in _placed)

@@ -52,7 +52,7 @@ internal sealed class SkillEffects(GameClient client)
         foreach (var effect in _effects)
         {
             if (effect.Layer == layer)
-                effect.Paint(g);
+                client.Log.Guard("Painting a skill", (effect, g), static p => p.effect.Paint(p.g));
         }
     }
 }
