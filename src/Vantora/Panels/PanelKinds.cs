@@ -1,7 +1,10 @@
 using System.Collections.Frozen;
 using Vantora.Client;
+using Vantora.Net;
 using Vantora.Panels.Bag;
+using Vantora.Panels.Business;
 using Vantora.Panels.Pages;
+using Vantora.Player;
 using Vantora.Panels.People;
 using Vantora.Panels.Travel;
 
@@ -24,7 +27,7 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
 /// <summary>The kinds that the panel knows. Whoever adds one adds its pages and a line here.</summary>
 internal static class PanelKinds
 {
-    private const int MostServerLists = 5;
+    private const int MostServerLists = 5, MostShopTabs = 8;
 
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
@@ -33,15 +36,34 @@ internal static class PanelKinds
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
+        [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
+        [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))])
+        {
+            Beside = c => c.Player.Shop is { Kind: ShopKind.Market } && PanelLayout.HasRoomForTwo(c.Canvas.Width) ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
+        },
+        [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c) },
+        [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
         [PanelKind.Zones] = new(c => new ZonesPage(c)),
         [PanelKind.CharActions] = new(c => new CharActionsPage(c)),
         [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
         [PanelKind.Flags] = new(c => new FlagsPage(c)),
-        [PanelKind.ServerLists] = new([.. Enumerable.Range(0, MostServerLists).Select(i => (Func<GameClient, PanelPage>)(c => new ServerListPage(c, i)))]),
+        [PanelKind.ServerLists] = new([.. Many(MostServerLists, (c, i) => new ServerListPage(c, i))]),
     }.ToFrozenDictionary();
 
     /// <summary>Nothing offers a kind that has no pages.</summary>
     public static bool Has(PanelKind kind) => Entries.ContainsKey(kind);
 
     public static PanelKindEntry Of(PanelKind kind) => Entries[kind];
+
+    /// <summary>Pages behind as many tabs as the server names.</summary>
+    private static IEnumerable<Func<GameClient, PanelPage>> Many(int count, Func<GameClient, int, PanelPage> make) =>
+        Enumerable.Range(0, count).Select<int, Func<GameClient, PanelPage>>(i => client => make(client, i));
+
+    /// <summary>Who walks away before he has confirmed breaks the trade off.</summary>
+    private static void LeaveTrade(GameClient client)
+    {
+        if (client.Player.Trade is { IsConfirmed: false })
+            client.Requests.SendTrade(TradeAction.Cancel);
+        client.Player.Trade = null;
+    }
 }

@@ -8,6 +8,18 @@ internal sealed class Chest
     /// <summary>By slot; an empty one is null.</summary>
     public Item?[] Items { get; set; } = [];
 
+    /// <summary>Slots that hold something.</summary>
+    public int Count
+    {
+        get
+        {
+            int count = 0;
+            foreach (var item in Items)
+                count += item is null ? 0 : 1;
+            return count;
+        }
+    }
+
     /// <summary>Things can be used and thrown away without taking them out first.</summary>
     public bool IsUsable { get; set; }
 

@@ -44,6 +44,8 @@ internal static class ItemDeeds
     /// <summary>Opening one of these leads to a list of maps, which needs the panel's place.</summary>
     private static readonly int[] Capsules = [193, 194];
 
+    private const string AlreadyThere = "Đã có vật phẩm này";
+
     private static readonly FrozenDictionary<ItemDeed, ItemDeedEntry> Entries = new Dictionary<ItemDeed, ItemDeedEntry>
     {
         [ItemDeed.Wear] = Moving(UseCaption, ItemMove.BagToBody),
@@ -55,6 +57,12 @@ internal static class ItemDeeds
         [ItemDeed.FirstSet] = Listing("Set 1", static (c, item) => c.Automation.Bag.IsInSet(1, item), static (c, item) => c.Automation.Bag.ToggleInSet(1, item)),
         [ItemDeed.SecondSet] = Listing("Set 2", static (c, item) => c.Automation.Bag.IsInSet(2, item), static (c, item) => c.Automation.Bag.ToggleInSet(2, item)),
         [ItemDeed.ThrowAway] = new(static (_, _) => Texts.TakeOff, static (c, chosen) => c.MyChar.UseItem(ItemUse.ThrowAway, chosen.Place, chosen.Slot)),
+        [ItemDeed.Sell] = new(static (_, _) => Texts.Sell, static (c, chosen) => c.Requests.SendSell(isConfirmed: false, chosen.Place, chosen.Slot)),
+        [ItemDeed.Fetch] = Moving(Texts.TakeOut, ItemMove.ChestToBag),
+        [ItemDeed.Store] = new(static (_, _) => Texts.PutIntoChestButton, static (c, chosen) =>
+            c.Requests.SendMoveItem(chosen.Place == ItemPlace.Body ? ItemMove.BodyToChest : ItemMove.BagToChest, chosen.Slot)),
+        [ItemDeed.Forge] = new(static (_, _) => Texts.UseToCombine, PutIntoForge),
+        [ItemDeed.Offer] = new(static (_, _) => Texts.UseToTrade, OfferInTrade),
     }.ToFrozenDictionary();
 
     public static ItemDeedEntry? Find(ItemDeed deed) => Entries.GetValueOrDefault(deed);
@@ -74,5 +82,39 @@ internal static class ItemDeeds
         client.MyChar.UseItem(ItemUse.Use, chosen.Place, chosen.Slot);
         if (Capsules.Contains(chosen.Item.Definition?.DefId ?? -1))
             client.Panels.Close();
+    }
+
+    private static void PutIntoForge(GameClient client, ChosenItem chosen)
+    {
+        if (client.Player.Forge is not { } forge)
+            return;
+        if (forge.Chosen.Exists(item => item.Definition == chosen.Item.Definition))
+            client.Canvas.Dialogs.ShowMessage(AlreadyThere);
+        else
+            forge.Chosen.Add(chosen.Item);
+    }
+
+    /// <summary>Of a pile the player says how much he gives.</summary>
+    private static void OfferInTrade(GameClient client, ChosenItem chosen)
+    {
+        const string Wrong = "Nhập sai số lượng, vui lòng nhập lại";
+        if (client.Player.Trade is not { } trade)
+            return;
+        if (trade.IsLocked)
+            client.Canvas.Dialogs.ShowMessage("Vui lòng mở khóa trước khi sử dụng vật phẩm để giao dịch");
+        else if (trade.Gives(chosen.Slot))
+            client.Canvas.Dialogs.ShowMessage(AlreadyThere);
+        else if (chosen.Item.Quantity > 1)
+            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", count => count >= 1 && count <= chosen.Item.Quantity ? null : Wrong, Wrong, Add);
+        else
+            Add(0);
+
+        void Add(int count)
+        {
+            if (client.Player.Trade != trade || trade.IsLocked || trade.Gives(chosen.Slot) || !chosen.CanAct(client))
+                return;
+            trade.Given.Add(new Item { Definition = chosen.Item.Definition, Attributes = chosen.Item.Attributes, Slot = chosen.Slot, Quantity = Math.Max(1, count) });
+            client.Requests.SendTrade(TradeAction.Add, chosen.Slot, count);
+        }
     }
 }

@@ -1,0 +1,103 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Panels.Headers;
+using Vantora.Panels.Items;
+using Vantora.Player;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Business;
+
+/// <summary>The things that lie in the forge, and the furnace that puts them together.</summary>
+internal sealed class ForgePage : PanelPage
+{
+    private const int FurnaceHeight = 83, FurnaceWidth = 156, BreathTicks = 120;
+
+    private readonly ItemPainter _painter;
+    private readonly ItemTexts _texts;
+    private readonly Func<int, Item?> _itemAt;
+    private readonly TextureImage? _furnace;
+    private readonly GameFont _caption, _hint;
+    private Forge? _known;
+    private List<string> _hints = [];
+
+    public ForgePage(GameClient client)
+        : base(client)
+    {
+        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
+        _itemAt = index => Chosen[index];
+        _furnace = client.Images.Load("mainImage/ui-furnace");
+        (_caption, _hint) = (client.Fonts.Names(10, 0xFFFDF5), client.Fonts.Sentences(8, 0xE5D8BB));
+    }
+
+    public override string Title => "Nâng cấp";
+    public override string[] TabCaption => Texts.CombineTab;
+    public override int Count => Chosen.Count;
+    public override int FootHeight => FurnaceHeight;
+
+    private List<Item> Chosen => Client.Player.Forge?.Chosen ?? [];
+
+    /// <summary>The button in the middle of the furnace.</summary>
+    private Box Button => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - 16, 76, 24);
+
+    public override void Open() => Update();
+
+    public override void Update()
+    {
+        _texts.Update(Chosen.Count, _itemAt);
+        if (_known == Client.Player.Forge)
+            return;
+        _known = Client.Player.Forge;
+        _hints = _hint.SplitToLines(_known?.Detail ?? "", Panel.Rows.Width - 16);
+    }
+
+    public override bool UpdateKey(GameInput input)
+    {
+        if (Chosen.Count == 0 || !input.IsClickIn(Button))
+            return false;
+        input.ClearPointer();
+        Combine();
+        return true;
+    }
+
+    public override int? Step(int from, GameKey key) => key is GameKey.Up or GameKey.Down && Count > 0 ? base.Step(from, key) : null;
+
+    public override void Choose(int index)
+    {
+        var item = Chosen[index];
+        Client.Panels.Offer(Panel, [new Choice(Texts.TakeOut, () => Client.Player.Forge?.Chosen.Remove(item))], new ItemCard(Client, item), keepsRow: true);
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        int y = rows.MiddleY - _hints.Count * 7;
+        for (int i = 0; Count == 0 && i < _hints.Count; i++)
+            _hint.DrawString(g, _hints[i], rows.MiddleX, y + i * 14, TextAlign.Center);
+        base.Paint(g, rows, scroll);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) =>
+        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None);
+
+    public override void PaintFoot(DrawContext g, in Box place)
+    {
+        g.DrawImageScaled(_furnace, Box.Around(place.MiddleX, place.MiddleY, FurnaceWidth, FurnaceHeight));
+        if (Count > 0)
+        {
+            double breath = 0.5 + 0.5 * Math.Sin(Client.Canvas.TickCount * Math.Tau / BreathTicks);
+            g.SetColor(0xF7C04A, (float)(0.12 + 0.1 * breath));
+            g.FillRoundRect(Button.Inset(-4), 8);
+        }
+
+        Client.Canvas.Frames.PaintButton(g, Button, "Nâng cấp", Client.Input.IsPointerDown && Client.Input.IsPointerIn(Button));
+    }
+
+    protected override PanelHeader MakeHeader() => new ForgeHeader(Client);
+
+    private void Combine()
+    {
+        Client.Canvas.Notice.ShowWaiting();
+        Client.Requests.Combine([.. Chosen.Select(static item => item.Slot)]);
+    }
+}

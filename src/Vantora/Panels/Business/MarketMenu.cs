@@ -1,0 +1,59 @@
+using Vantora.Client;
+using Vantora.Net;
+using Vantora.Player;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Business;
+
+/// <summary>What the player can do with his own things on the market.</summary>
+internal static class MarketMenu
+{
+    /// <summary>Things with this attribute are sold for gems.</summary>
+    private const int SoldForGems = 87;
+
+    private const string WrongCount = "Nhập sai số lượng, vui lòng nhập lại", WrongPrice = "Nhập sai số tiền, vui lòng nhập lại";
+
+    public static Choice[] OwnChoices(GameClient client, Offer offer)
+    {
+        switch (offer.SaleState)
+        {
+            case SaleState.NotOnSale:
+                var currency = offer.Item.HasAttribute(SoldForGems) ? MarketCurrency.Gems : MarketCurrency.Gold;
+                return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nvàng", () => AskCount(client, offer, currency))];
+            case SaleState.OnSale:
+                return [Entry("Hủy\nkí gửi", ConsignmentAction.Withdraw), Entry("Up Top", ConsignmentAction.PushToTop)];
+            case SaleState.Sold:
+                return [Entry("Nhận tiền", ConsignmentAction.Collect)];
+            default:
+                return [];
+        }
+
+        Choice Entry(string caption, ConsignmentAction action) => new(caption, () =>
+        {
+            client.Requests.SendConsignment(action, offer.MarketId);
+            client.Canvas.Notice.ShowWaiting();
+        });
+    }
+
+    private static void AskCount(GameClient client, Offer offer, MarketCurrency currency)
+    {
+        if (offer.Item.Quantity <= 1)
+            AskPrice(client, offer, currency, count: 1);
+        else
+            NumberQuestion.Ask(client, "Nhập số lượng", n => n >= 1 && n <= offer.Item.Quantity ? null : WrongCount, WrongCount, count => AskPrice(client, offer, currency, count));
+    }
+
+    private static void AskPrice(GameClient client, Offer offer, MarketCurrency currency, int count)
+    {
+        bool isForGems = currency == MarketCurrency.Gems;
+        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng vàng", static price => price >= 1 ? null : WrongPrice, WrongPrice, price =>
+        {
+            if (isForGems)
+                client.Canvas.Dialogs.ShowYesNo("Khi bán thành công sẽ nhận lại Hồng Ngọc không phải Ngọc, bạn có muốn tiếp tục kí gửi?", Send);
+            else
+                Send();
+
+            void Send() => client.Requests.SendConsignment(ConsignmentAction.Offer, offer.MarketId, currency, price, count);
+        });
+    }
+}

@@ -1,0 +1,123 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Panels.Headers;
+using Vantora.Panels.Items;
+using Vantora.Player;
+
+namespace Vantora.Panels.Business;
+
+/// <summary>One tab of a shop, or of the players' market.</summary>
+internal sealed class ShopPage : PanelPage
+{
+    /// <summary>The market's last tab holds the player's own offers; with two panels they stand at the right.</summary>
+    public const int OwnOffers = 4;
+
+    /// <summary>Pulled so far past its ends, the market's list brings another page.</summary>
+    private const int Pull = 50;
+
+    private readonly int _number;
+    private readonly ItemPainter _painter;
+    private readonly PriceTags _tags;
+    private readonly ItemTexts _texts;
+    private readonly Func<int, Item?> _itemAt;
+    private readonly GameFont _hint;
+    private bool _isPulled;
+
+    /// <param name="client">Who buys.</param>
+    /// <param name="number">Which of the shop's tabs.</param>
+    public ShopPage(GameClient client, int number)
+        : base(client)
+    {
+        _number = number;
+        (_painter, _tags, _texts) = (new ItemPainter(client), new PriceTags(client), new ItemTexts(client));
+        _itemAt = slot => Offers[slot]?.Item;
+        _hint = client.Fonts.Names(9, 0xCDB587);
+    }
+
+    public override string Title => Tab?.Title ?? "";
+    public override string[] TabCaption => Tab is not { } tab ? [] : tab.Subtitle.Length > 0 ? [tab.Title, tab.Subtitle] : [tab.Title];
+    public override bool IsOffered => _number == 0 || (Tab is not null && !(IsMarket && _number == OwnOffers && PanelLayout.HasRoomForTwo(Client.Canvas.Width) && Panel.Side == PanelSide.Left));
+    public override int Count => Offers.Length;
+
+    private Shop? Shop => Client.Player.Shop;
+    private ShopTab? Tab => Shop is { } shop && _number < shop.Tabs.Length ? shop.Tabs[_number] : null;
+    private Offer?[] Offers => Tab?.Offers ?? [];
+    private bool IsMarket => Shop is { Kind: ShopKind.Market };
+    private bool IsOwn => IsMarket && _number == OwnOffers;
+
+    public override void Open() => Update();
+
+    public override void Close() => Client.MyChar.Look.RestoreParts();
+
+    public override void Update()
+    {
+        _texts.Update(Offers.Length, _itemAt);
+        if (!IsMarket || IsOwn || Tab is not { PageCount: > 1 })
+            return;
+        int view = Panel.Scroll.View;
+        int way = view < -Pull ? -1 : view > Panel.Scroll.Limit + Pull ? 1 : 0;
+        if (way != 0 && !_isPulled && !Panel.Scroll.IsDragging)
+            TurnPage(way);
+        _isPulled = way != 0;
+    }
+
+    public override int? Step(int from, GameKey key)
+    {
+        bool isAtEnd = key == GameKey.Up && from <= 0 || key == GameKey.Down && from >= Count - 1;
+        if (!isAtEnd || !IsMarket || IsOwn || Tab is not { PageCount: > 1 })
+            return base.Step(from, key);
+        TurnPage(key == GameKey.Up ? -1 : 1);
+        return from;
+    }
+
+    public override void Choose(int index)
+    {
+        if (Offers[index] is not { } offer || Shop is not { } shop)
+            return;
+        if (offer.Preview is { } costume)
+        {
+            Client.MyChar.Look.RestoreParts();
+            Client.MyChar.Look.SaveParts();
+            Client.MyChar.Look.SetParts(costume.Head, costume.Body, costume.Leg, costume.Bag);
+        }
+
+        var choices = IsOwn ? MarketMenu.OwnChoices(Client, offer) : ShopMenu.Choices(Client, shop.Kind, offer, index);
+        Client.Panels.Offer(Panel, choices, new ItemCard(Client, offer.Item), keepsRow: true);
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        if (Count == 0 && IsMarket)
+            _hint.DrawString(g, "Chưa có vật phẩm rao bán", rows.MiddleX, rows.MiddleY - 5, TextAlign.Center);
+        else if (scroll < 0 && Tab is { PageCount: > 1 })
+            _hint.DrawString(g, "Kéo xuống để cập nhật thêm", rows.MiddleX, rows.Y + 8, TextAlign.Center);
+        else if (scroll > Panel.Scroll.Limit && Tab is { PageCount: > 1 })
+            _hint.DrawString(g, "Kéo lên để cập nhật thêm", rows.MiddleX, rows.Bottom - 18, TextAlign.Center);
+        base.Paint(g, rows, scroll);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None);
+        if (Offers[index] is { } offer)
+            _tags.Paint(g, offer, ItemPainter.Split(place).Paper, IsOwn, isInBars: IsMarket);
+    }
+
+    protected override PanelHeader MakeHeader() => new ShopHeader(Client, this);
+
+    /// <summary>What the player has chosen, for the header.</summary>
+    public Item? ChosenItem => (uint)Panel.Chosen < (uint)Offers.Length ? Offers[Panel.Chosen]?.Item : null;
+
+    /// <summary>"Trang 1/3" on the market; empty elsewhere.</summary>
+    public (int Page, int Count) MarketPage => IsMarket && Tab is { } tab ? (tab.Page + 1, tab.PageCount) : default;
+
+    /// <summary>After the last page comes the first.</summary>
+    private void TurnPage(int way)
+    {
+        int count = Tab!.PageCount;
+        Client.Canvas.Notice.ShowWaiting();
+        Client.Requests.RequestConsignmentPage(_number, (Tab.Page + way + count) % count);
+    }
+}

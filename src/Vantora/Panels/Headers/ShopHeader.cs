@@ -1,0 +1,30 @@
+using Vantora.Client;
+using Vantora.Panels.Business;
+
+namespace Vantora.Panels.Headers;
+
+/// <summary>The seller's greeting; once something is chosen, whether the player is strong enough for it.</summary>
+internal sealed class ShopHeader(GameClient client, ShopPage page) : PanelHeader(client)
+{
+    private readonly Draw.GameFont _enough = client.Fonts.Names(9, 0xB4DE7C), _tooWeak = client.Fonts.Names(9, 0xF7C04A);
+
+    protected override int Portrait => Client.MyChar.Focus.Npc?.AvatarImageId ?? -1;
+
+    protected override int State => HashCode.Combine(page.ChosenItem, page.MarketPage, Client.MyChar.Power);
+
+    protected override void Write()
+    {
+        string pages = page.MarketPage is (var number and > 0, > 0 and var count) ? $"Trang {number}/{count}" : "";
+        if (page.ChosenItem?.Definition is not { } definition)
+        {
+            Line(Texts.Hello, 8, White);
+            Line(Texts.WhatToBuy, 20, Gold);
+            Line(pages, 32, Gold);
+            return;
+        }
+
+        Line(pages, 4, White);
+        Line(definition.Name, 17, White);
+        Line($"{Texts.SpiritNeeded} {Texts.FormatShort(definition.PowerRequired)}", 30, Client.MyChar.Power >= definition.PowerRequired ? _enough : _tooWeak);
+    }
+}

@@ -1,0 +1,21 @@
+using Vantora.Client;
+using Vantora.Data;
+
+namespace Vantora.Panels.Items;
+
+/// <summary>The texts of a whole list of items, kept for as long as the items stay the same.</summary>
+internal sealed class ItemTexts(GameClient client)
+{
+    private readonly Func<Item, int> _compare = item => client.MyChar.Outfit.Compare(item);
+    private ItemText?[] _texts = [];
+
+    public ItemText? this[int index] => _texts[index];
+
+    public void Update(int count, Func<int, Item?> itemAt)
+    {
+        if (_texts.Length != count)
+            _texts = new ItemText?[count];
+        for (int i = 0; i < count; i++)
+            ItemText.For(itemAt(i), _compare, ref _texts[i]);
+    }
+}
