@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Hud;
@@ -188,15 +189,9 @@ public sealed class PlayTests : IDisposable
         var opponent = Find(first, "SenHong")!;
         first.MyChar.Focus.Set(opponent);
         _play.Press(Key.Enter);
-        _play.Await(() => first.Canvas.Menu is { IsOpen: true, IsMoving: false });
-        var duel = first.Canvas.Menu.Choices.Single(c => c.Caption == "Thách đấu");
-        for (int i = 0; first.Canvas.Menu.Choices[i] != duel; i++)
-        {
-            _play.Press(Key.Right);
-            _play.Frames(2);
-        }
-
-        _play.Press(Key.Enter);
+        _play.Await(() => first.Panels.IsShowing(PanelKind.CharActions));
+        _play.Frames(50);
+        Click(first.Panels.Main!.PlaceOf(first.WorldScreen.CharActions.List.Index().Single(row => row.Item.Caption == "Thách đấu").Index));
         _play.Await(() => second.Canvas.TimedNotice.IsShown);
         Click(first.WorldScreen.Hud.Layout.OtherClient);
         _play.Await(() => app.Shown == second);
