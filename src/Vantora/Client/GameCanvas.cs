@@ -119,6 +119,7 @@ internal sealed class GameCanvas
         _client.Input.ClearPointer();
         _client.Input.ClearKeyPress();
         _client.Input.ClearKeyHold();
+        _client.Input.ClearHotKeys();
     }
 
     /// <inheritdoc cref="InputRouter.Take"/>
@@ -190,6 +191,7 @@ internal sealed class GameCanvas
         if (TopLayer() is { } top)
         {
             top.UpdateKey();
+            _client.Input.ClearHotKeys();
             return;
         }
 

@@ -9,8 +9,12 @@ internal sealed class GameInput(GameClock clock)
     /// <summary>A press that moved farther than this is a drag, not a click.</summary>
     private const int ClickReach = 9;
 
+    /// <summary>Hot keys wait for a character who is busy. More than these would act when they are no longer meant.</summary>
+    private const int MostHotKeys = 2;
+
     private readonly bool[] _pressed = new bool[Enum.GetValues<GameKey>().Length];
     private readonly bool[] _held = new bool[Enum.GetValues<GameKey>().Length];
+    private readonly Queue<HotKey> _hotKeys = [];
 
     public bool IsPointerDown { get; set; }
 
@@ -34,9 +38,6 @@ internal sealed class GameInput(GameClock clock)
 
     /// <summary>Last step of the mouse wheel, ten for a notch; whoever scrolls by it sets it back to 0.</summary>
     public int WheelDelta { get; set; }
-
-    /// <summary>The last key was pressed together with Control.</summary>
-    public bool IsControlHeld { get; set; }
 
     public long LastInputTime { get; private set; }
 
@@ -99,6 +100,18 @@ internal sealed class GameInput(GameClock clock)
         _pressed[(int)key] = _held[(int)key] = true;
         LastInputTime = clock.Now;
     }
+
+    public void PressHotKey(HotKey key)
+    {
+        LastInputTime = clock.Now;
+        if (_hotKeys.Count < MostHotKeys)
+            _hotKeys.Enqueue(key);
+    }
+
+    /// <summary>The next hot key that nobody has acted on yet.</summary>
+    public HotKey? TakeHotKey() => _hotKeys.TryDequeue(out var key) ? key : null;
+
+    public void ClearHotKeys() => _hotKeys.Clear();
 
     public void ReleaseKey(GameKey key) => _held[(int)key] = false;
 

@@ -4,11 +4,9 @@ namespace Vantora.Core;
 internal enum GameKey
 {
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
-    Star, Hash,
     LeftSoft, RightSoft,
     Back,
     Tab,
-    Q,
     Up, Down, Left, Right,
 
     /// <summary>Enter: strikes, and confirms a text.</summary>

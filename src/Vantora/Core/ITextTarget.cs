@@ -1,12 +1,10 @@
 namespace Vantora.Core;
 
-/// <summary>The text field that the player is writing in.</summary>
+/// <summary>The text field that the player is writing in. It gets what he presses before the game does.</summary>
 internal interface ITextTarget
 {
     void Type(char character);
 
-    void Paste(string text);
-
-    /// <summary>Keys that move the caret, select or delete.</summary>
-    void KeyPress(Platform.Key key, Platform.KeyModifiers modifiers);
+    /// <summary>Moves the caret, selects, deletes, copies. False for a key that isn't for writing: it means something to the game.</summary>
+    bool KeyPress(Platform.Key key, Platform.KeyModifiers modifiers);
 }

@@ -24,6 +24,7 @@ internal abstract class ScreenBase(GameClient client)
     {
         Input.ClearKeyPress();
         Input.ClearKeyHold();
+        Input.ClearHotKeys();
         Client.Canvas.SetScreen(this);
     }
 
@@ -34,11 +35,6 @@ internal abstract class ScreenBase(GameClient client)
 
     /// <summary>The client has waited for the server under the curtain, and no answer came.</summary>
     public virtual void WaitedTooLong()
-    {
-    }
-
-    /// <summary>A key went down; it comes as a code of <see cref="KeyCodes"/>.</summary>
-    public virtual void KeyPress(int code)
     {
     }
 

@@ -26,6 +26,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private const int ClearZone = 20;
     private const int BlinkTicks = 5;
     private const int SteadyTicks = 10;
+    private const int LongestPaste = 2500;
 
     /// <summary>Texts that begin so are long codes whose start says what they are.</summary>
     private const string CodeStart = "PRFCD:";
@@ -100,7 +101,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     public void Paste(string text) => Insert(_mode == TextMode.Digits ? string.Concat(text.Where(char.IsAsciiDigit)) : text);
 
-    public void KeyPress(Key key, KeyModifiers modifiers)
+    public bool KeyPress(Key key, KeyModifiers modifiers)
     {
         bool isWord = modifiers.HasFlag(KeyModifiers.Control), isSelecting = modifiers.HasFlag(KeyModifiers.Shift);
         switch (key)
@@ -131,7 +132,12 @@ internal sealed class TextField(GameClient client) : ITextTarget
                 if (key == Key.X)
                     Delete(_caret);
                 break;
+            case Key.V when isWord:
+                Paste(OneLine(client.App.Machine.ClipboardText ?? ""));
+                break;
         }
+
+        return key is >= Key.A and <= Key.Backslash or Key.Backspace or Key.Delete or Key.Home or Key.End or Key.Left or Key.Right;
     }
 
     public void Update() => _ticks++;
@@ -207,6 +213,12 @@ internal sealed class TextField(GameClient client) : ITextTarget
         g.RestoreClip(clip);
         if (Text.Length > 0)
             g.DrawImage(pictures.ClearField, Place.Right - 13, Place.MiddleY + 1, Anchor.Center);
+    }
+
+    private static string OneLine(string text)
+    {
+        text = text.ReplaceLineEndings(" ").Replace('\t', ' ').Replace("  ", " ", StringComparison.Ordinal);
+        return text.Length > LongestPaste ? text[..LongestPaste] : text;
     }
 
     private bool IsAllowed(char character) => _mode switch

@@ -10,12 +10,7 @@ namespace Vantora.World;
 /// <summary>The game itself: the map under the camera, what lies over it, and how the player acts in it.</summary>
 internal sealed class WorldScreen : ScreenBase
 {
-    private const int MostWaitingKeys = 2;
-
     private readonly Steering _steering;
-
-    /// <summary>Keys with a character of their own that wait for the character to be free.</summary>
-    private readonly Queue<char> _typed = [];
 
     public WorldScreen(GameClient client)
         : base(client)
@@ -58,7 +53,6 @@ internal sealed class WorldScreen : ScreenBase
         Client.Canvas.Waiting.Hide();
         Client.Requests.SendMapReady();
         ResetHudState();
-        _typed.Clear();
         base.Show();
     }
 
@@ -92,12 +86,6 @@ internal sealed class WorldScreen : ScreenBase
         base.Paint(g);
     }
 
-    public override void KeyPress(int code)
-    {
-        if (code > 0 && !Client.Canvas.HasWidgetOnTop && _typed.Count < MostWaitingKeys)
-            _typed.Enqueue((char)code);
-    }
-
     /// <summary>What the player does, in the order in which it counts. A press that finds the character occupied waits.</summary>
     public override void UpdateKey()
     {
@@ -122,8 +110,8 @@ internal sealed class WorldScreen : ScreenBase
             Pointer.Update();
         if (Me.Cast.SkillFrames is not null)
             return;
-        if (_typed.TryDequeue(out char key))
-            Type(key);
+        if (Input.TakeHotKey() is { } key)
+            Press(key);
         _steering.Update(isStroke);
         Input.ClearKeyPress();
     }
@@ -146,25 +134,25 @@ internal sealed class WorldScreen : ScreenBase
             CenterButton = new Button(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Button.DefaultWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
     }
 
-    private void Type(char key)
+    private void Press(HotKey key)
     {
-        if (key == ' ')
+        if (key.Sign == ' ')
         {
             Beans.Use();
         }
         else if (Captcha.IsOpen)
         {
-            Captcha.Type(key);
+            Captcha.Type(key.Sign);
         }
-        else if (key is 'y' or '#' && Client.Canvas.TimedNotice.IsShown)
+        else if (key.Sign == 'y' && Client.Canvas.TimedNotice.IsShown)
         {
             Client.Canvas.TimedNotice.Accept();
         }
-        else if (SkillSlots.IndexOfKey(key) is { } slot)
+        else if (SkillSlots.IndexOfKey(key.Sign) is { } slot)
         {
             Fight.Use(KeySlots[slot]);
         }
-        else if (!Client.Automation.Press(key, Input.IsControlHeld) && key == 'r')
+        else if (!Client.Automation.Press(key.Sign, key.HasControl) && key.Sign == 'r')
         {
             OpenChat();
         }

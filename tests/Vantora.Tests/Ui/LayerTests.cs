@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
@@ -154,7 +155,12 @@ public sealed class LayerTests : IDisposable
         public int Keys { get; private set; }
         public ScreenBase? Next { get; set; }
 
-        public override void KeyPress(int code) => Keys++;
+        public override void UpdateKey()
+        {
+            if (Input.Take(GameKey.Fire))
+                Keys++;
+            base.UpdateKey();
+        }
 
         private void Click()
         {
