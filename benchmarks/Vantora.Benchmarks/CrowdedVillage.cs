@@ -1,0 +1,90 @@
+using Raylib_cs;
+using Vantora.Client;
+using Vantora.LocalServer;
+using Vantora.Tests.Platform;
+using Vantora.World.Characters;
+using Vantora.World.Map.Weather;
+using Char = Vantora.World.Characters.Char;
+
+namespace Vantora.Benchmarks;
+
+/// <summary>A client without a window, in a village of the local server. A hundred people stand around it in the rain.</summary>
+internal sealed class CrowdedVillage : IDisposable
+{
+    public const int People = 100;
+    private const int LongestWait = 100_000;
+
+    public CrowdedVillage()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        App = new App(Machine);
+        Client.MainConnection.Connect("127.0.0.1", Server.Port);
+        Client.Requests.SendClientType();
+        Client.Requests.SendRegister("dongnguoi", "matkhau", null);
+        Client.Requests.SendLogin("dongnguoi", "matkhau", isGuest: false);
+        Await(() => Client.Data.NpcTemplates.Length > 0 && Client.Data.CharClasses.Length > 0 && Client.Data.ItemAttributes.Length > 0);
+        Client.Requests.SendCreateChar("LamPhong", 0, 127);
+        Await(() => Client.MyChar.Status == CharStatus.Stand && Client.WorldScreen.KeySlots[0] is not null);
+
+        Client.World.Weather.Add(WeatherKind.Rain);
+        Client.World.Weather.Add(WeatherKind.Leaves);
+        for (int i = 0; i < People; i++)
+            Client.World.Characters.Add(Somebody(i));
+        Await(() => Machine.Graphics.Quads.Count > 5 * People); // their pictures have come
+    }
+
+    public HeadlessMachine Machine { get; } = new();
+    public LocalGameServer Server { get; } = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1 });
+    public App App { get; }
+    public GameClient Client => App.First;
+
+    /// <summary>One frame with its tick.</summary>
+    public void Tick()
+    {
+        Machine.Milliseconds += 20;
+        Machine.Graphics.Quads.Clear();
+        App.RunFrame();
+    }
+
+    /// <summary>Runs frames as fast as they go until something has come about.</summary>
+    public void Pass(Func<bool> isDone)
+    {
+        for (int tick = 0; !isDone(); tick++)
+        {
+            if (tick == LongestWait)
+                throw new TimeoutException("The village doesn't come to life.");
+            Tick();
+        }
+    }
+
+    public void Dispose()
+    {
+        App.Close();
+        Server.Dispose();
+        Machine.Dispose();
+    }
+
+    /// <summary>Waits for the server, which takes its own time, without running out of patience.</summary>
+    private void Await(Func<bool> isDone) => Pass(() =>
+    {
+        Thread.Sleep(10);
+        return isDone();
+    });
+
+    private Char Somebody(int number)
+    {
+        var me = Client.MyChar;
+        var somebody = new Char(Client)
+        {
+            CharId = 1000 + number,
+            Name = $"Người {number}",
+            Race = number % 3,
+            X = me.X + (number - People / 2) * 5,
+            Y = me.Y,
+            Status = CharStatus.Stand,
+            Look = { HeadId = me.Look.HeadId, BodyId = me.Look.BodyId, LegId = me.Look.LegId },
+        };
+        (somebody.Vitals.Hp, somebody.Vitals.HpMax) = (100, 100);
+        return somebody;
+    }
+}
