@@ -5,12 +5,14 @@ internal static class Emblems
 {
     public static readonly (string Name, string Picture)[] Table =
     [
-        ("Lồng đèn", "icon/lantern"),
-        ("Quạt giấy", "icon/fan"),
-        ("Ngọc lục", "icon/gem-green"),
-        ("Hồng ngọc", "icon/gem-red"),
-        ("Chuông đồng", "icon/charm-bell"),
-        ("Hồ lô", "icon/gourd"),
+        ("Đóa Sen", "emblem/sen"),
+        ("Trống Đồng", "emblem/trong-dong"),
+        ("Hạc Trắng", "emblem/hac"),
+        ("Núi Đá Vôi", "emblem/nui"),
+        ("Lũy Tre", "emblem/tre"),
+        ("Sóng Biển", "emblem/song"),
+        ("Hổ Giấy", "emblem/ho"),
+        ("Rùa Vàng", "emblem/rua"),
     ];
 
     /// <summary>Clients know things on backs by a number of their own, where 0 is nothing.</summary>

@@ -221,7 +221,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         message.WriteByte(0);
         message.WriteUTF(friend.Name);
         message.WriteBoolean(server.World.Heroes.Any(h => h.Id == friend.Id));
-        message.WriteUTF(friend.Record.Power.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        message.WriteUTF(Texts.FormatGrouped(friend.Record.Power));
     }
 
     private void OnFlags(Player player, DataReader request)

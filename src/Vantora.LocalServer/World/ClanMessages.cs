@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
@@ -56,7 +55,7 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteUTF(clan.Name);
         message.WriteUTF(clan.Slogan);
         message.WriteByte(clan.Emblem);
-        message.WriteUTF(clan.Members.Sum(m => Character(m.Character)?.Power ?? 0).ToString(CultureInfo.InvariantCulture));
+        message.WriteUTF(Texts.FormatGrouped(clan.Members.Sum(m => Character(m.Character)?.Power ?? 0)));
         message.WriteUTF(clan.Members.Find(m => m.Role == ClanRole.Leader) is { } leader ? Character(leader.Character)?.Name ?? "" : "");
         message.WriteByte(clan.Members.Count);
         message.WriteByte(Clan.MostMembers);
@@ -72,7 +71,7 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteShort(look.Body);
         message.WriteUTF(look.Name);
         message.WriteByte((int)member.Role);
-        message.WriteUTF(look.Record.Power.ToString(CultureInfo.InvariantCulture));
+        message.WriteUTF(Texts.FormatGrouped(look.Record.Power));
         message.WriteInt(member.Given);
         message.WriteInt(member.Received);
         message.WriteInt(0);

@@ -43,6 +43,9 @@ internal sealed record ClientProfile
     /// <summary>Things that are never to be picked up by themselves are only taken after a question.</summary>
     public bool AsksForBlockedItems { get; init; }
 
+    /// <summary>Rankings offer masters of the game their commands over players who are online.</summary>
+    public bool HasMasterCommands { get; init; }
+
     /// <summary>Picture of the button that leads to the other client.</summary>
     public string SwitchPicture { get; init; } = "mainImage/changetab";
 
@@ -53,6 +56,7 @@ internal sealed record ClientProfile
         RecordFolder = "",
         EndsProgram = true,
         PlaysOwnMusic = true,
+        HasMasterCommands = true,
         SetsUpProgram = true,
         SettingsList = static (own, shared) =>
         [

@@ -67,14 +67,23 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     /// <param name="opacity">0 to 1.</param>
     public void SetColor(int rgb, float opacity) => Colour = Colour.Rgb(rgb, (byte)(Math.Clamp(opacity, 0, 1) * 255));
 
-    /// <summary>Magnifies everything drawn until <see cref="PopScale"/> around a point. Pushes don't nest.</summary>
+    /// <summary>
+    /// Magnifies everything drawn until <see cref="PopScale"/> around a point. What was clipped before stays where it is on the
+    /// screen. Pushes don't nest.
+    /// </summary>
     public void PushScale(float factor, float pivotX, float pivotY)
     {
         _magnification = factor;
         _magnifiedFrom = new Vector2(_originX + pivotX * _zoom, _originY + pivotY * _zoom);
+        var (x, y) = (_magnifiedFrom.X, _magnifiedFrom.Y);
+        _clip = new Area(x + (_clip.Left - x) / factor, y + (_clip.Top - y) / factor, x + (_clip.Right - x) / factor, y + (_clip.Bottom - y) / factor);
     }
 
-    public void PopScale() => _magnification = 1;
+    public void PopScale()
+    {
+        _clip = MagnifiedClip;
+        _magnification = 1;
+    }
 
     public void DrawImage(TextureImage? image, int x, int y, Anchor anchor = Anchor.TopLeft, Transform transform = Transform.None)
     {

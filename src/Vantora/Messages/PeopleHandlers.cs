@@ -27,7 +27,7 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
         {
             case 0:
                 People.Friends = [.. message.ReadArray(message.ReadUnsignedByte(), ReadFriend)];
-                client.Panels.Open(PanelKind.Friends);
+                Show(PanelKind.Friends);
                 break;
             case 2:
                 int removed = message.ReadInt();
@@ -47,7 +47,14 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
         if (message.ReadByte() != 0)
             return;
         People.Enemies = [.. message.ReadArray(message.ReadUnsignedByte(), ReadEnemy)];
-        client.Panels.Open(PanelKind.Enemies);
+        Show(PanelKind.Enemies);
+    }
+
+    /// <summary>A list that is open already only changes.</summary>
+    private void Show(PanelKind kind)
+    {
+        if (!client.Panels.IsShowing(kind))
+            client.Panels.Open(kind);
     }
 
     private static Person ReadFriend(DataReader message)

@@ -1,6 +1,8 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Player;
+using Vantora.World.Characters;
 
 namespace Vantora.Panels;
 
@@ -32,7 +34,7 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
     public int Icon { get; init; } = -1;
 
     /// <summary>Somebody who stands there instead.</summary>
-    public Char? Figure { get; init; }
+    public Figure? Figure { get; init; }
 
     /// <summary>Paints a short remark below the picture.</summary>
     public virtual void PaintBesideIcon(DrawContext g, int x, int y)
@@ -51,6 +53,9 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
 internal sealed class DetailCard(GameClient client)
 {
     private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18;
+
+    /// <summary>The window in which somebody stands, how far it moves the text, and how deep in it his feet are.</summary>
+    private const int StageSize = 46, BesideStage = StageSize + 6, StageFeet = 41;
 
     /// <summary>How near it comes to the canvas's upper edge and to its menu.</summary>
     public const int Highest = 10, AboveMenu = 4;
@@ -72,7 +77,17 @@ internal sealed class DetailCard(GameClient client)
     public bool IsShown => _content is not null;
 
     /// <summary>How high the card will be, so that its menu can leave room for it.</summary>
-    public int Height => Math.Min(_lines.Count * LineHeight + FrameHeight + (_content?.FootHeight ?? 0), client.Canvas.Height - 80);
+    public int Height
+    {
+        get
+        {
+            int text = _lines.Count * LineHeight + (_content?.FootHeight ?? 0);
+            return Math.Min(Math.Max(text, Aside > 0 ? StageSize : 0) + FrameHeight, client.Canvas.Height - 80);
+        }
+    }
+
+    /// <summary>Room at the left for somebody who stands there.</summary>
+    private int Aside => _content?.Figure is null ? 0 : BesideStage;
 
     private Box Place
     {
@@ -94,7 +109,7 @@ internal sealed class DetailCard(GameClient client)
             if (line.Ink == CardInk.Rule)
                 _lines.Add(line);
             else
-                foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth))
+                foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - Aside))
                     _lines.Add(line with { Text = part });
         }
     }
@@ -110,6 +125,8 @@ internal sealed class DetailCard(GameClient client)
         client.Canvas.Frames.PaintLacquerFrame(g, place);
         if (content.Icon >= 0)
             PaintIcon(g, content, new Box(place.X + 10, place.Y + 9, 28, 28));
+        else if (content.Figure is { } figure)
+            PaintFigure(g, figure, new Box(place.X + 10, place.Y + 9, StageSize, StageSize));
         var clip = g.NarrowClip(place.Inset(4));
         int y = place.Y + FrameHeight / 2 - _scroll;
         foreach (var line in _lines)
@@ -132,16 +149,27 @@ internal sealed class DetailCard(GameClient client)
         content.PaintBesideIcon(g, cell.X + 14, cell.Bottom + 3);
     }
 
+    /// <summary>He breathes.</summary>
+    private void PaintFigure(DrawContext g, in Figure figure, in Box window)
+    {
+        var clip = g.NarrowClip(window);
+        g.DrawImage(client.Panels.Pictures.Stage, window.MiddleX, window.Y, Anchor.TopCenter);
+        client.Panels.Figures.Paint(g, figure, window.MiddleX, window.Y + StageFeet, Pose.Breathing(client.Canvas.TickCount));
+        g.RestoreClip(clip);
+        g.SetColor(0xB3701F);
+        g.DrawRoundRect(window, 1, 2);
+    }
+
     private void PaintLine(DrawContext g, in CardLine line, in Box place, int y)
     {
         if (line.Ink == CardInk.Rule)
         {
             g.SetColor(0xB3701F);
-            g.FillRect(place.X + Margin, y + LineHeight / 2, place.Width - 2 * Margin, 1);
+            g.FillRect(place.X + Margin + Aside, y + LineHeight / 2, place.Width - 2 * Margin - Aside, 1);
             return;
         }
 
-        int x = line.Align switch { TextAlign.Left => place.X + Margin, TextAlign.Right => place.Right - Margin, _ => place.MiddleX };
+        int x = line.Align switch { TextAlign.Left => place.X + Margin + Aside, TextAlign.Right => place.Right - Margin, _ => place.MiddleX + Aside / 2 };
         Inks[(int)line.Ink].DrawString(g, line.Text, x, y, line.Align);
     }
 }

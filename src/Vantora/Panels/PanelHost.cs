@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Panels.People;
 using Vantora.Ui;
 
 namespace Vantora.Panels;
@@ -54,6 +55,9 @@ internal sealed class PanelHost : ILayer
 
     /// <summary>Paints the rows that all lists share.</summary>
     public RowPainter Rows { get => field ??= new RowPainter(_client, Pictures); }
+
+    /// <summary>Draws people whom the server only describes.</summary>
+    public FigurePainter Figures { get => field ??= new FigurePainter(_client); }
 
     private GameInput Input => _client.Input;
 

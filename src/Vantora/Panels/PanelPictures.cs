@@ -25,6 +25,9 @@ internal sealed class PanelPictures(Images images)
     public TextureImage? ChosenLacquer { get; } = images.Load("mainImage/bgname1");
     public TextureImage? Cell { get; } = images.Load("mainImage/otabshop");
 
+    /// <summary>Behind somebody who is shown; his feet are 41 below its upper edge.</summary>
+    public TextureImage? Stage { get; } = images.Load("mainImage/ui-stage");
+
     /// <summary>Its first nine by six units are the sign that there is more to scroll to, and <see cref="UnderSign"/> lies below that.</summary>
     public TextureImage? MoreSign { get; } = images.Load("mainImage/mobHP");
     public TextureImage? UnderSign { get; } = images.Load("mainImage/ui-list-more");

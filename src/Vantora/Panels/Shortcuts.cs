@@ -31,6 +31,9 @@ internal static class Shortcuts
 
     public static readonly Shortcut[] Grid =
     [
+        new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
+        new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
+        new("mainImage/chat", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),
         new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),

@@ -26,6 +26,18 @@ internal static class Ways
         client.Canvas.Notice.ShowWaiting();
     }
 
+    public static void ToFriends(GameClient client)
+    {
+        client.Requests.RequestFriends();
+        client.Canvas.Notice.ShowWaiting();
+    }
+
+    public static void ToEnemies(GameClient client)
+    {
+        client.Requests.RequestEnemies();
+        client.Canvas.Notice.ShowWaiting();
+    }
+
     public static void ToPet(GameClient client)
     {
         if (!client.Player.Pet.IsThere)

@@ -96,6 +96,18 @@ public sealed class DrawContextTests : IDisposable
         Assert.Equal((10.5f, 19.5f), (quad.A.U, quad.C.U));
     }
 
+    [Fact]
+    public void What_is_made_smaller_still_ends_at_the_clip()
+    {
+        _g.SetClip(new Box(10, 10, 20, 20));
+        _g.PushScale(0.5f, 20, 30);
+        _g.FillRect(0, 0, 100, 100);
+        _g.PopScale();
+        _g.FillRect(0, 0, 100, 100);
+
+        Assert.Equal([(10, 15, 30, 30), (10, 10, 30, 30)], _machine.Graphics.Quads.Select(quad => ((int)quad.Left, (int)quad.Top, (int)quad.Right, (int)quad.Bottom)));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(3)]

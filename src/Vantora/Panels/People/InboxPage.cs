@@ -1,0 +1,87 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Player;
+using Vantora.Ui;
+using Vantora.World.Speech;
+
+namespace Vantora.Panels.People;
+
+/// <summary>What people have said to everybody or to the player alone, newest first. The first row asks for a text of his own.</summary>
+internal sealed class InboxPage(GameClient client) : PanelPage(client)
+{
+    private const string Invitation = "Ấn chat để chat thế giới", VisitSpeaker = "Dịch\nchuyển tới";
+    private const int SignWidth = 13;
+
+    private readonly PersonPainter _painter = new(client);
+    private readonly GameFont _sentence = client.Fonts.Sentences(8, 0xE5D8BB);
+
+    private BubbleLine? _newest;
+    private Line[] _lines = [];
+
+    public override string Title => Texts.Messages;
+    public override int Count => _lines.Length + 1;
+
+    public override void Open() => Update();
+
+    public override void Update()
+    {
+        var history = Client.Canvas.SpeechTicker.History;
+        if (_newest == (history.Count > 0 ? history[0] : null))
+            return;
+        _newest = history[0];
+        _lines = [.. history.Where(static line => line.Speaker is not null).Select(static line => new Line(line.Speaker!, MarkedRow.Parse(line.Text, MarkedRow.NoColour).Text))];
+    }
+
+    public override void Choose(int index)
+    {
+        if (index == 0)
+        {
+            Client.Automation.AskWorldChat();
+            Panel.Chosen = None;
+            return;
+        }
+
+        var (speaker, text) = _lines[index - 1];
+        Client.Panels.Offer(Panel,
+        [
+            new Choice(Texts.Chat, () => PrivateChat.Open(Client, speaker.CharId, speaker.Name)),
+            new Choice(Texts.MakeFriends, () =>
+            {
+                if (speaker.CharId >= 0)
+                    Client.Requests.AddFriend(speaker.CharId);
+            }),
+            new Choice(VisitSpeaker, () => Client.Requests.SendTeleportToChar(speaker.CharId)),
+        ],
+        new PersonCard(FigureOf(speaker), new CardLine(speaker.Name, CardInk.Name), CardLine.Rule, new CardLine(text, CardInk.Sentence, TextAlign.Left)));
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        if (_lines.Length == 0)
+            _sentence.DrawString(g, Texts.NoMessages, rows.MiddleX, rows.MiddleY + 18, TextAlign.Center);
+        base.Paint(g, rows, scroll);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        if (index == 0)
+        {
+            var frame = place with { Height = place.Height - 1 };
+            Client.Panels.Rows.PaintLacquer(g, frame, isChosen);
+            _sentence.DrawString(g, Invitation, place.X + 6, frame.MiddleY - 6, TextAlign.Left);
+            Client.Canvas.Frames.PaintButton(g, new Box(place.Right - 44, place.Y + 4, 39, 20), Texts.Chat, isChosen);
+            return;
+        }
+
+        var (speaker, text) = _lines[index - 1];
+        bool isRed = speaker.Adornments.ShowTitleB, hasSign = isRed || speaker.Adornments.ShowTitleA;
+        _painter.Paint(g, place, new PersonLine(FigureOf(speaker), speaker.Name, text) { Indent = hasSign ? SignWidth : 0 }, isChosen);
+        if (hasSign)
+            Client.Canvas.Frames.PaintNameSign(g, isRed, place.X + 41, place.Y + 2);
+    }
+
+    private static Figure FigureOf(Char speaker) => new(speaker.Look.HeadId, speaker.Adornments.ListIconId, speaker.Look.BodyId, speaker.Look.LegId);
+
+    private readonly record struct Line(Char Speaker, string Text);
+}
