@@ -2,6 +2,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
 using Vantora.Automation.Transfer;
+using Vantora.Automation.Travel;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;
@@ -28,6 +29,15 @@ internal sealed class AutomationHub(GameClient client)
         new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
 
+    /// <summary>
+    /// Those who take the character somewhere. At any moment only the first of them that has something to do works; the others
+    /// begin anew after it.
+    /// </summary>
+    private static readonly Helper[] Movers =
+    [
+        new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
+    ];
+
     private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.Import(code))
     {
         MaxLength = LongestCode,
@@ -38,6 +48,8 @@ internal sealed class AutomationHub(GameClient client)
 
     private readonly Routine?[] _helpers = new Routine?[Helpers.Length];
     private readonly List<Routine> _routines = [];
+    private Routine? _move;
+    private int _mover = -1;
 
     public BagShortcuts Bag { get; } = new(client);
     public SavedSkills Skills { get; } = new(client);
@@ -46,11 +58,15 @@ internal sealed class AutomationHub(GameClient client)
     public BulkBuyer Purchases { get; } = new(client);
     public ChatCommands Chat { get; } = new(client);
     public MusicBox Music { get; } = new(client);
+    public Traveller Travel { get; } = new(client);
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
 
     public void OpenMainMenu() => Perform(ActionId.MainMenu);
+
+    /// <summary>Offers the maps to which the character can go by itself.</summary>
+    public void OpenTravelMenu() => Perform(ActionId.TravelMenu);
 
     /// <summary>Asks for words to the whole world.</summary>
     public void AskWorldChat() => Perform(ActionId.WorldChat);
@@ -94,6 +110,9 @@ internal sealed class AutomationHub(GameClient client)
     public void Import(string code) =>
         Tell(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
 
+    /// <summary>Every notice of the server's, for the helpers who react to some of them.</summary>
+    public void Hear(string text) => Travel.Hear(text);
+
     /// <summary>Tells the player what has happened. The panel covers the notices of the world: then it shows the words itself.</summary>
     public void Tell(string text)
     {
@@ -115,6 +134,7 @@ internal sealed class AutomationHub(GameClient client)
     {
         for (int i = 0; i < Helpers.Length; i++)
             UpdateHelper(Helpers[i], ref _helpers[i]);
+        UpdateMover();
         for (int i = 0; i < _routines.Count; i++)
             _routines[i].Update();
         _routines.RemoveAll(static routine => !routine.IsRunning);
@@ -126,11 +146,31 @@ internal sealed class AutomationHub(GameClient client)
         foreach (var routine in _routines)
             routine.Stop();
         _routines.Clear();
+        Travel.Stop();
+        StopMoving();
         for (int i = 0; i < _helpers.Length; i++)
         {
             _helpers[i]?.Stop();
             _helpers[i] = null;
         }
+    }
+
+    private void UpdateMover()
+    {
+        int first = 0;
+        while (first < Movers.Length && !Movers[first].IsOn(client))
+            first++;
+        if (first != _mover)
+            StopMoving();
+        _mover = first;
+        if (first < Movers.Length)
+            UpdateHelper(Movers[first], ref _move);
+    }
+
+    private void StopMoving()
+    {
+        _move?.Stop();
+        _move = null;
     }
 
     private void UpdateHelper(Helper helper, ref Routine? routine)

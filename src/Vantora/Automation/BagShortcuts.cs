@@ -14,10 +14,13 @@ internal sealed class BagShortcuts(GameClient client)
     /// <summary>The first of them that the bag holds is used.</summary>
     private static readonly int[] Earrings = [454, 921, 1129, 1281], Capsules = [194, 193];
 
-    public void UseCapsule()
+    /// <summary>False when there is none.</summary>
+    public bool UseCapsule()
     {
-        if (First(Capsules) is { } capsule)
-            Use(capsule);
+        if (First(Capsules) is not { } capsule)
+            return false;
+        Use(capsule);
+        return true;
     }
 
     public void UseEarring()

@@ -20,7 +20,10 @@ internal sealed class TravelHandlers(GameClient client) : IMessageHandlers
     private void OnDestinations(DataReader message)
     {
         Travel.Destinations = message.ReadArray(message.ReadByte(), static m => new Destination(m.ReadUTF(), m.ReadUTF()));
-        client.Panels.Open(PanelKind.Destinations);
+        if (Travel.HidesNextList)
+            Travel.HidesNextList = false;
+        else
+            client.Panels.Open(PanelKind.Destinations);
     }
 
     private void OnZones(DataReader message)

@@ -16,6 +16,9 @@ internal enum PanelKind
     Forge,
     Trade,
     Destinations,
+
+    /// <summary>Where the character can go by itself.</summary>
+    Maps,
     Ranking,
     Enemies,
     Flags,

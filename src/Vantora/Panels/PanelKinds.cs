@@ -50,6 +50,7 @@ internal static class PanelKinds
         [PanelKind.Enemies] = new(c => new EnemiesPage(c)),
         [PanelKind.Ranking] = new(c => new RankingPage(c)),
         [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
+        [PanelKind.Maps] = new(c => new MapsPage(c)),
         [PanelKind.Flags] = new(c => new FlagsPage(c)),
         [PanelKind.ServerLists] = new([.. Many(MostServerLists, (c, i) => new ServerListPage(c, i))]),
     }.ToFrozenDictionary();

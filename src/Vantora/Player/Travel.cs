@@ -6,6 +6,15 @@ internal sealed class Travel
     /// <summary>Maps that can be reached at once. The server knows them by their place in the list.</summary>
     public Destination[] Destinations { get; set; } = [];
 
+    /// <summary>The next list of destinations is for one of the player's helpers: it isn't shown.</summary>
+    public bool HidesNextList { get; set; }
+
+    /// <summary>The map from which the player last rode to a destination; -1 for none.</summary>
+    public int LeftMap { get; set; } = -1;
+
+    /// <summary>Maps among which he chooses where the character shall go by itself.</summary>
+    public IReadOnlyList<int> Region { get; set; } = [];
+
     /// <summary>The zones of this map.</summary>
     public Zone[] Zones { get; set; } = [];
 

@@ -14,6 +14,7 @@ internal static class ActionTable
         HelperActions.All,
         SkillActions.All,
         PeopleActions.All,
+        TravelActions.All,
         KeyActions.All,
         ProgramActions.All,
         DisplayActions.All,

@@ -8,7 +8,7 @@ internal static class ItemActions
 {
     public static readonly GameAction[] All =
     [
-        new Deed(ActionId.Capsule, "Capsule", "Đi xa bằng capsule trong hành trang", static client => client.Automation.Bag.UseCapsule()),
+        new Deed(ActionId.Capsule, "Capsule", "Đi xa bằng capsule trong hành trang", static client => _ = client.Automation.Bag.UseCapsule()),
         new Deed(ActionId.Earring, "Bông tai", "Hợp thể với Đạo Lữ", static client => client.Automation.Bag.UseEarring()),
         new Deed(ActionId.StrengthPill, "Bạo lực đan", "Dùng bạo lực đan", static client => client.Automation.Bag.Use(1493)),
         new Deed(ActionId.ThunderPill, "Lôi tâm đan", "Dùng lôi tâm đan", static client => client.Automation.Bag.Use(1494)),

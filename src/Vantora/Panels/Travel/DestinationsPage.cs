@@ -20,7 +20,7 @@ internal sealed class DestinationsPage(GameClient client) : PanelPage(client)
     public override void Choose(int index)
     {
         if (!Client.MyChar.IsDead)
-            Client.Requests.SendMapTransferChoice(index);
+            Client.World.Exits.RideTo(index);
         Client.Panels.Close();
     }
 

@@ -28,6 +28,9 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>Where the player's character walks.</summary>
     public MovePoint? MoveTarget { get; private set; }
 
+    /// <summary>Something keeps the character where it is.</summary>
+    public bool IsHeld => owner.SpecialSkill.IsActive || owner.States.Visuals is { StopsMotion: true } or { IsLocked: true };
+
     /// <summary>The ground under the character, where its shadow lies.</summary>
     public int ShadowX { get; set; }
     public int ShadowY { get; set; }
@@ -155,7 +158,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// </summary>
     public void TeleportTo(int x, int y)
     {
-        if (owner.SpecialSkill.IsActive || owner.States.Visuals is { StopsMotion: true } or { IsLocked: true })
+        if (IsHeld)
             return;
         Halt();
         owner.X = x;

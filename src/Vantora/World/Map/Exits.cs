@@ -16,7 +16,7 @@ internal sealed class Exits(GameClient client)
         if (!IsMine(exit))
             return;
         var (x, y) = LabelPlace(exit);
-        exit = exit with { Label = new PopupPanel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
+        exit = exit with { Name = name, Label = new PopupPanel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
         client.World.Labels.Add(exit.Label);
         Map.Waypoints.Add(exit);
     }
@@ -33,6 +33,26 @@ internal sealed class Exits(GameClient client)
         client.Input.ClearKeyHold();
         client.Input.ClearKeyPress();
         client.Canvas.Notice.ShowWaiting();
+    }
+
+    /// <summary>Puts the character into an exit at once, and leaves by it.</summary>
+    public void Take(Waypoint exit)
+    {
+        bool isLow = !exit.IsDoor && exit.MinY + TileMap.TileSize >= exit.MaxY;
+        Me.Motion.TeleportTo((exit.MinX + exit.MaxX) / 2, isLow ? exit.MaxY : (exit.MinY + exit.MaxY) / 2);
+        if (exit.IsSpecialDoor || (!exit.IsDoor && Map.MapId is 21 or 22 or 23))
+            AskAtGate();
+        else if (exit.IsDoor)
+            GoTo(exit);
+        else
+            Leave(byGate: false);
+    }
+
+    /// <summary>Goes to one of the destinations that the server offers; later ones may lead back here.</summary>
+    public void RideTo(int destination)
+    {
+        client.Player.Travel.LeftMap = Map.MapId;
+        client.Requests.SendMapTransferChoice(destination);
     }
 
     /// <summary>Walks to an exit. A door opens when the character stands in it; all others let it through by themselves.</summary>
@@ -60,12 +80,17 @@ internal sealed class Exits(GameClient client)
         }
         else
         {
-            // Behind this one the server may ask something first: the player must be able to answer.
-            Me.Motion.SendMove();
-            client.Requests.RequestGateMapChange();
-            client.World.Locks.MapChangeRequested = true;
-            client.Canvas.Notice.ShowWaiting();
+            AskAtGate();
         }
+    }
+
+    /// <summary>Behind a gate the server may ask something first: the player must be able to answer.</summary>
+    private void AskAtGate()
+    {
+        Me.Motion.SendMove();
+        client.Requests.RequestGateMapChange();
+        client.World.Locks.MapChangeRequested = true;
+        client.Canvas.Notice.ShowWaiting();
     }
 
     private void Walk(Waypoint exit, int y, Action? onArrival = null)

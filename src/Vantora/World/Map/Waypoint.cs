@@ -9,6 +9,9 @@ namespace Vantora.World.Map;
 /// <param name="IsSpecialDoor">A door with a request of its own.</param>
 internal sealed record Waypoint(int MinX, int MinY, int MaxX, int MaxY, bool IsDoor, bool IsSpecialDoor)
 {
+    /// <summary>Where it leads, as the server words it.</summary>
+    public string Name { get; init; } = "";
+
     /// <summary>The name at the exit, which the player taps to go there.</summary>
     public PopupPanel? Label { get; init; }
 

@@ -1,0 +1,236 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.Net;
+using Vantora.World.Characters;
+using Vantora.World.Map;
+
+namespace Vantora.Automation.Travel;
+
+/// <summary>Takes the character to another map: out by exits, along with villagers, or by capsule, and again from wherever it ends up.</summary>
+internal sealed class Traveller(GameClient client)
+{
+    /// <summary>Between two attempts to take the same way, and how often it is tried.</summary>
+    private const double Patience = 0.6;
+    private const int MostTries = 10;
+
+    /// <summary>A map that the server hasn't sent by then doesn't come any more.</summary>
+    private const double LongestChange = 3.5;
+    private const double LongestListWait = 3;
+
+    /// <summary>Takes the player to the gardens, where no villager knows the word for them.</summary>
+    private const int GardenPass = 992, FirstGarden = 161, LastGarden = 164;
+    private const string GardenWord = "thực vật";
+
+    private const string NoRoad = "Không thể tìm thấy đường đi", NoWay = "Không tìm thấy đường đi", Arrived = "Đã đến nơi";
+
+    private static readonly string[] Refusals = ["chức năng bảo vệ", "đã hủy xmap"];
+
+    private readonly Destinations _destinations = new(client);
+
+    /// <summary>The next step of a search for somebody who strolls from map to map.</summary>
+    private int _searchStep = 1;
+
+    /// <summary>Where the journey leads; null when there is none.</summary>
+    public int? Goal { get; private set; }
+
+    public bool IsOn => Goal is not null;
+
+    private Char Me => client.MyChar;
+    private int Here => client.World.Map.MapId;
+
+    /// <summary>The server isn't about to send a map, and the character stands on the one that is there.</summary>
+    private bool HasArrived => !client.Canvas.IsLoadingMap && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false } && !Me.Motion.IsHeld;
+
+    /// <summary>Whether the server has a map, and the player may enter it: nobody visits the homes of other peoples.</summary>
+    public bool MayChoose(int map) => _destinations.IsKnown(map) && (!Roads.IsHome(map) || map == Roads.FirstHome + Me.Race);
+
+    public void GoTo(int map)
+    {
+        Stop();
+        Goal = map;
+    }
+
+    /// <summary>Ends the journey where it is.</summary>
+    public void Stop()
+    {
+        Goal = null;
+        client.Player.Travel.HidesNextList = false;
+    }
+
+    /// <summary>Hears what the server tells the player: some of it means that he can't go on.</summary>
+    public void Hear(string text)
+    {
+        if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
+            Stop();
+    }
+
+    public IEnumerable<Wait> Work()
+    {
+        while (Goal is { } goal)
+        {
+            yield return Wait.For(() => HasArrived, LongestChange);
+            if (client.Canvas.IsLoadingMap)
+                continue;
+            client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = false;
+            if (Me.IsDead)
+            {
+                client.Requests.SendGoHome();
+                yield return Wait.For(() => !Me.IsDead, LongestChange);
+                continue;
+            }
+
+            if (Here == goal)
+            {
+                End(Arrived);
+                yield break;
+            }
+
+            var graph = Roads.For(Me.Race, client.Player.Tasks.Id, _destinations.IsKnown);
+            foreach (var wait in AskForCapsuleList(graph))
+                yield return wait;
+            if (graph.FindRoad(Here, goal) is not { } road)
+            {
+                End(NoRoad);
+                yield break;
+            }
+
+            foreach (var wait in Follow(road))
+                yield return wait;
+        }
+    }
+
+    /// <summary>A capsule leads from here to many places at once, if there is one in the bag.</summary>
+    private IEnumerable<Wait> AskForCapsuleList(MapGraph graph)
+    {
+        var travel = client.Player.Travel;
+        travel.HidesNextList = client.Automation.Bag.UseCapsule();
+        if (!travel.HidesNextList)
+            yield break;
+        yield return Wait.For(() => !travel.HidesNextList, LongestListWait);
+        if (!travel.HidesNextList)
+        {
+            for (int i = 0; i < travel.Destinations.Length; i++)
+            {
+                if (_destinations.Find(travel.Destinations[i].Name) is { } map)
+                    graph.Add(Here, new MapLink(map, LinkKind.Capsule, -1, i));
+            }
+        }
+
+        travel.HidesNextList = false;
+    }
+
+    /// <summary>Goes from map to map, until something leads the character off the road.</summary>
+    private IEnumerable<Wait> Follow(List<MapLink> road)
+    {
+        foreach (var link in road)
+        {
+            int from = Here;
+            for (int tries = 0; Here == from; tries++)
+            {
+                if (Me.IsDead)
+                    yield break;
+                if (tries == MostTries)
+                {
+                    End(NoWay);
+                    yield break;
+                }
+
+                Take(link);
+                yield return Wait.Seconds(Patience);
+                yield return Wait.For(() => HasArrived, LongestChange);
+                if (!client.Canvas.IsLoadingMap)
+                    client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = false;
+            }
+
+            if (Here != link.To)
+                yield break;
+        }
+    }
+
+    private void Take(MapLink link)
+    {
+        switch (link.Kind)
+        {
+            case LinkKind.Exit:
+                TakeExit(link.To);
+                break;
+            case LinkKind.Villager:
+                AskVillager(link);
+                break;
+            case LinkKind.Capsule:
+                client.World.Exits.RideTo(link.Choices[0]);
+                break;
+        }
+    }
+
+    private void TakeExit(int to)
+    {
+        var exit = _destinations.FindExit(to, Goal);
+        if (exit is null && Roads.IsHome(Here))
+            exit = client.World.Map.Waypoints.Find(static way => way.IsDoor) ?? Roads.UsualHomeGate;
+        if (exit is not null)
+            client.World.Exits.Take(exit);
+    }
+
+    private void AskVillager(MapLink link)
+    {
+        if (client.World.FindNpc(link.Villager) is not { } npc)
+        {
+            LookForStroller();
+            return;
+        }
+
+        if (Math.Abs(Me.X - npc.X) >= 50)
+            Me.Motion.TeleportTo(npc.X, npc.Y - 1);
+        Me.Focus.Set(npc);
+        client.Requests.SendOpenNpc(link.Villager);
+        var menu = client.Canvas.Menu;
+        if (link.To is >= FirstGarden and <= LastGarden && menu.IsOpen)
+        {
+            if (menu.Choices[0].Caption.Contains(GardenWord, StringComparison.OrdinalIgnoreCase))
+                client.Requests.SendNpcMenuPick(link.Villager, 0);
+            else if (client.Player.Bag.Find(GardenPass) is { } pass)
+                Me.UseItem(ItemUse.Use, ItemPlace.Bag, pass.Slot);
+        }
+        else if (menu.IsOpen && EntryFor(link.To) is { } entry)
+        {
+            client.Requests.SendNpcMenuPick(link.Villager, entry);
+        }
+        else
+        {
+            foreach (int choice in link.Choices)
+                client.Requests.SendNpcMenuPick(link.Villager, choice);
+        }
+    }
+
+    private int? EntryFor(int map)
+    {
+        var choices = client.Canvas.Menu.Choices;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            foreach (var (word, first, last) in Roads.Words)
+            {
+                if (map >= first && map <= last && choices[i].Caption.Contains(word, StringComparison.OrdinalIgnoreCase))
+                    return i;
+            }
+        }
+
+        return null;
+    }
+
+    private void LookForStroller()
+    {
+        int place = Array.IndexOf(Roads.Strolls, Here);
+        if (place < 0)
+            return;
+        if (place + _searchStep < 0 || place + _searchStep == Roads.Strolls.Length)
+            _searchStep = -_searchStep;
+        TakeExit(Roads.Strolls[place + _searchStep]);
+    }
+
+    private void End(string notice)
+    {
+        Stop();
+        client.Automation.Tell(notice);
+    }
+}

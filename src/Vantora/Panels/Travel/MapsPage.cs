@@ -1,0 +1,34 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Panels.Headers;
+
+namespace Vantora.Panels.Travel;
+
+/// <summary>Maps of one part of the world: the character goes by itself to the chosen one.</summary>
+internal sealed class MapsPage(GameClient client) : PanelPage(client)
+{
+    private readonly GameFont _name = client.Fonts.Names(9, 0xFFE9A0), _here = client.Fonts.Names(8, 0xE5D8BB);
+
+    private IReadOnlyList<int> Maps => Client.Player.Travel.Region;
+
+    public override string Title => "Tự đi tới";
+    public override int Count => Maps.Count;
+    public override int RowHeight => 24;
+
+    public override void Choose(int index)
+    {
+        Client.Automation.Travel.GoTo(Maps[index]);
+        Client.Panels.Close();
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        Client.Panels.Rows.PaintLacquer(g, place with { Height = place.Height - 1 }, isChosen);
+        _name.DrawString(g, Client.Data.MapNames[Maps[index]], place.X + 7, place.Y + 6, TextAlign.Left);
+        if (Maps[index] == Client.World.Map.MapId)
+            _here.DrawString(g, "Bạn ở đây", place.Right - 6, place.Y + 7, TextAlign.Right);
+    }
+
+    protected override PanelHeader MakeHeader() => new MapHeader(Client);
+}
