@@ -135,7 +135,7 @@ internal static class Items
     /// <summary>Items that clients know by their numbers: what one of their keys uses, gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
     private static readonly ItemDefinition[] Known =
     [
-        new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn về tận cửa nhà.", Price: 800),
+        new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn tới nơi bạn muốn.", Price: 800),
         new(194, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
         new(349, ItemType.Mount, "Thú cưỡi vàng son", "icon/gem-gold", "Vẫn là bạn cũ, chỉ thêm lớp áo mới.", Power: 150_000, Gems: 50, Attributes: (NameColour, 2)),

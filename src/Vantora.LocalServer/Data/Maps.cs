@@ -64,31 +64,40 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
     public int[] Weather { get; init; } = [];
 
     public int Zones { get; init; } = 5;
+
+    /// <summary>Whoever hasn't reached this level is sent back.</summary>
+    public int FromLevel { get; init; }
+
+    /// <summary>Clients know some maps as parts of a tower: its exits let everybody through at any height.</summary>
+    public bool IsTower => Id is >= 45 and <= 48;
 }
 
 /// <summary>The valley and the land around it.</summary>
 internal static class Maps
 {
-    public const int Village = 3;
-    public const int LotusField = 4;
-    public const int StoneValley = 5;
-    public const int WhiteBay = 6;
-    public const int LanternQuay = 8;
-    public const int MapleHighland = 9;
-    public const int SnowPeak = 11;
-    public const int ThunderCave = 12;
-    public const int LanternTerrace = 15;
+    // Clients know the roads of the world by these numbers: each map lies where they expect it.
+    public const int Village = 0;
+    public const int LotusField = 1;
+    public const int Crossroads = 2;
+    public const int StoneValley = 3;
+    public const int MapleHighland = 4;
+    public const int SnowPeak = 5;
+    public const int ThunderCave = 27;
+    public const int LanternTerrace = 45;
+    public const int LanternQuay = 46;
+    public const int WhiteBay = 47;
     public const int Home = 21;
     public const int CloudPalace = 127;
 
     public static readonly MapDefinition[] Table =
     [
+        .. FarMaps.Table,
         new(Village, "Làng Trúc Sương", 5, 4, "16:18 10:17 14:18 8~18 18:18 6:17 8:16 10:17 14:18")
         {
             Platforms = [new(40, 18, 8, PlatformKind.Bridge), new(42, 13, 5), new(48, 11, 4)],
-            Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home), new(ExitKind.Door, 76, LanternQuay)],
+            Exits = [new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home)],
             DancerColumn = 49,
-            Npcs = [new(1, 18), new(0, 30), new(12, 36), new(2, 54), new(10, 64), new(9, 84), new(7, 90)],
+            Npcs = [new(1, 18), new(0, 30), new(18, 36), new(2, 54), new(16, 64), new(9, 84), new(7, 90)],
             Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],
             Strollers =
             [
@@ -100,8 +109,8 @@ internal static class Maps
         new(LotusField, "Đồng Sen", 1, 4, "14:18 10~18 12:18 6:17 6:16 12~17 10:17 6:16 8:17 20:18")
         {
             Platforms = [new(14, 18, 4), new(20, 17, 4), new(46, 15, 4), new(52, 14, 5), new(76, 13, 5)],
-            Exits = [new(ExitKind.Edge, 0, Village), new(ExitKind.Edge, -1, StoneValley)],
-            Npcs = [new(12, 7)],
+            Exits = [new(ExitKind.Edge, 0, Village), new(ExitKind.Edge, -1, Crossroads), new(ExitKind.Door, 90, WhiteBay)],
+            Npcs = [new(18, 7)],
             Decorations = [(27, 5), (18, 9), (5, 12), (3, 26), (14, 30), (19, 34), (5, 41), (10, 44), (18, 60), (3, 64), (4, 74), (14, 80), (5, 88), (27, 96)],
             Mobs = [new(0, 10), new(1, 28, 3), new(1, 36, 2), new(2, 58, 3), new(2, 66, 2), new(3, 78, 3), new(3, 90, 2)],
             Weather = [1],
@@ -109,8 +118,8 @@ internal static class Maps
         new(StoneValley, "Thung Lũng Đá Vôi", 1, 0, "16:18 6:16 6:14 8:12 6:14 10:18 8:16 6:13 10:11 6:14 14:18 12:17")
         {
             Platforms = [new(44, 14, 5), new(50, 11, 4), new(84, 14, 5), new(92, 12, 4)],
-            Exits = [new(ExitKind.Edge, 0, LotusField), new(ExitKind.Edge, -1, MapleHighland), new(ExitKind.Door, 64, ThunderCave)],
-            Npcs = [new(11, 60)],
+            Exits = [new(ExitKind.Edge, 0, Crossroads), new(ExitKind.Edge, -1, MapleHighland), new(ExitKind.Door, 64, ThunderCave)],
+            Npcs = [new(17, 60)],
             Decorations = [(27, 4), (14, 8), (4, 13), (3, 18), (4, 30), (14, 43), (2, 57), (30, 62), (30, 66), (4, 76), (14, 86), (4, 96), (27, 104)],
             Mobs = [new(4, 24, 2), new(4, 46, 3), new(4, 54, 2), new(5, 80, 3), new(5, 90, 2), new(5, 98, 2), new(9, 34, 1, 1)],
         },
@@ -127,6 +136,7 @@ internal static class Maps
         {
             Platforms = [new(16, 13, 4), new(36, 7, 6, PlatformKind.Cloud), new(60, 12, 5, PlatformKind.Cloud)],
             Exits = [new(ExitKind.Edge, 0, MapleHighland), new(ExitKind.Door, 40, CloudPalace)],
+            Npcs = [new(Data.Npcs.CrystalCutter, 33)],
             Decorations = [(25, 4), (14, 9), (25, 13), (30, 33), (8, 37), (32, 42), (30, 45), (25, 52), (25, 60), (14, 66), (25, 74)],
             Mobs = [new(9, 24, 2), new(10, 48, 3), new(10, 62, 3), new(10, 74, 2)],
             Weather = [11],
@@ -134,7 +144,7 @@ internal static class Maps
         new(WhiteBay, "Vịnh Cát Trắng", 1, 2, "14:18 8:17 8:18 12~18 8:18 6:17 16:18")
         {
             Platforms = [new(30, 18, 12, PlatformKind.Bridge), new(20, 13, 4), new(48, 13, 5)],
-            Exits = [new(ExitKind.Edge, -1, Village)],
+            Exits = [new(ExitKind.Edge, 0, LotusField), new(ExitKind.Edge, -1, LanternQuay)],
             Npcs = [new(7, 10), new(13, 18)],
             Decorations = [(13, 6), (6, 14), (19, 20), (14, 26), (13, 44), (18, 50), (14, 56), (18, 64)],
             Mobs = [new(7, 46, 2), new(3, 24, 3)],
@@ -143,7 +153,7 @@ internal static class Maps
         new(LanternQuay, "Bến Lồng Đèn", 12, 18, "20:18 8:17 12:18 16~18 12:18 8:17 18:18")
         {
             Platforms = [new(40, 18, 16, PlatformKind.Bridge), new(24, 13, 5), new(64, 12, 5), new(72, 10, 4)],
-            Exits = [new(ExitKind.Door, 8, Village), new(ExitKind.Door, 80, LanternTerrace)],
+            Exits = [new(ExitKind.Edge, 0, WhiteBay), new(ExitKind.Edge, -1, LanternTerrace)],
             Npcs = [new(14, 16), new(7, 30)],
             Decorations = [(23, 8), (15, 13), (1, 19), (26, 22), (6, 26), (21, 32), (1, 36), (1, 58), (26, 61), (7, 66), (29, 70), (16, 76), (26, 82), (1, 90)],
             Mobs = [new(6, 60, 3), new(6, 72, 3), new(6, 84, 2)],
@@ -153,8 +163,8 @@ internal static class Maps
         // The lantern draw puts its players on the ground in row 17, 470 units from the left.
         new(LanternTerrace, "Đài Thả Đèn", 12, 18, "44:17")
         {
-            Exits = [new(ExitKind.Door, 6, LanternQuay)],
-            Npcs = [new(14, 24)],
+            Exits = [new(ExitKind.Edge, 0, LanternQuay)],
+            Npcs = [new(14, 26), new(Data.Npcs.LanternKeeper, 15)],
             Decorations = [(1, 4), (1, 9), (26, 12), (30, 28), (8, 34), (1, 40)],
             Weather = [4],
             Zones = 2,
@@ -162,6 +172,7 @@ internal static class Maps
         new(ThunderCave, "Hang Mây Sấm", 12, 11, "24:18 20:18 24:18")
         {
             Exits = [new(ExitKind.Door, 5, StoneValley)],
+            Npcs = [new(Data.Npcs.DreamWalker, 14)],
             Decorations = [(30, 3), (30, 8), (22, 20), (14, 30), (22, 50)],
             Mobs = [new(Data.Mobs.CloudLord, 34), new(Data.Mobs.StoneGuardian, 46), new(Data.Mobs.StormCrane, 56), new(Data.Mobs.GreatToad, 62)],
             Weather = [3],
@@ -177,12 +188,12 @@ internal static class Maps
 
         // Everybody's own house: one for each people.
         new(Home, "Nhà Sàn Bên Suối", 5, 0, "44:18") { Decorations = [(5, 4), (6, 10), (9, 30), (23, 36), (3, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
-        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Decorations = [(18, 4), (6, 10), (29, 30), (23, 36), (18, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
-        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Decorations = [(24, 4), (7, 10), (20, 30), (23, 36), (24, 40)], Exits = [new(ExitKind.Gate, 36, Village)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
+        new(Home + 1, "Nhà Lá Trên Đầm", 1, 4, "44:18") { Decorations = [(18, 4), (6, 10), (29, 30), (23, 36), (18, 40)], Exits = [new(ExitKind.Gate, 36, FarMaps.LeafVillage)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
+        new(Home + 2, "Hang Ấm Sườn Núi", 9, 8, "44:18") { Decorations = [(24, 4), (7, 10), (20, 30), (23, 36), (24, 40)], Exits = [new(ExitKind.Gate, 36, FarMaps.DrumVillage)], Npcs = [new(Npcs.BeanTree, 24), new(Npcs.BigBrother, 18)], Zones = 1 },
     ];
 
     /// <summary>Where the ferry goes.</summary>
-    public static readonly int[] Ferry = [Village, WhiteBay, LanternQuay, MapleHighland];
+    public static readonly int[] Ferry = [Village, WhiteBay, LanternQuay, MapleHighland, FarMaps.LeafVillage, FarMaps.DrumVillage];
 
     public static MapDefinition? Find(int id) => Array.Find(Table, m => m.Id == id);
 }

@@ -11,7 +11,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
 /// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, riddle, number, contest, draw, pride, ranking, bosses, market,
-/// pupil, sweetheart.
+/// pupil, sweetheart, go MAP, stage, tomorrow, crystals.
 /// </summary>
 internal static class Npcs
 {
@@ -19,6 +19,13 @@ internal static class Npcs
     public const int BeanTree = 4;
     public const int Guide = 5;
     public const int BigBrother = 15;
+
+    // Clients know these by their numbers, and what they offer by its place.
+    public const int FirstFerryman = 10;
+    public const int LanternKeeper = 19;
+    public const int CloudHermit = 20;
+    public const int CrystalCutter = 21;
+    public const int DreamWalker = 38;
 
     private static readonly NpcDefinition[] Table =
     [
@@ -56,18 +63,18 @@ internal static class Npcs
         {
             ["start"] = new("Khách quý ghé quán! Trà nóng, bánh thơm, quà đẹp, thứ gì cũng có.", ("Mua quà", "!shop gifts"), ("Món ngon", "!shop medicine"), ("Mua\ncả bao", "!shop sacks"), ("Chợ\nkí gửi", "!market"), ("Con số\nmay mắn", "!number"), ("Thử\nvũ phục", "!costume"), ("Ngắm thôi", "")),
         }),
-        new(10, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
+        new(16, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
             ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Đố chữ", "riddle"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
             ["riddle"] = new("Con cú của thầy giữ một mảnh giấy năm chữ. Đọc cho đúng rồi gõ lại từng chữ một, thầy có thưởng.", ("Trò xin thử", "!riddle"), ("Trò mỏi\nmắt rồi", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
             ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò dùng nó để học chiêu, hoặc đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
         }),
-        new(11, "Lính Gác Lý", 221, "avatar/linhgac", new()
+        new(17, "Lính Gác Lý", 221, "avatar/linhgac", new()
         {
             ["start"] = new("Sau cửa này là Hang Mây Sấm. Vào đông thì vui, vào một mình thì nhớ mang theo đan.", ("Trong đó\ncó ai?", "!bosses"), ("Đa tạ", "")),
         }),
-        new(12, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
+        new(18, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
             ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Thi với\nđội Na", "!contest"), ("Để mình\ntìm cho", "")),
             ["cave"] = new("Sau bụi tre có cái động, ngọc nằm trong đó mỗi khắc già thêm một tuổi. Phải có Nhẫn Thời Không mới vào được.", ("Cho mình\nxin nhẫn", "!cave"), ("Để hôm\nkhác", "")),
@@ -87,18 +94,55 @@ internal static class Npcs
             ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
             ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai đan, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
+
+        Ferryman(0, "Bác Mây", ("Bến\nLá Sen", 25), ("Bến\nTrống Đồng", 26)),
+        Ferryman(1, "Dì Sương", ("Bến\nThung Lũng", 24), ("Bến\nTrống Đồng", 26)),
+        Ferryman(2, "Chú Gió", ("Bến\nThung Lũng", 24), ("Bến\nLá Sen", 25)),
+        new(LanternKeeper, "Bà Giữ Đèn", 218, "avatar/chuquan", new()
+        {
+            ["start"] = new("Mỗi chiếc đèn một điều ước. Cháu thử vận không?", ("Thử vận\nmay mắn", "draw"), ("Điều ước\ncủa bà", "wish"), ("Bà nghỉ ạ", ""), ("Lên đài\nngắm mây", "!go 48")),
+            ["draw"] = new("Bảy chiếc một lượt, bà thắp sẵn rồi.", ("Thả đèn", "!draw"), ("Để sau ạ", "")),
+            ["wish"] = new("Bà chỉ ước đèn đừng tắt trước khi các cháu về.", ("Cháu nhớ rồi", "")),
+        }),
+        new(CloudHermit, "Ông Lão Mây", 215, "avatar/thaydo", new()
+        {
+            ["start"] = new("Từ đây nhìn xuống, chuyện gì cũng nhỏ.", ("Ông ở đây\nmột mình ạ?", "alone"), ("Mây này\nđi đâu?", "cloud"), ("Cháu ngắm\nthêm chút", ""), ("Cháu muốn\nxuống", "down")),
+            ["alone"] = new("Một mình với cả bầu trời thì đâu phải một mình.", ("Vâng ạ", "")),
+            ["cloud"] = new("Mây về quê, cũng như cháu thôi.", ("Vâng ạ", "")),
+            ["down"] = new("Nắm chặt tay áo ông nhé.", ("Về Đài\nThả Đèn", "!go 45"), ("Cháu ở lại", "")),
+        }),
+        new(CrystalCutter, "Cô Pha Lê", 203, "avatar/banthuoc", new()
+        {
+            ["start"] = new("Sao rơi xuống đỉnh núi này thành pha lê. Ta khảm chúng lên trang bị.", ("Pha lê\nhóa", "!crystals"), ("Đẹp quá ạ", "")),
+        }),
+        new(DreamWalker, "Người Từ Ngày Mai", 212, "avatar/suphu", new()
+        {
+            ["start"] = new("Ta vừa gặp cháu ngày mai. Cháu khỏe hơn bây giờ nhiều.", ("Chuyện\nngày mai", "tale"), ("Đi qua\nngày mai", "!tomorrow"), ("Thôi ạ", "")),
+            ["tale"] = new("Ngày mai sương tan, rồng thức. Chuyện còn lại phải để cháu tự viết.", ("Cháu hiểu", "")),
+        }),
     ];
+
+    private static readonly NpcDefinition Unused = new(-1, "", 200, "avatar/ruong", []);
 
     /// <summary>The pictures that stand beside what people say.</summary>
     public static IEnumerable<string> Avatars => Table.Select(n => n.Avatar).Distinct();
 
     public static NpcDefinition? Find(int id) => Array.Find(Table, n => n.Id == id);
 
+    /// <summary>Takes players from the landing stage of one people to those of the others, and to the market.</summary>
+    private static NpcDefinition Ferryman(int race, string name, params (string Caption, int Stage)[] ways) => new(FirstFerryman + race, name, 209, "avatar/laido", new()
+    {
+        ["start"] = new("Thuyền mây sắp rời bến!", [.. ways.Select(way => (way.Caption, $"!go {way.Stage}")), ("Chợ Nổi", "!go 84"), ("Ở lại", "")]),
+        ["market"] = new("Mua sắm xong rồi hả? Về bến nhà thôi.", ("Về bến", "!stage"), ("Dạo thêm", "")),
+    });
+
     public static void Write(DataWriter table)
     {
-        table.WriteByte(Table.Length);
-        foreach (var npc in Table)
+        int count = Table.Max(n => n.Id) + 1;
+        table.WriteByte(count);
+        for (int id = 0; id < count; id++)
         {
+            var npc = Find(id) ?? Unused;
             table.WriteUTF(npc.Name);
             for (int part = 0; part < 3; part++)
                 table.WriteShort(npc.FirstPart + part);

@@ -94,7 +94,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         GrowthHandlers.SendPartners(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);
-        server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Village : character.Map, character.X);
+        server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Home + character.Race : character.Map, character.X);
         player.Send(Command.NoticeList, m =>
         {
             m.WriteByte(News.Table.Length);

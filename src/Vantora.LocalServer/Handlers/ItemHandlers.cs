@@ -224,7 +224,10 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             switch (item.Id)
             {
-                case 29 or 193 or 194:
+                case 193 or 194:
+                    Rides.OfferCapsule(hero, item.Id);
+                    return;   // it bursts when he goes
+                case 29:
                     server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 2);
                     break;
                 case 30:

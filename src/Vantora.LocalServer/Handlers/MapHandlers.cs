@@ -17,7 +17,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.ChangeMapByGate, (player, _) => TakeExit(player));
         table.On(Command.ZoneList, (player, _) => OnZoneList(player));
         table.On(Command.ChangeZone, OnChangeZone);
-        table.On(Command.MapList, OnFerry);
+        table.On(Command.MapList, OnRide);
         table.On(Command.ShipTravel, (player, _) => OnJourneyEnds(player));
         table.On(Command.GoHome, (player, _) => OnGoHome(player));
     }
@@ -87,13 +87,10 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
             server.World.Enter(hero, zone.Map.Id, hero.X, number, arrival: 2);
     }
 
-    private void OnFerry(Player player, DataReader request)
+    private void OnRide(Player player, DataReader request)
     {
-        int choice = request.ReadByte();
-        if (player.Hero is not { IsDead: false } hero || choice < 0 || choice >= Maps.Ferry.Length)
-            return;
-        int map = Maps.Ferry[choice];
-        server.World.Enter(hero, map, server.World.Zones(map)[0].Terrain.PixelWidth / 3, arrival: 1);
+        if (player.Hero is { IsDead: false } hero)
+            Rides.Choose(hero, request.ReadByte(), server.World);
     }
 
     private void OnJourneyEnds(Player player)

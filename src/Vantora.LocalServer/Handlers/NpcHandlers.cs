@@ -34,7 +34,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
             Say(hero, npc, new(said, ("Vâng ạ", "")));
         else
-            Say(hero, npc, npc.Pages["start"]);
+            Say(hero, npc, npc.Pages[zone.Map.Id == FarMaps.FloatingMarket && npc.Pages.ContainsKey("market") ? "market" : "start"]);
     }
 
     private void OnChoice(Player player, DataReader request)
@@ -120,15 +120,16 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);
                 break;
             case ["ferry"]:
-                hero.Player.Send(Command.MapList, m =>
-                {
-                    m.WriteByte(Maps.Ferry.Length);
-                    foreach (int map in Maps.Ferry)
-                    {
-                        m.WriteUTF(Maps.Find(map)!.Name);
-                        m.WriteUTF(hero.Zone?.Map.Id == map ? "Bạn đang ở đây" : "Đò sẵn sàng");
-                    }
-                });
+                Rides.OfferFerry(hero);
+                break;
+            case ["go", var map]:
+                server.World.Visit(hero, int.Parse(map, System.Globalization.CultureInfo.InvariantCulture));
+                break;
+            case ["stage"]:
+                server.World.Visit(hero, FarMaps.Stage + hero.Race);
+                break;
+            case ["tomorrow"]:
+                server.World.Visit(hero, hero.Zone?.Map.Id == FarMaps.Tomorrow ? FarMaps.Stage : FarMaps.Tomorrow);
                 break;
             case ["sail", var journey]:
                 Journey.Start(hero, journey, server.World);

@@ -99,6 +99,15 @@ internal sealed class GameWorld
         hero.Player.Send(Command.EnterMap, message => WriteMap(message, hero, zone, arrival));
     }
 
+    /// <summary>Brings a hero to the middle of a map, if he may go there.</summary>
+    public void Visit(Hero hero, int map)
+    {
+        if (hero.Level < Maps.Find(map)!.FromLevel)
+            hero.Player.Notify("Bạn chưa thể đến khu vực này");
+        else
+            Enter(hero, map, _maps[map][0].Terrain.PixelWidth / 3, arrival: 2);
+    }
+
     /// <summary>The client shows the map now: it learns who is there, and they see the hero.</summary>
     public void Arrive(Hero hero)
     {
@@ -239,7 +248,7 @@ internal sealed class GameWorld
 
         message.WriteShort(hero.X);
         message.WriteShort(hero.Y);
-        WriteExits(message, zone);
+        WriteExits(message, zone, HomeOf(hero));
 
         message.WriteByte(zone.Mobs.Count);
         foreach (var mob in zone.Mobs)
@@ -287,18 +296,18 @@ internal sealed class GameWorld
         message.WriteByte(0);   // no mirrored scenery
     }
 
-    private static void WriteExits(DataWriter message, Zone zone)
+    private static void WriteExits(DataWriter message, Zone zone, int home)
     {
         const int PersonHeight = 48, EdgeHeight = 72;
         var exits = zone.Map.Exits;
-        message.WriteByte(exits.Length + exits.Count(e => e.Kind == ExitKind.Edge));
+        message.WriteByte(exits.Length + (zone.Map.IsTower ? 0 : exits.Count(e => e.Kind == ExitKind.Edge)));
         foreach (var exit in exits)
         {
             bool isEdge = exit.Kind == ExitKind.Edge;
             int x = ExitX(zone.Map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = isEdge ? 24 : 30;
             int top = ground - (isEdge ? EdgeHeight : PersonHeight);
-            Write(top, ground, exit.To == Maps.Home ? "Về nhà" : Maps.Find(exit.To)!.Name);
-            if (isEdge)
+            Write(zone.Map.IsTower ? 0 : top, ground, Maps.Find(exit.To == Maps.Home ? home : exit.To)!.Name);
+            if (isEdge && !zone.Map.IsTower)
                 Write(0, top, "");   // for those who fly; the name stands at the ground
 
             void Write(int top, int bottom, string name)

@@ -78,6 +78,11 @@ internal sealed class Hero : Person
     /// <summary>The way on which the hero is, between two maps.</summary>
     public Journey? Journey { get; set; }
 
+    /// <summary>The maps that he was last offered, the capsule that offered them, and where he last left by such a list.</summary>
+    public int[] Rides { get; set; } = [];
+    public int? Capsule { get; set; }
+    public int? LeftMap { get; set; }
+
     /// <summary>Somebody who talks with the hero, and the page that is open.</summary>
     public (NpcDefinition Npc, NpcPage Page)? Conversation { get; set; }
 

@@ -214,7 +214,7 @@ public sealed class PlayTests : IDisposable
     {
         var (me, client) = (_play.Me, _play.Client);
         _play.GoTo(Maps.Village, 38);
-        var smith = client.World.Npcs.First(npc => npc.TemplateId == 12);
+        var smith = client.World.Npcs.First(npc => npc.TemplateId == 18);
         _play.ClickMap(smith.X, smith.Y - 15);
         _play.Await(() => me.Focus.Npc == smith && me.Motion.MoveTarget is null);
         _play.Press(Key.Enter);

@@ -1,0 +1,108 @@
+namespace Vantora.LocalServer.Data;
+
+/// <summary>Beyond the valley: the lands of the other peoples, the landing stages between them, and places that only some know the way to.</summary>
+internal static class FarMaps
+{
+    public const int LeafVillage = 7;
+    public const int DrumVillage = 14;
+
+    /// <summary>One landing stage for each people.</summary>
+    public const int Stage = 24;
+
+    public const int CloudTerrace = 48;
+    public const int FloatingMarket = 84;
+    public const int Tomorrow = 102;
+
+    private const int LotusDyke = 8, ThreeDykes = 9, MaizeField = 15, WindPass = 16;
+
+    public static readonly MapDefinition[] Table =
+    [
+        new(Maps.Crossroads, "Ngã Ba Gió", 1, 4, "18:18 10:17 12:16 10:17 20:18")
+        {
+            Exits = [new(ExitKind.Edge, 0, Maps.LotusField), new(ExitKind.Edge, -1, Maps.StoneValley), new(ExitKind.Door, 34, Stage)],
+            Decorations = [(27, 4), (5, 12), (14, 20), (23, 32), (18, 44), (3, 54), (27, 64)],
+            Mobs = [new(3, 14, 2), new(3, 50, 2), new(4, 58, 2)],
+        },
+        new(Stage, "Bến Mây Thung Lũng", 12, 18, "48:18")
+        {
+            Exits = [new(ExitKind.Door, 8, Maps.Crossroads)],
+            Npcs = [new(Npcs.FirstFerryman, 24)],
+            Decorations = [(23, 8), (1, 14), (26, 20), (21, 29), (1, 40)],
+            Zones = 2,
+        },
+
+        new(LeafVillage, "Xóm Lá Sen", 1, 4, "16:18 10:17 10~18 22:18")
+        {
+            Platforms = [new(26, 18, 10, PlatformKind.Bridge)],
+            Exits = [new(ExitKind.Edge, -1, LotusDyke), new(ExitKind.Gate, 10, Maps.Home + 1)],
+            Npcs = [new(7, 18), new(13, 44)],
+            Decorations = [(18, 4), (29, 14), (5, 21), (18, 40), (23, 48), (27, 54)],
+        },
+        new(LotusDyke, "Bờ Đê Bông Súng", 1, 4, "14:18 12~18 14:18 8:17 12:18")
+        {
+            Platforms = [new(14, 18, 12, PlatformKind.Bridge)],
+            Exits = [new(ExitKind.Edge, 0, LeafVillage), new(ExitKind.Edge, -1, ThreeDykes)],
+            Decorations = [(27, 4), (18, 10), (5, 30), (3, 38), (18, 50)],
+            Mobs = [new(1, 9, 2), new(2, 32, 3), new(3, 46, 2)],
+        },
+        new(ThreeDykes, "Ngã Ba Đê", 1, 2, "20:18 12:17 20:18")
+        {
+            Exits = [new(ExitKind.Edge, 0, LotusDyke), new(ExitKind.Door, 40, Stage + 1)],
+            Decorations = [(27, 4), (14, 14), (5, 26), (23, 38), (18, 46)],
+            Mobs = [new(2, 14, 2), new(4, 28, 3)],
+        },
+        new(Stage + 1, "Bến Mây Lá Sen", 12, 18, "48:18")
+        {
+            Exits = [new(ExitKind.Door, 8, ThreeDykes)],
+            Npcs = [new(Npcs.FirstFerryman + 1, 24)],
+            Decorations = [(23, 8), (1, 14), (18, 20), (21, 29), (1, 40)],
+            Zones = 2,
+        },
+
+        new(DrumVillage, "Bản Trống Đồng", 9, 8, "16:18 10:17 10:16 22:17")
+        {
+            Exits = [new(ExitKind.Edge, -1, MaizeField), new(ExitKind.Gate, 10, Maps.Home + 2)],
+            Npcs = [new(7, 18), new(8, 44)],
+            Decorations = [(24, 4), (20, 14), (7, 24), (24, 36), (23, 48), (27, 54)],
+        },
+        new(MaizeField, "Nương Ngô", 9, 8, "16:18 10:16 10:15 10:16 14:18")
+        {
+            Exits = [new(ExitKind.Edge, 0, DrumVillage), new(ExitKind.Edge, -1, WindPass)],
+            Decorations = [(27, 4), (24, 12), (20, 30), (24, 42), (8, 52)],
+            Mobs = [new(1, 10, 2), new(2, 28, 3), new(3, 50, 2)],
+        },
+        new(WindPass, "Đèo Hú Gió", 9, 8, "20:18 12:16 20:17")
+        {
+            Exits = [new(ExitKind.Edge, 0, MaizeField), new(ExitKind.Door, 40, Stage + 2)],
+            Decorations = [(27, 4), (24, 14), (14, 26), (23, 38), (24, 46)],
+            Mobs = [new(2, 14, 2), new(4, 26, 3)],
+        },
+        new(Stage + 2, "Bến Mây Trống Đồng", 12, 18, "48:18")
+        {
+            Exits = [new(ExitKind.Door, 8, WindPass)],
+            Npcs = [new(Npcs.FirstFerryman + 2, 24)],
+            Decorations = [(23, 8), (1, 14), (24, 20), (21, 29), (1, 40)],
+            Zones = 2,
+        },
+
+        new(CloudTerrace, "Đài Ngắm Mây", 10, 5, "44:18")
+        {
+            Npcs = [new(Npcs.CloudHermit, 22)],
+            Decorations = [(30, 6), (8, 14), (30, 30), (32, 38)],
+            Zones = 1,
+        },
+        new(FloatingMarket, "Chợ Nổi Lưng Trời", 12, 18, "54:18")
+        {
+            Npcs = [new(Npcs.FirstFerryman, 12), new(9, 28), new(1, 38)],
+            Decorations = [(1, 5), (21, 18), (15, 24), (26, 33), (21, 44), (1, 49)],
+            Zones = 3,
+        },
+        new(Tomorrow, "Thung Lũng Ngày Mai", 10, 17, "54:18")
+        {
+            Npcs = [new(Npcs.DreamWalker, 26)],
+            Decorations = [(25, 5), (30, 14), (32, 34), (25, 46)],
+            Mobs = [new(9, 12, 2), new(9, 42, 2)],
+            FromLevel = 2,
+        },
+    ];
+}

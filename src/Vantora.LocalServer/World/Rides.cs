@@ -1,0 +1,58 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Lists of maps from which a traveller chooses: what the ferry and the capsules offer. He names his choice by its place.</summary>
+internal static class Rides
+{
+    private static readonly int[] ByCapsule = [Maps.Village, Maps.StoneValley, Maps.MapleHighland, Maps.SnowPeak];
+
+    public static void OfferFerry(Hero hero) =>
+        Offer(hero, [.. Maps.Ferry.Select(map => (Maps.Find(map)!.Name, map))], "Đò sẵn sàng");
+
+    /// <param name="hero">Who holds the capsule.</param>
+    /// <param name="capsule">What it costs him if he goes somewhere.</param>
+    public static void OfferCapsule(Hero hero, int capsule)
+    {
+        List<(string, int)> ways = [("Về nhà", GameWorld.HomeOf(hero)), ("Trạm tàu vũ trụ", FarMaps.Stage + hero.Race)];
+        if (hero.LeftMap is { } left)
+            ways.Insert(0, ($"Về chỗ cũ: {Maps.Find(left)!.Name}", left));
+        ways.AddRange(ByCapsule.Select(map => (Maps.Find(map)!.Name, map)));
+        Offer(hero, ways, "Capsule sẵn sàng");
+        hero.Capsule = capsule;
+    }
+
+    public static void Choose(Hero hero, int choice, GameWorld world)
+    {
+        if (choice < 0 || choice >= hero.Rides.Length)
+            return;
+        int map = hero.Rides[choice];
+        hero.Rides = [];
+        if (hero.Capsule is { } capsule)
+        {
+            int place = Array.FindIndex(hero.Record.Bag, item => item?.Id == capsule);
+            if (place < 0)
+                return;
+            Belongings.TakeOne(hero.Record.Bag, place);
+            HeroMessages.SendQuantity(hero, place);
+        }
+
+        hero.LeftMap = hero.Zone?.Map.Id;
+        world.Visit(hero, map);
+    }
+
+    private static void Offer(Hero hero, IReadOnlyCollection<(string Name, int Map)> ways, string detail)
+    {
+        (hero.Rides, hero.Capsule) = ([.. ways.Select(way => way.Map)], null);
+        hero.Player.Send(Command.MapList, m =>
+        {
+            m.WriteByte(ways.Count);
+            foreach (var (name, map) in ways)
+            {
+                m.WriteUTF(name);
+                m.WriteUTF(hero.Zone?.Map.Id == map ? "Bạn đang ở đây" : detail);
+            }
+        });
+    }
+}

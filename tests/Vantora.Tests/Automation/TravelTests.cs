@@ -1,0 +1,81 @@
+using Vantora.Automation.Travel;
+using Vantora.LocalServer.Data;
+using Vantora.Tests.World;
+
+namespace Vantora.Tests.Automation;
+
+/// <summary>Roads between maps, and the character that goes along them by itself.</summary>
+public sealed class TravelTests
+{
+    /// <summary>On servers that have all maps.</summary>
+    [Theory]
+    [InlineData(0, 27, 24, new[] { 3, 2, 24 })]      // not through the future, though that is shorter
+    [InlineData(0, 24, 124, new[] { 84, 123, 124 })]
+    [InlineData(0, 21, 2, new[] { 0, 1, 2 })]
+    [InlineData(1, 84, 7, new[] { 25, 9, 8, 7 })]
+    [InlineData(2, 5, 5, new int[0])]
+    [InlineData(0, 19, 109, null)]                    // his tasks haven't led him so far
+    [InlineData(0, 0, 127, null)]
+    public void The_shortest_road_is_taken(int race, int from, int to, int[]? road) =>
+        Assert.Equal(road, Roads.For(race, task: 30, static map => map != 105).FindRoad(from, to)?.Select(static link => link.To));
+
+    [Fact]
+    public void A_detour_is_better_than_no_road()
+    {
+        var graph = Roads.For(race: 0, task: 0, static map => map is 24 or 27 or 102);
+        Assert.Equal([102, 24], graph.FindRoad(27, 24)!.Select(static link => link.To));
+    }
+
+    /// <summary>Between all maps of the local server: every road consists of links, and the character takes each link that any road needs.</summary>
+    [Fact]
+    public void The_character_reaches_every_map_to_which_there_is_a_road()
+    {
+        using var play = new Playing();
+        var (client, travel) = (play.Client, play.Client.Automation.Travel);
+        play.OnServer(_ => (play.Hero("TrucXanh").Record.Power, play.Hero("TrucXanh").Record.BaseHp) = (10_000_000, 1_000_000));
+        int[] maps = [.. Maps.Table.Select(static map => map.Id).Where(travel.MayChoose)];
+        var graph = Roads.For(race: 0, client.Player.Tasks.Id, id => Maps.Find(id) is not null);
+        var roads = (from start in maps from goal in maps select (start, goal, Road: graph.FindRoad(start, goal))).ToArray();
+        Assert.All(roads, static road => Assert.Equal(road.start == road.goal || (road.start != Maps.CloudPalace && road.goal != Maps.CloudPalace), road.Road is not null));
+
+        var untried = roads.SelectMany(static road => Links(road.start, road.Road)).ToHashSet();
+        while (untried.Count > 0)
+        {
+            int here = client.World.Map.MapId;
+            var link = untried.MinBy(way => graph.FindRoad(here, way.From)?.Count ?? int.MaxValue);
+            if (here != link.From)
+                Go(link.From);
+            Go(link.To);
+        }
+
+        travel.GoTo(Maps.CloudPalace);
+        play.Frames(5);
+        Assert.False(travel.IsOn);
+
+        void Go(int map)
+        {
+            int last = client.World.Map.MapId;
+            travel.GoTo(map);
+            play.Await(() =>
+            {
+                if (client.World.Map.MapId is var here && here != last)
+                {
+                    untried.Remove((last, here));
+                    last = here;
+                }
+
+                return !travel.IsOn;
+            });
+            Assert.Equal(map, client.World.Map.MapId);
+        }
+    }
+
+    private static IEnumerable<(int From, int To)> Links(int from, List<MapLink>? road)
+    {
+        foreach (var link in road ?? [])
+        {
+            yield return (from, link.To);
+            from = link.To;
+        }
+    }
+}
