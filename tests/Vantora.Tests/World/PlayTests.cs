@@ -209,6 +209,21 @@ public sealed class PlayTests : IDisposable
         static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);
     }
 
+    /// <summary>The first click already moves the view.</summary>
+    [Fact]
+    public void A_double_click_on_somebody_far_away_leads_to_a_talk()
+    {
+        var client = _play.Client;
+        _play.GoTo(Maps.Village, 22);
+        var elder = client.World.Npcs.First(npc => npc.TemplateId == 0);
+        int x = elder.X - client.World.Camera.X, y = elder.Y - 15 - client.World.Camera.Y;
+        _play.Click(x, y);
+        _play.Frames(10);
+        Assert.NotEqual(x, elder.X - client.World.Camera.X);
+        _play.Click(x, y);
+        _play.Await(() => client.Canvas.Menu.IsOpen || client.Canvas.Talk.IsOpen);
+    }
+
     [Fact]
     public void People_tell_their_story_answer_by_answer()
     {

@@ -14,6 +14,9 @@ internal sealed class WorldPointer(GameClient client)
     private const int DragReach = 15, TapReach = 30;
     private const int DoubleTapMs = 299;
 
+    /// <summary>So far may the second tap miss the first one on the canvas.</summary>
+    private const int DoubleTapReach = 12;
+
     /// <summary>A tap so near to the map's side means to leave by it.</summary>
     private const int SideWidth = 47;
 
@@ -26,6 +29,9 @@ internal sealed class WorldPointer(GameClient client)
     /// <summary>The walk to a tapped place begins one tick later, so that a tap on something can take its place.</summary>
     private (int X, int Y)? _pendingWalk;
     private long _walkedAt = long.MinValue / 2;
+
+    /// <summary>Where the last tap was on the canvas, and what it meant on the map.</summary>
+    private (int CanvasX, int CanvasY, int X, int Y) _tap;
 
     /// <summary>The sign at the goal waits until it is clear that nothing stands there.</summary>
     private (int X, int Y)? _pendingMark;
@@ -51,18 +57,22 @@ internal sealed class WorldPointer(GameClient client)
 
         if (!input.IsPointerReleased)
             return;
-        var (x, y) = ToMap(input.PointerX, input.PointerY);
+        int canvasX = input.PointerX, canvasY = input.PointerY;
+        var (x, y) = ToMap(canvasX, canvasY);
         bool isDouble = client.Clock.Now - _walkedAt <= DoubleTapMs;
         input.ClearPointer();
         if (isDouble)
         {
             _walkedAt = long.MinValue / 2;
+            if (Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach)
+                (x, y) = (_tap.X, _tap.Y);   // the view has moved since the first one
             TapTwice(x, y);
+            return;
         }
-        else if (!Tap(x, y))
-        {
+
+        _tap = (canvasX, canvasY, x, y);
+        if (!Tap(x, y))
             _pendingWalk = (x, y);
-        }
     }
 
     /// <summary>One tick of the world: the sign at the goal appears.</summary>
