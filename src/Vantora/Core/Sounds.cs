@@ -87,11 +87,11 @@ internal sealed class Sounds(GameClient client)
     /// <summary>A sound that effect data names.</summary>
     public void PlayEffectSound(int sound, float volume = EffectVolume) => Player.PlaySound(client, sound, volume);
 
-    /// <param name="alternate">The walker is carried or changed and treads differently.</param>
-    public void PlayStep(bool alternate)
+    /// <summary>A hand, a foot or a monster strikes. Two sounds of each kind take turns by chance.</summary>
+    public void PlayBlow(bool isKick)
     {
         int sound = client.Random.OneIn(3) ? 2 : 9;
-        Player.PlaySound(client, alternate ? sound + 1 : sound, 0.1f);
+        Player.PlaySound(client, isKick ? sound + 1 : sound, 0.1f);
         _cueCounter++;
     }
 
@@ -101,11 +101,11 @@ internal sealed class Sounds(GameClient client)
         _cueCounter++;
     }
 
-    /// <summary>Rustling while somebody jumps; sounds on every eighth tick.</summary>
-    public void PlayJumpStep(float volume) => PlayEveryEighthTick(1, volume);
+    /// <summary>Somebody runs; sounds on every eighth tick.</summary>
+    public void PlayRunStep(float volume) => PlayEveryEighthTick(1, volume);
 
-    /// <summary>Rustling while somebody flies; sounds on every eighth tick.</summary>
-    public void PlayFlyStep() => PlayEveryEighthTick(24, 0.2f);
+    /// <summary>Somebody who has changed his shape runs, or a ship ploughs on; sounds on every eighth tick.</summary>
+    public void PlayHeavyStep() => PlayEveryEighthTick(24, 0.2f);
 
     /// <summary>The player's skills in twelve sounds that take turns.</summary>
     public void PlaySkillRotation()

@@ -161,6 +161,15 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Music_plays_where_it_rains()
+    {
+        _play.GoTo(Maps.StoneValley, 10);
+        Assert.True(Assert.Single(_play.Game.Machine.Audio.Played, played => played.Clip.IsMusic && played.Clip.IsLooping).Clip.IsPlaying);
+        _play.GoTo(Maps.Village, 10);
+        Assert.DoesNotContain(_play.Game.Machine.Audio.Clips, clip => clip.IsLooping && clip.IsPlaying);
+    }
+
+    [Fact]
     public void The_chosen_magnification_is_stored_and_holds_on_the_next_map()
     {
         var client = _play.Client;

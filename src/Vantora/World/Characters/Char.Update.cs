@@ -43,7 +43,7 @@ internal partial class Char
             Client.World.Effects.Glow(Characters.Animations.Sparks, this);
         if (States.UpdateTeleport())
             return;
-        SoundFlight();
+        SoundMoves();
         if (States.Visuals.IsLocked)
             return;
         if (States.IsDazed)
@@ -120,12 +120,12 @@ internal partial class Char
             Motion.UpdateShadowPoint();
     }
 
-    private void SoundFlight()
+    private void SoundMoves()
     {
         int tick = Client.Canvas.TickCount;
         if (IsMe && Status == CharStatus.Fly && Pose == Characters.Pose.LevelFlight && Motion.MoveTicks > 20 && tick % 20 == 0)
             Client.Sounds.Play(Cue.Charge);
         if (tick % 5 == 0 && Cast.IsBlow && (IsMe || Client.World.Camera.Sees(X, Y)))
-            Client.Sounds.PlayStep(alternate: Pose is 9 or 10 or 11);
+            Client.Sounds.PlayBlow(isKick: Pose is 9 or 10 or 11);
     }
 }

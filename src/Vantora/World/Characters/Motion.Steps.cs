@@ -209,8 +209,8 @@ internal sealed partial class Motion
         if (owner.X < client.World.Camera.X || owner.X > client.World.Camera.X + client.Canvas.Width)
             return;
         if (owner.States.TransformKind != 0)
-            client.Sounds.PlayFlyStep();
+            client.Sounds.PlayHeavyStep();
         else
-            client.Sounds.PlayJumpStep(owner.IsMe || Math.Abs(owner.X - client.MyChar.X) <= 50 ? 0.1f : 0.05f);
+            client.Sounds.PlayRunStep(owner.IsMe || Math.Abs(owner.X - client.MyChar.X) <= 50 ? 0.1f : 0.05f);
     }
 }

@@ -213,7 +213,7 @@ internal partial class Mob
         {
             Play(frames);
             if (!_strike.IsRanged && Tick % 2 == 0 && Client.World.Camera.Sees(X, Y))
-                Client.Sounds.PlayStep(alternate: false);
+                Client.Sounds.PlayBlow(isKick: false);
         }
 
         if (!_strike.IsPending || _strike.Target is not { } target)

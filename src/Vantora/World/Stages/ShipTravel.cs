@@ -78,7 +78,7 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
         Pass(_near, _speed);
         if (Client.Canvas.TickCount % 3 == 0)
             _speed = Math.Min(_speed + (_isPaid ? 2 : 1), _isPaid ? TopSpeedPaid : TopSpeed);
-        Client.Sounds.PlayFlyStep();
+        Client.Sounds.PlayHeavyStep();
         if (_arrival is null && _progress >= Half + BeyondMiddle)
             Arrive();
         else if (Client.Clock.Now - _arrival > WaitingCurtain.Patience)
