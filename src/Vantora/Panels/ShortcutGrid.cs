@@ -84,7 +84,7 @@ internal sealed class ShortcutGrid
         PaintStretched(g, _bar, layout.TopBar);
         PaintButtons(g, Shortcuts.Top);
         PaintButtons(g, Shortcuts.Bottom);
-        var clip = g.NarrowClip(layout.Cells with { Height = layout.Cells.Height + 1 });
+        var clip = g.NarrowClip(layout.Cells with { X = layout.Frame.X, Width = layout.Frame.Width });
         for (int i = 0; i < _cells.Length; i++)
         {
             var place = layout.Cell(i);

@@ -62,7 +62,8 @@ public sealed class RaylibGraphicsTests(TestWindow window) : IClassFixture<TestW
     [WindowFact]
     public void Tints_blend_by_their_alpha_and_a_scissor_cuts() => window.Run(graphics =>
     {
-        var drawn = Paint(graphics, 3, 3, () =>
+        // A scissor counts from the window's lower edge, so the picture is as high as the window.
+        var drawn = Paint(graphics, 3, graphics.Height, () =>
         {
             Draw(graphics, graphics.White, 0, 0, 3, 2, Red);
             graphics.BeginScissor(1, 1, 1, 2);
@@ -70,7 +71,7 @@ public sealed class RaylibGraphicsTests(TestWindow window) : IClassFixture<TestW
             graphics.EndScissor();
         });
         Colour mixed = new(127, 0, 128);
-        Assert.Equal([Red, Red, Red, Red, mixed, Red, Clear, new Colour(0, 0, 255, 128), Clear], drawn);
+        Assert.Equal([Red, Red, Red, Red, mixed, Red, Clear, new Colour(0, 0, 255, 128), Clear], drawn.Take(9));
     });
 
     /// <summary>Draws one frame, and says what colours it has, row by row.</summary>
