@@ -8,7 +8,7 @@ internal sealed class ForgeHeader(GameClient client) : PanelHeader(client)
 {
     private const int Room = 108, LineHeight = 12;
 
-    protected override int Portrait => Client.MyChar.Focus.Npc?.AvatarImageId ?? 1410;
+    protected override int Portrait => Client.Canvas.Talk.LastSpeaker;
 
     protected override int State => HashCode.Combine(Client.Player.Forge);
 

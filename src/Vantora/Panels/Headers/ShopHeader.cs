@@ -8,7 +8,7 @@ internal sealed class ShopHeader(GameClient client, ShopPage page) : PanelHeader
 {
     private readonly Draw.GameFont _enough = client.Fonts.Names(9, 0xB4DE7C), _tooWeak = client.Fonts.Names(9, 0xF7C04A);
 
-    protected override int Portrait => Client.MyChar.Focus.Npc?.AvatarImageId ?? -1;
+    protected override int Portrait => Client.Canvas.Talk.LastSpeaker;
 
     protected override int State => HashCode.Combine(page.ChosenItem, page.MarketPage, Client.MyChar.Power);
 

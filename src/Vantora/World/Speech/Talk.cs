@@ -37,6 +37,9 @@ internal sealed class Talk : ILayer
 
     public bool IsOpen => _story is not null;
 
+    /// <summary>Portrait of whoever has asked the player last: his shop and his forge show it, too.</summary>
+    public int LastSpeaker { get; private set; } = -1;
+
     private GameCanvas Canvas => _client.Canvas;
 
     /// <summary>Somebody says something, and the player chooses an answer.</summary>
@@ -46,6 +49,7 @@ internal sealed class Talk : ILayer
     /// <param name="picture">Small image of what it is about.</param>
     public void Ask(string text, int portrait, IReadOnlyList<Choice> answers, int picture = 0)
     {
+        LastSpeaker = portrait;
         if (answers.Count == 0)
         {
             Tell(text, portrait);
