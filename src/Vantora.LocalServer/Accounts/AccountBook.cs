@@ -89,10 +89,7 @@ internal sealed class AccountBook
         character.CurrentSkill = Skills.Classes[race].Skills[0].Id;
         character.Body[(int)ItemType.Top] = new(6 + race * 2);
         character.Body[(int)ItemType.Legs] = new(7 + race * 2);
-        character.Bag[0] = new(Items.LotusSeed, 10);
-        character.Bag[1] = new(27, 5);
-        character.Bag[2] = new(18);
-        character.Bag[3] = new(29);
+        StarterGoods.For(race).CopyTo(character.Bag, 0);
         account.Characters.Add(character);
         Save(account);
         return character;

@@ -6,7 +6,12 @@ namespace Vantora.LocalServer.Accounts;
 /// <param name="Id">What it is.</param>
 /// <param name="Quantity">How many lie in its place.</param>
 /// <param name="UpgradeLevel">The smith's work; of a cave gem, the years that it has grown.</param>
-internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0);
+internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0)
+{
+    /// <summary>Places for stars, and how many of them shine.</summary>
+    public int StarSlots { get; init; }
+    public int StarsLit { get; init; }
+}
 
 /// <summary>Something that waits in a character's box, and who sent it.</summary>
 internal sealed record Gift(OwnedItem Item, string Note);

@@ -22,7 +22,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnUse(Player player, DataReader request)
     {
-        const int Use = 0, TakeOff = 1, ThrowAway = 2;
+        const int Use = 0, AskToThrowAway = 1, ThrowAway = 2;
         const int OnBody = 0, InBox = 2;
         int kind = request.ReadByte(), where = request.ReadByte(), place = request.ReadUnsignedByte();
         if (player.Hero is not { IsDead: false } hero)
@@ -38,13 +38,21 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             return;
         switch (kind)
         {
-            case ThrowAway when hero.RefusesForLock():
+            case AskToThrowAway or ThrowAway when hero.RefusesForLock():
                 break;
-            case ThrowAway when places == hero.Record.Bag:
-                DropOnGround(hero, place, item);
+            case AskToThrowAway:
+                player.Send(Command.UseItem, m =>
+                {
+                    m.WriteByte(kind);
+                    m.WriteByte(where);
+                    m.WriteByte(place);
+                    m.WriteUTF($"Bỏ {Items.Get(item.Id).Name} xuống đất? Ai nhặt được thì của người đó.");
+                });
                 break;
-            case TakeOff:
-                TakeOffItem(hero, place, hero.Record.Bag);
+            case ThrowAway:
+                DropOnGround(hero, places, place, item);
+                if (places == hero.Record.Body)
+                    ShowChange(hero);
                 break;
             case Use when places == hero.Record.Bag && Items.Get(item.Id).IsWorn:
                 Wear(hero, place);
@@ -56,12 +64,12 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
     }
 
     /// <summary>Whoever finds it may keep it.</summary>
-    private void DropOnGround(Hero hero, int place, OwnedItem item)
+    private void DropOnGround(Hero hero, OwnedItem?[] places, int place, OwnedItem item)
     {
         const int Anybody = -1;
         if (hero.Zone is not { } zone)
             return;
-        hero.Record.Bag[place] = null;
+        places[place] = null;
         var dropped = server.World.Drop(zone, item.Id, item.Quantity, hero.X + 30, Anybody, item.UpgradeLevel);
         hero.Player.Send(Command.OwnDrop, m =>
         {

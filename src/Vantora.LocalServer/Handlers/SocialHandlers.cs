@@ -12,12 +12,17 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     private const int Duel = 3, Training = 4;
     private const int FlagCount = 9;
 
+    private static readonly (string Caption, string Detail, string Deed)[] Courtesies =
+        [("Vẫy chào", "Từ xa cũng thấy", "vẫy chào"), ("Mời uống trà", "Trà sen, còn nóng", "mời trà")];
+
     public void Register(RequestTable table)
     {
         table.On(Command.Chat, OnChat);
         table.On(Command.PrivateChat, OnPrivateChat);
         table.On(Command.WorldChat, OnWorldChat);
         table.On(Command.ViewPlayer, OnViewPlayer);
+        table.On(Command.CharacterFamily, 63, OnAskForChoices);
+        table.On(Command.CharacterFamily, 64, OnChoice);
         table.On(Command.Invitation, OnInvitation);
         table.On(Command.FriendList, OnFriends);
         table.On(Command.Trade, OnTrade);
@@ -75,6 +80,25 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         m.WriteByte(0);
         m.WriteByte(0);
     });
+
+    /// <summary>What else one can do with another player here.</summary>
+    private void OnAskForChoices(Player player, DataReader request) => player.Send(Command.CharacterFamily, 63, m =>
+    {
+        m.WriteByte(Courtesies.Length);
+        for (int i = 0; i < Courtesies.Length; i++)
+        {
+            m.WriteUTF(Courtesies[i].Caption);
+            m.WriteUTF(Courtesies[i].Detail);
+            m.WriteShort(i);
+        }
+    });
+
+    private void OnChoice(Player player, DataReader request)
+    {
+        int id = request.ReadInt(), choice = request.ReadShort();
+        if (player.Hero is { } hero && server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } other && (uint)choice < (uint)Courtesies.Length)
+            other.Player.Notify($"{hero.Name} {Courtesies[choice].Deed} bạn");
+    }
 
     private void OnViewPlayer(Player player, DataReader request)
     {

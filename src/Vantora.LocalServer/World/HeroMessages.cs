@@ -214,10 +214,10 @@ internal static class HeroMessages
         message.WriteInt(item.Quantity);
         message.WriteUTF("");
         message.WriteUTF("");
-        WriteAttributes(message, item.Id, item.UpgradeLevel);
+        WriteAttributes(message, item.Id, item.UpgradeLevel, item.StarSlots, item.StarsLit);
     }
 
-    public static void WriteAttributes(DataWriter message, int item, int upgradeLevel = 0)
+    public static void WriteAttributes(DataWriter message, int item, int upgradeLevel = 0, int starSlots = 0, int starsLit = 0)
     {
         if (Items.IsCaveGem(item))
         {
@@ -226,7 +226,7 @@ internal static class HeroMessages
         }
 
         var attributes = Items.Get(item).Attributes;
-        message.WriteByte(attributes.Length + (upgradeLevel > 0 ? 1 : 0));
+        message.WriteByte(attributes.Length + (upgradeLevel > 0 ? 1 : 0) + (starSlots > 0 ? 2 : 0));
         foreach (var (attribute, value) in attributes)
         {
             message.WriteByte(attribute);
@@ -238,6 +238,13 @@ internal static class HeroMessages
             message.WriteByte(ItemAttributes.Upgrade);
             message.WriteShort(upgradeLevel);
         }
+
+        if (starSlots == 0)
+            return;
+        message.WriteByte(ItemAttributes.StarSlots);
+        message.WriteShort(starSlots);
+        message.WriteByte(ItemAttributes.StarsSet);
+        message.WriteShort(starsLit);
     }
 
     private static void WriteGem(DataWriter message, int years)
