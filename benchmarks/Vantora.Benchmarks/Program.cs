@@ -7,6 +7,7 @@ var all = new Dictionary<string, Func<bool>>
 {
     ["frame"] = CrowdedFrame.Run,
     ["map"] = CrowdedMap.Run,
+    ["panel"] = OpenPanel.Run,
     ["messages"] = MessageFlood.Run,
     ["skeletons"] = SkeletonCrowd.Run,
     ["start"] = Start.Run,
@@ -22,7 +23,7 @@ if (chosen.FirstOrDefault(name => !all.ContainsKey(name)) is { } unknown)
     return 2;
 }
 
-if (chosen.Any(name => name is "frame" or "start") && Display.FindTrouble() is { } trouble)
+if (chosen.Any(name => name is "frame" or "panel" or "start") && Display.FindTrouble() is { } trouble)
 {
     Console.Error.WriteLine(trouble);
     return 2;
