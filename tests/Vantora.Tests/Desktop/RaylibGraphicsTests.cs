@@ -74,10 +74,10 @@ public sealed class RaylibGraphicsTests(TestWindow window) : IClassFixture<TestW
         Assert.Equal([Red, Red, Red, Red, mixed, Red, Clear, new Colour(0, 0, 255, 128), Clear], drawn.Take(9));
     });
 
-    /// <summary>Draws one frame, and says what colours it has, row by row.</summary>
+    /// <summary>Draws one frame, as large as the window, and says what colours its upper left corner has, row by row.</summary>
     private static Colour[] Paint(RaylibGraphics graphics, int width, int height, Action paint)
     {
-        var target = Raylib.LoadRenderTexture(width, height);
+        var target = Raylib.LoadRenderTexture(graphics.Width, graphics.Height);
         graphics.BeginFrame();
         Raylib.BeginTextureMode(target);
         Raylib.ClearBackground(new Color(0, 0, 0, 0));
@@ -86,7 +86,7 @@ public sealed class RaylibGraphicsTests(TestWindow window) : IClassFixture<TestW
         graphics.EndFrame();
         var image = Raylib.LoadImageFromTexture(target.Texture);
         byte[] pixels = [.. Enumerable.Range(0, width * height)
-            .Select(i => Raylib.GetImageColor(image, i % width, height - 1 - i / width))   // the card's rows go upwards
+            .Select(i => Raylib.GetImageColor(image, i % width, graphics.Height - 1 - i / width))   // the card's rows go upwards
             .SelectMany(pixel => (byte[])[pixel.R, pixel.G, pixel.B, pixel.A])];
         Raylib.UnloadImage(image);
         Raylib.UnloadRenderTexture(target);
