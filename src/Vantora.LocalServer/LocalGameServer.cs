@@ -169,6 +169,9 @@ internal sealed class LocalGameServer : IDisposable
     public Task<Request> NextRequest(Command command, int? member = null) =>
         _log.Next(r => r.Command == command && (member is null || r.Body.Length > 0 && (sbyte)r.Body[0] == member));
 
+    /// <summary>All requests that nobody has taken yet.</summary>
+    public Request[] TakeRequests() => _log.TakeAll();
+
     /// <summary>Sends any message to everybody on a main line.</summary>
     public Task SendToAll(Command command, Action<DataWriter>? write = null) => Do(() =>
     {

@@ -36,6 +36,17 @@ internal sealed class RequestLog
         }
     }
 
+    /// <summary>All requests that nobody has taken yet, in their order.</summary>
+    public Request[] TakeAll()
+    {
+        lock (_lock)
+        {
+            Request[] all = [.. _kept];
+            _kept.Clear();
+            return all;
+        }
+    }
+
     /// <summary>The oldest request of this kind that nobody has taken yet, or the next one to arrive.</summary>
     public Task<Request> Next(Func<Request, bool> matches)
     {

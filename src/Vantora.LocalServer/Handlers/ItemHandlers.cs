@@ -280,19 +280,12 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void OnPickUp(Player player, DataReader request)
     {
-        const int Reach = 80;
         int id = request.ReadShort();
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero || !zone.Items.TryGetValue(id, out var found))
             return;
         if (found.Owner >= 0 && found.Owner != hero.Id)
         {
             player.Notify("Vật phẩm này của người khác");
-            return;
-        }
-
-        if (Math.Abs(found.X - hero.X) > Reach || Math.Abs(found.Y - hero.Y) > Reach)
-        {
-            player.Notify("Vật phẩm ở quá xa");
             return;
         }
 

@@ -1,4 +1,5 @@
 using Vantora.Automation.Actions;
+using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
 using Vantora.Automation.Transfer;
@@ -26,6 +27,7 @@ internal sealed class AutomationHub(GameClient client)
         new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
         new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
         new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
+        new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
         new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
 
@@ -35,7 +37,11 @@ internal sealed class AutomationHub(GameClient client)
     /// </summary>
     private static readonly Helper[] Movers =
     [
+        new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
         new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
+        new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
+        new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
+        new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
     ];
 
     private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.Import(code))
@@ -59,6 +65,10 @@ internal sealed class AutomationHub(GameClient client)
     public ChatCommands Chat { get; } = new(client);
     public MusicBox Music { get; } = new(client);
     public Traveller Travel { get; } = new(client);
+    public ComingBack Return { get; } = new(client);
+    public MobClearing Mobs { get; } = new(client);
+    public BossClearing Bosses { get; } = new(client);
+    public Gatherer Gatherer { get; } = new(client);
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
@@ -74,8 +84,10 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Asks the server about the player and those with him.</summary>
     public void OpenInfoMenu() => Perform(ActionId.InfoMenu);
 
-    public void OpenMenu(IEnumerable<ActionId> entries) =>
-        client.Canvas.Menu.Open([.. entries.Select(id => ActionTable.Find(id, client)).OfType<GameAction>().Select(action => action.ToChoice(client))]);
+    /// <param name="entries">Actions; those that can't be done now are left out.</param>
+    /// <param name="before">What else is offered, before them.</param>
+    public void OpenMenu(IEnumerable<ActionId> entries, params IReadOnlyList<Choice> before) =>
+        client.Canvas.Menu.Open([.. before, .. entries.Select(id => ActionTable.Find(id, client)).OfType<GameAction>().Select(action => action.ToChoice(client))]);
 
     /// <summary>What the panel lists as the functions of the automation, and as the options of the game.</summary>
     public IReadOnlyList<Choice> Functions => Options.List(client, Options.Functions);

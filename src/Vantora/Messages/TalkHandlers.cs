@@ -57,6 +57,8 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
     private void OnNotice(DataReader message)
     {
         client.Canvas.Dialogs.Close();
+        if (client.Settings.ComesBack.IsOn || client.Settings.ClearsMobs.IsOn)
+            return;   // the player is away, and nothing must stop his character
         int portrait = message.ReadShort();
         string text = message.ReadUTF();
         if (message.ReadByte() == WithLink)

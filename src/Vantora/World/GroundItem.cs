@@ -64,6 +64,9 @@ internal sealed class GroundItem : IWorldObject, IMoving
     public int X { get; private set; }
     public int Y { get; private set; }
 
+    /// <summary>How often the player's helper has asked for it.</summary>
+    public int PickTries { get; set; }
+
     /// <summary>On its way to whoever picked it up.</summary>
     public bool IsTaken => _state == State.Flying;
     public int Width => 20;

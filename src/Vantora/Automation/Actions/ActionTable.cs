@@ -15,6 +15,7 @@ internal static class ActionTable
         SkillActions.All,
         PeopleActions.All,
         TravelActions.All,
+        FightActions.All,
         KeyActions.All,
         ProgramActions.All,
         DisplayActions.All,

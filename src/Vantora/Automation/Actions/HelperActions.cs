@@ -7,11 +7,16 @@ namespace Vantora.Automation.Actions;
 /// <summary>What goes on by itself.</summary>
 internal static class HelperActions
 {
+    private static readonly Toggle AutoKill = new(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Settings.AutoKill)
+    { Refusal = static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn ? "Đang tàn sát không thể bật tự đánh" : null };
+
     public static readonly GameAction[] All =
     [
         new Toggle(ActionId.AutoBeanForPet, "Đạo Lữ yếu thì cho ăn đan", static client => client.Settings.AutoBeanForPet),
         new Toggle(ActionId.AutoRevive, "Sống lại ngay tại chỗ, tốn ngọc", static client => client.Settings.AutoRevive),
-        new Toggle(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Settings.AutoKill),
+        AutoKill,
+        AutoKill with { Id = ActionId.AutoKillButton },
+        AutoKill with { Id = ActionId.AutoKillCommand },
         new Toggle(ActionId.BossFocus, "Thấy boss thì chọn làm mục tiêu", static client => client.Settings.BossFocus),
         new Deed(ActionId.FocusBossNow, "Mục Tiêu\nBoss", "Chọn boss trên bản đồ này", BossFocus.FocusBoss),
         new Toggle(ActionId.UpdateZones, "Số người mỗi khu luôn mới", static client => client.Settings.WatchesZones),

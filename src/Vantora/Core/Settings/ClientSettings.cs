@@ -86,6 +86,12 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     /// <summary>Blows sound different.</summary>
     public Switch Sound18 { get; } = new("Âm Thanh 18+");
     public Switch AutoKill { get; } = new("Tự đánh");
+    public Switch ClearsMobs { get; } = new("Tàn sát");
+    public Switch ClearsBosses { get; } = new("Tàn sát Boss");
+
+    /// <summary>The character returns by itself to the place where the player switched this on.</summary>
+    public Switch ComesBack { get; } = new("Goback Up\nMap & Khu");
+    public Switch ClearsAfterReturn { get; } = new("Tàn sát sau khi Goback");
     public Switch RepeatsChat { get; } = new("Tự động Chat");
     public Switch RepeatsWorldChat { get; } = new("Tự động Chat Thế Giới");
     public Switch WatchesZones { get; } = new("Cập nhật khu");

@@ -93,7 +93,13 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (owner.IsDead)
             return;
         if (!client.IsShown && (IsInFlight || owner.SpecialSkill.IsActive || owner.SwordHit.IsActive))
+        {
+            // Nobody looks: what the player's character has begun reaches its target at once.
+            if (owner is { IsMe: true, Focus.HasAttackTarget: true } && !AttackSent)
+                Strike(SkillFramesTarget);
             ClearSkillState();
+        }
+
         if (SkillFrames is null)
             return;
         if (_isNew)

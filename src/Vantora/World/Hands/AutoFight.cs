@@ -30,7 +30,7 @@ internal sealed class AutoFight(GameClient client)
 
     public void Update()
     {
-        if (!IsOn || !IsAllowed || client.Canvas.TickCount % TicksPerStep != 0)
+        if (!IsOn || !IsAllowed || client.Settings.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
             return;
         if (Me.IsDead || Me.States.IsCharging || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;

@@ -116,6 +116,13 @@ internal sealed class Fight(GameClient client)
         return isStroke;
     }
 
+    /// <summary>The next blow is struck with this skill.</summary>
+    public void TakeInHand(Skill skill)
+    {
+        Skills.Current = _inHand = skill;
+        client.Requests.SendSelectSkill(skill.Template!.TemplateId);
+    }
+
     /// <summary>The player turns to something else.</summary>
     public void StopRepeat()
     {
@@ -124,12 +131,6 @@ internal sealed class Fight(GameClient client)
     }
 
     private static bool IsLearned(Skill? skill) => skill is not null && (skill.Template is not { MaxLevel: > 0 } || skill.Level != 0);
-
-    private void TakeInHand(Skill skill)
-    {
-        Skills.Current = _inHand = skill;
-        client.Requests.SendSelectSkill(skill.Template!.TemplateId);
-    }
 
     private void CastOnMe(Skill skill)
     {

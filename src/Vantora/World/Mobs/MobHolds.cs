@@ -67,7 +67,7 @@ internal sealed class MobHolds(GameClient client, Mob mob)
             Show(isTenth: client.Canvas.TickCount % 10 == 0);
     }
 
-    private bool Has(int skill) => _isOn[Array.IndexOf(Known, skill)];
+    public bool Has(int skill) => _isOn[Array.IndexOf(Known, skill)];
 
     private void Show(bool isTenth)
     {

@@ -1,0 +1,83 @@
+using Vantora.Client;
+using Vantora.Core.Settings;
+using Vantora.Ui;
+
+namespace Vantora.Automation.Actions;
+
+/// <summary>The character fights and gathers by itself, and comes back to where it does that.</summary>
+internal static class FightActions
+{
+    private static readonly Toggle ClearMobs = new(ActionId.ClearMobs, "Tự đánh quái trên bản đồ", static client => client.Settings.ClearsMobs)
+    {
+        Refusal = static client => client.Automation.Mobs.IsForbidden ? "Không thể tàn sát trong map này! " : null,
+        Changed = static (client, _) => client.Settings.ClearsBosses.IsOn = false,
+    };
+
+    private static readonly Toggle ClearBosses = new(ActionId.ClearBosses, "Tự đánh boss trên bản đồ", static client => client.Settings.ClearsBosses)
+    {
+        Refusal = static client => client.Automation.Bosses.Refusal,
+        Changed = static (client, _) => client.Settings.ClearsMobs.IsOn = false,
+    };
+
+    public static readonly GameAction[] All =
+    [
+        new Deed(ActionId.ClearingMenu, "Tàn sát", "Chọn quái để tự đánh", OpenClearingMenu) { Icon = "icon-menu-tansat" },
+        ClearMobs,
+        ClearMobs with { Id = ActionId.ClearMobsButton },
+        ClearBosses,
+        ClearBosses with { Id = ActionId.ClearBossesButton },
+        new Deed(ActionId.ForgetClearingList, "Xoá danh sách tàn sát", "Đánh mọi loại quái", static client =>
+        {
+            client.Automation.Mobs.ForgetKinds();
+            client.Automation.Tell("Đã xoá danh sách quái tàn sát!");
+        })
+        { IsOffered = static client => client.Automation.Mobs.Kinds.Count > 0 },
+        new Toggle(ActionId.AvoidStrongMobs, "Không đụng vào quái đầu đàn", static client => client.Settings.AvoidsStrongMobs),
+        new Toggle(ActionId.CrossTerrain, "Đi vòng qua chỗ cao nhất", static client => client.Settings.CrossesTerrain),
+        new Toggle(ActionId.JumpToTarget, "Tới ngay cạnh quái, không đi bộ", static client => client.Settings.JumpsToTarget),
+
+        new Toggle(ActionId.AutoPick, "Nhặt đồ rơi quanh nhân vật", static client => client.Settings.AutoPick),
+        new Toggle(ActionId.PickAll, "Nhặt cả đồ của người khác", static client => client.Settings.PicksAll),
+        new Toggle(ActionId.PickFar, "Nhặt đồ trên cả bản đồ", static client => client.Settings.PicksFar),
+        new Toggle(ActionId.FilterPicking, "Bỏ qua đồ trong danh sách", static client => client.Settings.FiltersPicking),
+        new Deed(ActionId.ForgetNeverPicked, "Xoá danh sách\nkhông nhặt", "Lại nhặt mọi thứ", static client =>
+        {
+            client.Settings.NeverPicked.Set("");
+            client.Automation.Tell("Đã xoá danh sách không nhặt");
+        }),
+
+        new Toggle(ActionId.GoBack, "Ngã hay lạc thì về đúng chỗ này", static client => client.Settings.ComesBack)
+        {
+            Changed = static (client, isOn) =>
+            {
+                if (isOn)
+                    client.Automation.Return.RememberPlace();
+            },
+        },
+        new Toggle(ActionId.ClearAfterGoBack, "Về tới nơi thì đánh quái tiếp", static client => client.Settings.ClearsAfterReturn)
+        { Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Tàn Sát sau khi goback !" },
+    ];
+
+    /// <summary>The kinds of monsters that are here come first.</summary>
+    private static void OpenClearingMenu(GameClient client)
+    {
+        var kinds = new List<int>(client.Automation.Mobs.Kinds);
+        var choices = new List<Choice>();
+        foreach (var mob in client.World.Mobs)
+        {
+            if (mob.Template is not { } template || !client.MyChar.Focus.CanAttack(mob) || kinds.Contains(mob.TemplateId))
+                continue;
+            kinds.Add(mob.TemplateId);
+            choices.Add(new Choice($"Tàn sát {template.Name}", () => ClearKind(client, mob.TemplateId, template.Name)) { Hint = "Chỉ đánh những loại đã chọn" });
+        }
+
+        client.Automation.OpenMenu([ActionId.ClearMobs, ActionId.ClearBosses, ActionId.AutoKill, ActionId.ForgetClearingList], choices);
+    }
+
+    private static void ClearKind(GameClient client, int kind, string name)
+    {
+        client.Automation.Mobs.Choose(kind);
+        client.Automation.Tell($"Tàn sát {name}");
+        ClearMobs.Turn(client, isOn: true);
+    }
+}

@@ -1,0 +1,63 @@
+using Vantora.Client;
+using Vantora.World.Characters;
+using Vantora.World.Map;
+
+namespace Vantora.Automation.Fighting;
+
+/// <summary>How the character gets near whom it wants to fight: at once, or on foot and over what stands in the way.</summary>
+internal sealed class Approach(GameClient client)
+{
+    /// <summary>So near nobody jumps.</summary>
+    private const int Near = 20;
+
+    private Char Me => client.MyChar;
+
+    public void Go(int x, int y)
+    {
+        if (client.Settings.JumpsToTarget.IsOn)
+            Jump(x, y);
+        else if (!Me.Motion.IsHeld)
+            Walk(x, y);
+    }
+
+    public void Jump(int x, int y)
+    {
+        if (Math.Abs(x - Me.X) >= Near || Math.Abs(y - Me.Y) >= Near)
+            Me.Motion.TeleportTo(x, y);
+    }
+
+    private void Walk(int x, int y)
+    {
+        if (client.Settings.CrossesTerrain.IsOn && HighestGround(x) is var (column, top) && top < y
+            && (top < Me.Y || Me.Status is not (CharStatus.Stand or CharStatus.Run)))
+            (x, y) = (column, top);
+        if (Me.Motion.MoveTarget is not { } target || (target.X, target.Y) != (x, y))
+            Me.Motion.WalkTo(x, y);
+    }
+
+    /// <summary>The highest ground between the character and a place; columns without ground don't count.</summary>
+    private (int X, int Y) HighestGround(int toX)
+    {
+        (int X, int Y) best = (toX, client.World.Map.PixelHeight);
+        int step = toX < Me.X ? TileMap.TileSize : -TileMap.TileSize;
+        for (int x = toX; step > 0 ? x < Me.X : x > Me.X; x += step)
+        {
+            if (NearestGround(x) is { } y && y < best.Y)
+                best = (x, y);
+        }
+
+        return best;
+    }
+
+    private int? NearestGround(int x)
+    {
+        int? nearest = null;
+        for (int y = TileMap.TileSize; y < client.World.Map.PixelHeight; y += TileMap.TileSize)
+        {
+            if (client.World.Map.HasTileType(x, y, TileType.Ground) && (nearest is null || Math.Abs(y - Me.Y) < Math.Abs(nearest.Value - Me.Y)))
+                nearest = y;
+        }
+
+        return nearest;
+    }
+}

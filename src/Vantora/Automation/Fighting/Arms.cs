@@ -1,0 +1,143 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.World.Characters;
+using Vantora.World.Hud;
+using Vantora.World.Mobs;
+
+namespace Vantora.Automation.Fighting;
+
+/// <summary>The skills with which the character fights by itself: those that the player has put into his slots.</summary>
+internal sealed class Arms(GameClient client)
+{
+    /// <summary>As long as the effect of this picture lasts, its skill needn't be cast again.</summary>
+    private const int DrumSkill = 27, DrumIcon = 25005;
+
+    private const int Shield = 19;
+
+    /// <summary>How far a skill reaches at least; those that the table doesn't name are used from close by.</summary>
+    private const int CloseReach = 60;
+
+    private static readonly (int Reach, int[] Skills)[] Reaches =
+    [
+        (180, [1, 3, 5, 22]),
+        (280, [7, 23]),
+        (400, [6, 18, 21]),
+        (2000, [10, 11, 20, 24, 25, 26]),
+    ];
+
+    /// <summary>What everybody can do again and again: first the blows from afar, then the better ones from close by.</summary>
+    private static readonly int[][] Basic = [[SkillTemplate.LeafBlades, SkillTemplate.LotusFire, SkillTemplate.Thunder], [4, 9, 17], [0, 2]];
+
+    private Char Me => client.MyChar;
+
+    /// <summary>The character can begin a blow now.</summary>
+    public bool IsFree => !Me.Cast.IsInFlight && !client.WorldScreen.Fight.IsBusy && !Me.Motion.IsHeld && !Me.States.IsCharging
+        && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false };
+
+    /// <summary>What to use against a monster now; null while everything cools down.</summary>
+    public Skill? For(Mob mob)
+    {
+        Skill? best = null;
+        bool hasAny = false;
+        // What flies is struck from afar, if that is possible.
+        for (int pass = mob.Template is { Kind: MobKind.Fly } ? 0 : 1; pass < 2 && best is null; pass++)
+        {
+            for (int i = 0; i < 2 * SkillSlots.Count; i++)
+            {
+                if (InSlot(i) is not { } skill)
+                    continue;
+                hasAny = true;
+                if ((pass == 1 || IsFromAfar(skill)) && IsReady(skill, mob) && (best is null || IsBetter(skill, best)))
+                    best = skill;
+            }
+        }
+
+        return hasAny ? best : BestBasic() is { } basic && IsReady(basic, mob) ? basic : null;
+    }
+
+    /// <summary>What to use against a boss now: what the player has in hand, or else a plain blow.</summary>
+    public Skill? ForBoss()
+    {
+        if (Me.Skills.Current is { Template: { IsSpecial: false, IsAllyCast: false } } current && IsReady(current))
+            return current;
+        return BestBasic() is { } basic && IsReady(basic) ? basic : null;
+    }
+
+    public static int ReachOf(Skill skill)
+    {
+        int id = skill.Template!.TemplateId;
+        foreach (var (reach, skills) in Reaches)
+        {
+            if (Array.IndexOf(skills, id) >= 0)
+                return Math.Max(reach, skill.RangeX);
+        }
+
+        return Math.Max(CloseReach, skill.RangeX);
+    }
+
+    /// <summary>Strikes whom the player has in focus, as if he had pressed the skill's key.</summary>
+    public void Strike(Skill skill)
+    {
+        if (Me.Skills.Current != skill)
+            client.WorldScreen.Fight.TakeInHand(skill);
+        if (Me.Skills.NeedsCharge)
+            Me.Charge.Use();
+        else
+            Me.Cast.CastFromKeys();
+    }
+
+    private Skill? InSlot(int i)
+    {
+        var slots = i < SkillSlots.Count ? client.WorldScreen.KeySlots : client.WorldScreen.ScreenSlots;
+        return slots[i % SkillSlots.Count] is { Template: { } template } skill && IsForMobs(template) ? skill : null;
+    }
+
+    /// <summary>Whatever has to be charged, blows up its user, is cast on friends or keeps him from fighting stays the player's own affair.</summary>
+    private static bool IsForMobs(SkillTemplate template) => !template.IsSpecial && template.TemplateId switch
+    {
+        SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround or SkillTemplate.Explosion or SkillTemplate.Volley or SkillTemplate.Vortex => false,
+        SkillTemplate.Healing or SkillTemplate.Recovering => false,
+        22 or SkillTemplate.Binding => true,
+        _ => !template.IsAllyCast,
+    };
+
+    private static bool IsFromAfar(Skill skill) => Array.IndexOf(Basic[0], skill.Template!.TemplateId) >= 0;
+
+    private bool IsReady(Skill skill, Mob? mob = null) =>
+        skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
+        {
+            SkillTemplate.ChangeShape => Me.States.TransformKind == 0,
+            Shield => Me.Vitals.ShieldHp <= 0,
+            DrumSkill => !client.WorldScreen.Hud.Icons.IsRunning(DrumIcon),
+            SkillTemplate.Binding => mob is not { Holds.IsBound: true } && !Me.States.Visuals.IsBound,
+            22 => mob?.Holds.Has(41) != true,
+            SkillTemplate.Blinding => mob?.Holds.Has(StatusVisuals.Dizzy) != true,
+            _ => true,
+        };
+
+    /// <summary>Skills that take long to cool down come first; among equal ones that which has rested longest.</summary>
+    private static bool IsBetter(Skill skill, Skill than)
+    {
+        int a = skill.Template!.TemplateId, b = than.Template!.TemplateId;
+        return (a, b) is (9, 0) or (17, 2)
+            || ((b, a) is not ((9, 0) or (17, 2)) && (skill.CooldownMs, -skill.LastUseTime).CompareTo((than.CooldownMs, -than.LastUseTime)) > 0);
+    }
+
+    private Skill? BestBasic()
+    {
+        foreach (int[] rank in Basic)
+        {
+            Skill? best = null;
+            foreach (var skill in Me.Skills.Learned)
+            {
+                if (skill is { Level: > 0, Template: { } template } && Array.IndexOf(rank, template.TemplateId) >= 0 && skill.Level > (best?.Level ?? 0))
+                    best = skill;
+            }
+
+            if (best is not null)
+                return best;
+        }
+
+        return null;
+    }
+}

@@ -1,0 +1,80 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.World;
+using Vantora.World.Characters;
+
+namespace Vantora.Automation.Fighting;
+
+/// <summary>Asks for the things that lie on the map, one after the other; the character needn't go there.</summary>
+internal sealed class Gatherer(GameClient client)
+{
+    private const double BetweenRequests = 0.5;
+
+    /// <summary>What doesn't come after so many requests is left lying.</summary>
+    private const int MostTries = 20;
+
+    /// <summary>Without a reason to reach farther, only what lies so near is picked up.</summary>
+    private const int Near = 99;
+
+    /// <summary>The effect of this picture reaches across the map.</summary>
+    private const int ReachIcon = 4387;
+
+    private readonly List<GroundItem> _queue = [];
+
+    public bool IsOn => client.Settings.AutoPick.IsOn && !Me.IsDead && (_queue.Count > 0 || HasWork);
+
+    private Char Me => client.MyChar;
+
+    private bool HasWork
+    {
+        get
+        {
+            foreach (var item in client.World.GroundItems)
+            {
+                if (IsWanted(item))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    public IEnumerable<Wait> Work()
+    {
+        try
+        {
+            foreach (var item in client.World.GroundItems)
+            {
+                if (IsWanted(item))
+                    _queue.Add(item);
+            }
+
+            for (int i = 0; i < _queue.Count; i++)
+            {
+                if (!client.World.GroundItems.Contains(_queue[i]) || !HasRoomFor(_queue[i]))
+                    continue;
+                client.Requests.SendPickUp(_queue[i].ItemMapId);
+                _queue[i].PickTries++;
+                yield return Wait.Seconds(BetweenRequests);
+            }
+        }
+        finally
+        {
+            _queue.Clear();
+        }
+    }
+
+    private bool IsWanted(GroundItem item) =>
+        (item.OwnerId <= 0 || item.OwnerId == Me.CharId || client.Settings.PicksAll.IsOn)
+        && !item.IsTaken && item.PickTries <= MostTries && !IsFiltered(item) && HasRoomFor(item) && IsInReach(item);
+
+    private bool IsFiltered(GroundItem item) =>
+        client.Settings.FiltersPicking.IsOn && item.Definition is { } definition && client.Settings.NeverPicked.Ids.Contains(definition.DefId);
+
+    /// <summary>A full bag still takes money, and more of what lies in it.</summary>
+    private bool HasRoomFor(GroundItem item) => !client.Player.Bag.IsFull
+        || item.Definition is { IsMoney: true } || (item.Definition is { IsStackable: true } kind && client.Player.Bag.Has(kind.DefId));
+
+    private bool IsInReach(GroundItem item) => client.Settings.PicksFar.IsOn || client.Settings.ClearsMobs.IsOn
+        || (Math.Abs(Me.X - item.X) <= Near && Math.Abs(Me.Y - item.Y) <= Near) || client.WorldScreen.Hud.Icons.IsRunning(ReachIcon);
+}

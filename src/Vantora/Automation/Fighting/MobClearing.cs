@@ -1,0 +1,124 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.World.Characters;
+using Vantora.World.Mobs;
+
+namespace Vantora.Automation.Fighting;
+
+/// <summary>Fights the monsters of the map, one after the other, and waits where the next one will come back.</summary>
+internal sealed class MobClearing(GameClient client)
+{
+    private const double Pause = 0.1;
+
+    /// <summary>The effect of this picture makes strong monsters harmless.</summary>
+    private const int ProtectionIcon = 4387;
+
+    /// <summary>Monsters with so little life are never avoided.</summary>
+    private const int WeakHp = 2999;
+
+    /// <summary>What flies is struck from the same height.</summary>
+    private const int SameHeight = 19;
+
+    private readonly Arms _arms = new(client);
+    private readonly Approach _approach = new(client);
+    private readonly List<int> _kinds = [];
+
+    /// <summary>The kinds that the player has chosen; all if there are none.</summary>
+    public IReadOnlyList<int> Kinds => _kinds;
+
+    public bool IsForbidden => client.World.Map.MapId is (>= 53 and <= 62) or (>= 135 and <= 138) or (>= 147 and <= 149) or 151 or 152;
+
+    private Char Me => client.MyChar;
+
+    private bool AvoidsStrong => client.Settings.AvoidsStrongMobs.IsOn && !client.WorldScreen.Hud.Icons.IsRunning(ProtectionIcon);
+
+    public void Choose(int kind)
+    {
+        if (!_kinds.Contains(kind))
+            _kinds.Add(kind);
+    }
+
+    public void ForgetKinds() => _kinds.Clear();
+
+    public IEnumerable<Wait> Work()
+    {
+        while (!IsForbidden)
+        {
+            if (!_arms.IsFree)
+            {
+                yield return Wait.Seconds(Pause);
+            }
+            else if (Target() is { } mob)
+            {
+                yield return Fight(mob) ? Wait.Seconds(Pause) : Wait.Tick;
+            }
+            else
+            {
+                if (client.Settings.JumpsToTarget.IsOn && NextToReturn() is { } dead)
+                    _approach.Jump(dead.HomeX, dead.HomeY);
+                yield return Wait.Seconds(Pause);
+            }
+        }
+
+        client.Settings.ClearsMobs.IsOn = false;
+        client.Automation.Tell("Không thể tàn sát trong map này!");
+    }
+
+    /// <summary>Strikes if a skill is ready and reaches; false while the character is on its way.</summary>
+    private bool Fight(Mob mob)
+    {
+        if (_arms.For(mob) is not { } skill)
+            return true;
+        bool isTooHigh = mob.Template is { Kind: MobKind.Fly } && Math.Abs(Me.Y - mob.Y) > SameHeight;
+        if (isTooHigh || Arms.ReachOf(skill) < GameMath.PointDistance(mob.X, mob.Y, Me.X, Me.Y))
+        {
+            if (isTooHigh)
+                _approach.Jump(mob.X, mob.Y);
+            else
+                _approach.Go(mob.X, mob.Y);
+            return false;
+        }
+
+        Me.Motion.StopWalking();
+        Me.Direction = mob.X < Me.X ? -1 : 1;
+        _arms.Strike(skill);
+        return true;
+    }
+
+    /// <summary>The monster in focus, or else the nearest one.</summary>
+    private Mob? Target()
+    {
+        if (Me.Focus.Mob is { } chosen && IsWanted(chosen))
+            return chosen;
+        Mob? nearest = null;
+        int best = int.MaxValue;
+        foreach (var mob in client.World.Mobs)
+        {
+            int dx = mob.X - Me.X, dy = mob.Y - Me.Y;
+            if (!IsWanted(mob) || dx * dx + dy * dy >= best)
+                continue;
+            (nearest, best) = (mob, dx * dx + dy * dy);
+        }
+
+        if (nearest is not null)
+            Me.Focus.Set(nearest);
+        return nearest;
+    }
+
+    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong);
+
+    private bool IsChosen(Mob mob) => !mob.IsPet && (_kinds.Count == 0 || _kinds.Contains(mob.TemplateId));
+
+    private Mob? NextToReturn()
+    {
+        foreach (var mob in client.World.Mobs)
+        {
+            if (IsChosen(mob) && (mob.BossLevel == 0 || mob.Template is { Hp: <= WeakHp } || !AvoidsStrong))
+                return mob;
+        }
+
+        return null;
+    }
+}

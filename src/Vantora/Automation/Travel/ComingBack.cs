@@ -1,0 +1,174 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.World;
+using Vantora.World.Characters;
+
+namespace Vantora.Automation.Travel;
+
+/// <summary>
+/// Keeps the character at the place that the player has chosen for it: when it falls or gets lost it goes home, takes what lies
+/// there, and comes back to the same map and zone.
+/// </summary>
+internal sealed class ComingBack(GameClient client)
+{
+    private const double BetweenReturns = 3;
+
+    /// <summary>What is eaten at home, and where it lies.</summary>
+    private const int Meal = 74, MealX = 633, MealY = 315;
+
+    private const double Pause = 0.3;
+
+    /// <summary>With so little life or KI and no bean, the character is better off at home.</summary>
+    private const int LastHp = 2, LastMp = 5;
+
+    /// <summary>A zone that was full is asked for again much later.</summary>
+    private const int FullZoneMs = 60_000;
+
+    private (int Map, int Zone) _place;
+    private long _restsUntil, _zoneClosedUntil;
+    private bool _isGoing;
+
+    public bool IsOn => client.Settings.ComesBack.IsOn && (_isGoing || (client.Clock.Now >= _restsUntil && IsNeeded));
+
+    private Char Me => client.MyChar;
+    private int Map => client.World.Map.MapId;
+    private int Zone => client.World.Map.ZoneId;
+    private bool IsAtHome => Roads.IsHome(Map);
+    private bool IsDown => Me.IsDead || Me.Vitals is { Hp: <= 0, HpMax: > 0 };
+    private bool IsLoading => client.Canvas.IsLoadingMap || client.World.Locks.MapChangeRequested;
+
+    /// <summary>Whoever revives by himself, and can pay for it, needn't go home.</summary>
+    private bool RevivesHere => client.Settings.AutoRevive.IsOn && client.Player.Purse.TotalGems > 0;
+
+    private bool IsNeeded => !IsLoading && (IsDown ? !RevivesHere : IsElsewhere || (IsSpent && !IsAtHome));
+
+    private bool IsElsewhere => Map != _place.Map || (Zone != _place.Zone && client.Clock.Now >= _zoneClosedUntil);
+
+    private bool IsSpent => Me.Vitals is { Hp: <= LastHp, HpMax: > LastHp } && (client.Player.Bag.Bean is null || Me.Vitals.Mp <= LastMp);
+
+    /// <summary>From now on the character belongs here.</summary>
+    public void RememberPlace()
+    {
+        _place = (Map, Zone);
+        _restsUntil = _zoneClosedUntil = 0;
+        client.Automation.Tell($"Map: {client.World.Map.Name} - Khu: {Zone}");
+    }
+
+    public IEnumerable<Wait> Work()
+    {
+        _isGoing = true;
+        client.Settings.ClearsMobs.IsOn = false;
+        try
+        {
+            yield return Wait.Seconds(1);
+            if (IsDown || (IsSpent && !IsAtHome))
+            {
+                foreach (var wait in GoHome())
+                    yield return wait;
+            }
+
+            if (IsDown && IsAtHome)
+                Me.Revive();   // the server has forgotten to say so
+            if (IsDown)
+                yield break;
+            if (IsAtHome)
+            {
+                foreach (var wait in Collect())
+                    yield return wait;
+            }
+
+            if (Map != _place.Map)
+            {
+                client.Automation.Travel.GoTo(_place.Map);
+                foreach (var wait in client.Automation.Travel.Work())
+                    yield return wait;
+            }
+
+            if (Map != _place.Map)
+            {
+                GiveUp();
+                yield break;
+            }
+
+            foreach (var wait in ChangeZone())
+                yield return wait;
+            client.Settings.ClearsMobs.IsOn = client.Settings.ClearsAfterReturn.IsOn;
+            client.WorldScreen.AutoFight.IsOn = true;
+        }
+        finally
+        {
+            client.Automation.Travel.Stop();
+            _isGoing = false;
+            _restsUntil = client.Clock.Now + (long)(BetweenReturns * 1000);
+        }
+    }
+
+    private IEnumerable<Wait> GoHome()
+    {
+        for (int tries = 0; tries < 2 && (IsDown || !IsAtHome); tries++)
+        {
+            client.Requests.SendGoHome();
+            yield return Wait.For(() => !IsDown && IsAtHome && !IsLoading, BetweenReturns);
+        }
+
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>What lies at home belongs to the player; a meal makes him strong again.</summary>
+    private IEnumerable<Wait> Collect()
+    {
+        yield return Wait.For(() => !IsLoading, seconds: 4);
+        foreach (var item in client.World.GroundItems.ToArray())
+        {
+            if (item.Definition is not { } kind || (client.Settings.FiltersPicking.IsOn && client.Settings.NeverPicked.Ids.Contains(kind.DefId)))
+                continue;
+            Me.Motion.TeleportTo(item.X, item.Y);
+            yield return Wait.Seconds(Pause);
+            client.Requests.SendPickUp(item.ItemMapId);
+            yield return Wait.Seconds(Pause);
+            if (kind.DefId == Meal)
+                yield break;
+        }
+
+        if (Me.Vitals.Hp >= Me.Vitals.HpMax)
+            yield break;
+        Me.Motion.TeleportTo(MealX, MealY);
+        yield return Wait.Seconds(Pause);
+        if (FindMeal() is { } meal)
+        {
+            client.Requests.SendPickUp(meal.ItemMapId);
+            yield return Wait.Seconds(Pause);
+        }
+    }
+
+    private GroundItem? FindMeal()
+    {
+        foreach (var item in client.World.GroundItems)
+        {
+            if (item.Definition is { DefId: Meal })
+                return item;
+        }
+
+        return null;
+    }
+
+    private IEnumerable<Wait> ChangeZone()
+    {
+        yield return Wait.Seconds(1);
+        if (Zone == _place.Zone)
+            yield break;
+        client.Requests.SendChangeZone(_place.Zone);
+        yield return Wait.For(() => Zone == _place.Zone && !IsLoading, seconds: 3);
+        if (Zone != _place.Zone)
+            _zoneClosedUntil = client.Clock.Now + FullZoneMs;
+    }
+
+    /// <summary>There is no way back, or the server doesn't let him through: the player has to know.</summary>
+    private void GiveUp()
+    {
+        if (IsDown)
+            return;   // it begins anew
+        client.Settings.ComesBack.IsOn = false;
+        client.Automation.Tell($"{client.Settings.ComesBack.Caption} [Tắt]");
+    }
+}

@@ -1,0 +1,122 @@
+using Vantora.Automation.Actions;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+using Vantora.Tests.World;
+
+namespace Vantora.Tests.Automation;
+
+/// <summary>The players have switched on the fight and left for tea.</summary>
+public sealed class AwayTests : IDisposable
+{
+    private const int FrameMs = 250, Minute = 60_000, Zone = 2;
+
+    private static readonly string[] Names = ["TrucXanh", "SenHong"];
+
+    /// <summary>Requests that the helpers repeat, and how long they have to wait at least.</summary>
+    private static readonly Dictionary<Command, int> Pauses = new()
+    {
+        [Command.PickUp] = 500,
+        [Command.UseItem] = 2000,
+        [Command.GoHome] = 3000,
+        [Command.ChangeMap] = 600,
+        [Command.ChangeMapByGate] = 600,
+        [Command.ChangeZone] = 1000,
+        [Command.AttackMobs] = 100,
+    };
+
+    /// <summary>What the server says to somebody who has asked for too much.</summary>
+    private static readonly string[] Refusals = ["người khác", "đã đầy", "đang ở khu vực", "không đủ", "chưa thể"];
+
+    private readonly Playing _play = new();
+    private readonly List<string> _refused = [];
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void After_an_hour_both_characters_have_gained_and_are_where_they_belong()
+    {
+        _play.EnterSecond(Names[1]);
+        GameClient[] clients = [_play.Game.App.First, _play.Game.App.Second!];
+        _play.OnServer(Equip);
+        _play.Await(() => Array.TrueForAll(clients, IsBack));
+        foreach (var client in clients)
+        {
+            client.Canvas.NoticeTicker.Listener = text => Note(client.MyChar.Name, text);
+            client.Settings.AutoRevive.IsOn = false;
+            client.Settings.AutoPick.IsOn = client.Settings.ClearsAfterReturn.IsOn = true;
+            client.Automation.Perform(ActionId.GoBack);
+            client.Automation.Perform(ActionId.ClearMobs);
+        }
+
+        var before = Names.Select(name => (_play.Hero(name).Record.Power, _play.Hero(name).Record.Gold)).ToArray();
+        _play.Game.App.Settings.GameSpeed.Value = 0.5f;
+        _play.Game.Machine.IsMinimised = true;
+        _play.Game.Server.TakeRequests();
+        for (int falls = 0; falls < 4; falls++)
+        {
+            Pass(14 * Minute);
+            _play.OnServer(world => world.Combat.Hurt(_play.Hero(Names[0]), 1_000_000));
+            _play.OnServer(world => world.Enter(_play.Hero(Names[1]), Maps.SnowPeak, 500));
+            Pass(Minute);
+            Assert.All(clients, client => Assert.True(IsBack(client) && client.Settings.ClearsMobs.IsOn));
+        }
+
+        for (int i = 0; i < Names.Length; i++)
+        {
+            var record = _play.Hero(Names[i]).Record;
+            Assert.True(record.Power > before[i].Power + 10_000, $"{Names[i]} has won only {record.Power - before[i].Power}.");
+            Assert.True(record.Gold > before[i].Gold + 1_000, $"{Names[i]} has found only {record.Gold - before[i].Gold}.");
+        }
+
+        Assert.Distinct(_refused);
+    }
+
+    private static bool IsBack(GameClient client) => client.World.Map is { MapId: Maps.LotusField, ZoneId: Zone } && !client.Canvas.IsLoadingMap && !client.MyChar.IsDead;
+
+    private void Equip(GameWorld world)
+    {
+        foreach (string name in Names)
+        {
+            var hero = _play.Hero(name);
+            (hero.Record.BaseHp, hero.Record.BaseKi, hero.Record.BaseDamage) = (5000, 2000, 60);
+            hero.Record.Bag[^1] = new(Items.LotusSeed, 99);
+            Combat.Heal(hero);
+            HeroMessages.SendStats(hero);
+            world.Enter(hero, Maps.LotusField, 700, Zone);
+        }
+    }
+
+    /// <summary>Lets whole minutes pass.</summary>
+    private void Pass(int milliseconds)
+    {
+        for (int passed = FrameMs; passed <= milliseconds; passed += FrameMs)
+        {
+            _play.Game.Machine.Milliseconds += FrameMs;
+            _play.Game.App.RunFrame();
+            _play.Game.Server.Advance(FrameMs).Wait();
+            if (passed % Minute == 0)
+                CountRequests();
+        }
+    }
+
+    /// <summary>Some of them may have come late from the minute before.</summary>
+    private void CountRequests()
+    {
+        const int Late = 2;
+        foreach (var sent in _play.Game.Server.TakeRequests().CountBy(static request => (request.Player.Hero?.Name, request.Command)))
+        {
+            if (Pauses.TryGetValue(sent.Key.Command, out int pause))
+                Assert.True(sent.Value <= Minute / pause + Late, $"{sent.Key.Name} sends {sent.Key.Command} {sent.Value} times a minute.");
+        }
+    }
+
+    private string Note(string name, string text)
+    {
+        if (Array.Exists(Refusals, refusal => text.Contains(refusal, StringComparison.OrdinalIgnoreCase)))
+            _refused.Add($"{name}: {text}");
+        return text;
+    }
+}
