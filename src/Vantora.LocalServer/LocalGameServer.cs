@@ -24,6 +24,9 @@ internal sealed record ServerOptions
     /// <summary>Asks clients to open a second line for pictures and tables.</summary>
     public bool UsesAuxiliaryLine { get; init; } = true;
 
+    /// <summary>New characters begin before their own house and are led through their first tasks. Off, they begin in the village.</summary>
+    public bool HasLessons { get; init; }
+
     /// <summary>Off, the world stands still until <see cref="LocalGameServer.Advance"/>.</summary>
     public bool TimePasses { get; init; } = true;
 
@@ -87,6 +90,8 @@ internal sealed class LocalGameServer : IDisposable
     }
 
     public Catalogue Catalogue => _catalogue.Value;
+
+    public bool HasLessons => _options.HasLessons;
 
     public AccountBook Accounts { get; }
 

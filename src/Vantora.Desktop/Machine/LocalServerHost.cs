@@ -25,7 +25,7 @@ internal sealed class LocalServerHost(string folder, Action<string> log) : IDisp
                 return port;
             try
             {
-                _server = LocalGameServer.Start(new ServerOptions { Port = port, DataFolder = folder, Log = log });
+                _server = LocalGameServer.Start(new ServerOptions { Port = port, DataFolder = folder, Log = log, HasLessons = true });
             }
             catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
             {

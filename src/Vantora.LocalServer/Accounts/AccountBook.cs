@@ -80,10 +80,13 @@ internal sealed class AccountBook
 
     public bool HasCharacter(string name) => Characters.Any(c => c.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    public CharacterRecord CreateCharacter(Account account, string name, int race, int head)
+    /// <param name="hasLessons">It begins before its own house, with the very first task.</param>
+    public CharacterRecord CreateCharacter(Account account, string name, int race, int head, bool hasLessons = false)
     {
         int id = ++_lastCharacterId, x = FirstPlace + id % PlaceCount * StepsApart;
-        var character = new CharacterRecord { Id = id, Name = name, Race = race, Head = head, Map = Maps.Village, X = x, Task = Tasks.Table[0].Id };
+        var character = new CharacterRecord { Id = id, Name = name, Race = race, Head = head, Map = Maps.Village, X = x, Task = Tasks.FirstInVillage };
+        if (hasLessons)
+            (character.Map, character.X, character.Task) = (Maps.Yard + race, Maps.YardGate, Tasks.Table[0].Id);
         foreach (var skill in Skills.Classes[race].Skills.Take(2))
             character.Skills[skill.Id] = 1;
         character.CurrentSkill = Skills.Classes[race].Skills[0].Id;

@@ -34,6 +34,9 @@ internal static class Items
 
     public const int DancerCostume = 63;
 
+    /// <summary>What new characters look for; clients point at it.</summary>
+    public const int Flute = 73;
+
     /// <summary>Opens the gem cave.</summary>
     public const int CaveRing = 64;
 
@@ -135,6 +138,7 @@ internal static class Items
     /// <summary>Items that clients know by their numbers: what one of their keys uses, gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
     private static readonly ItemDefinition[] Known =
     [
+        new(Flute, ItemType.Task, "Sáo trúc của Tẹo", "icon/staff", "Thổi lên là trâu về."),
         new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn tới nơi bạn muốn.", Price: 800),
         new(194, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),

@@ -1,16 +1,59 @@
 namespace Vantora.LocalServer.Data;
 
-/// <summary>One step of a task: talk with someone, who then says something of his own, or beat a number of monsters.</summary>
-internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, string Says = "", int Mob = -1, int Count = 0);
+/// <summary>What else than talking and fighting a task may ask for.</summary>
+internal enum Deed
+{
+    None,
+    GoToGate,
+    EnterMap,
+    OpenChest,
+    HarvestBeans,
+    FindThing,
+    GrowStronger,
+}
+
+/// <summary>One step of a task: talk with someone, who then says something of his own, beat a number of monsters, or do something else.</summary>
+internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, string Says = "", int Mob = -1, int Count = 0, Deed Deed = Deed.None);
 
 internal sealed record TaskDefinition(int Id, string Name, string Detail, int Power, int Gold, TaskStep[] Steps);
 
-/// <summary>The tasks, one after the other. Clients hide parts of the game during the first ones, so the numbers begin later.</summary>
+/// <summary>
+/// The tasks, one after the other. Clients know the first four by their numbers: they point at what has to be done and show the
+/// game piece by piece. Below 12 there are no clans, below 14 no challenges.
+/// </summary>
 internal static class Tasks
 {
+    /// <summary>What whoever has had his lessons does next.</summary>
+    public const int FirstInVillage = 14;
+
     public static readonly TaskDefinition[] Table =
     [
-        new(14, "Sương trên bờ tre", "Cụ Trúc nhờ bạn dẹp mấy cây măng quậy phá quanh làng.", 200, 500,
+        new(0, "Đường về nhà", "Nhà sàn ở ngay trước mặt. Cứ đi theo bàn tay chỉ đường.", 20, 0,
+        [
+            new("Đi về phía nhà", "Nhấn vào chỗ bàn tay chỉ, bạn sẽ đi tới đó.", Maps.Yard, Deed: Deed.GoToGate),
+            new("Vào nhà", "Nhấn vào tên ngôi nhà để bước vào.", Maps.Home, Deed: Deed.EnterMap),
+            new("Gặp Đại Ca Mun", "Nhấn hai lần vào Đại Ca Mun để nói chuyện.", Maps.Home, Npc: Npcs.BigBrother,
+                Says: "Về rồi à! Áo quần, đồ ăn anh cất cả trong rương kia. Mở ra xem đi."),
+            new("Mở rương đồ", "Đồ chưa dùng tới thì cất vào rương.", Maps.Home, Npc: Npcs.Chest, Deed: Deed.OpenChest),
+            new("Hái đan sen", "Cây Đan kết hạt cả khi bạn đi vắng.", Maps.Home, Npc: Npcs.BeanTree, Deed: Deed.HarvestBeans),
+            new("Khoe với Đại Ca Mun", "Đan sen trong tay, nói với Đại Ca Mun một tiếng.", Maps.Home, Npc: Npcs.BigBrother,
+                Says: "Hái khéo đấy. Mệt thì nhai một hạt. Giờ ra bãi tre sau nhà khởi động đi!"),
+        ]),
+        new(1, "Khởi động", "Măng mọc dày quá, dọn bớt cho thoáng.", 40, 100,
+        [
+            new("Hạ măng tinh nghịch", "Nhấn hai lần vào cây măng để đánh.", Maps.Grove, Mob: 1, Count: 3),
+            new("Báo cho Đại Ca Mun", "Về nhà kể cho Đại Ca Mun nghe.", Maps.Home, Npc: Npcs.BigBrother,
+                Says: "Nghe tiếng là biết đánh trúng rồi! Nhưng mà cây sáo của Tẹo bị mấy cây măng giấu mất. Em tìm giúp nó nhé."),
+        ]),
+        new(2, "Cây sáo trúc", "Cây măng nào đó đang giữ cây sáo của Mục Đồng Tẹo.", 60, 200,
+        [
+            new("Tìm cây sáo", "Hạ măng ở bãi tre, sáo rơi ra thì nhặt lấy.", Maps.Grove, Deed: Deed.FindThing),
+        ]),
+        new(3, "Đôi găng mới", "Tay không thì đau. Trong hành trang có đôi găng tập võ.", 80, 300,
+        [
+            new("Đeo găng", "Mở hành trang và đeo găng để tăng sức đánh.", -1, Deed: Deed.GrowStronger),
+        ]),
+        new(FirstInVillage, "Sương trên bờ tre", "Cụ Trúc nhờ bạn dẹp mấy cây măng quậy phá quanh làng.", 200, 500,
         [
             new("Gặp Cụ Trúc", "Cụ Trúc đứng giữa làng, cạnh cây đa.", Maps.Village, Npc: 0,
                 Says: "Con đến đúng lúc lắm! Mấy cây măng ngoài Đồng Sen cứ vào làng quậy phá. Con cứ đi về bên phải, gặp bậc cao thì nhảy, rồi dạy cho năm cây một bài học nhé."),
@@ -51,4 +94,7 @@ internal static class Tasks
     ];
 
     public static TaskDefinition? Find(int id) => Array.Find(Table, t => t.Id == id);
+
+    /// <summary>Null after the last one.</summary>
+    public static TaskDefinition? After(TaskDefinition task) => Array.IndexOf(Table, task) is var place && place + 1 < Table.Length ? Table[place + 1] : null;
 }

@@ -77,7 +77,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         if (refusal is not null)
             player.Alert(refusal);
         else
-            Enter(player, server.Accounts.CreateCharacter(account, name, race, head));
+            Enter(player, server.Accounts.CreateCharacter(account, name, race, head, server.HasLessons));
     }
 
     private void Enter(Player player, CharacterRecord character)

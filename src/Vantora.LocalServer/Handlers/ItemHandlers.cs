@@ -89,7 +89,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
     }
 
     /// <summary>The first byte says from where to where.</summary>
-    private static void OnMoveItem(Player player, DataReader request)
+    private void OnMoveItem(Player player, DataReader request)
     {
         int way = request.ReadByte(), place = request.ReadUnsignedByte();
         if (player.Hero is not { } hero)
@@ -127,10 +127,14 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBox(hero);
     }
 
-    private static void Wear(Hero hero, int place)
+    private void Wear(Hero hero, int place)
     {
-        if (TryWear(hero, place, hero.Record, hero.Record.Body))
-            ShowChange(hero);
+        int strength = hero.Damage;
+        if (!TryWear(hero, place, hero.Record, hero.Record.Body))
+            return;
+        ShowChange(hero);
+        if (hero.Damage > strength)
+            TaskProgress.Did(hero, Deed.GrowStronger, server.World.Combat);
     }
 
     private static void Dress(Hero hero, Partner? partner, int place)
@@ -278,7 +282,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
-    private static void OnPickUp(Player player, DataReader request)
+    private void OnPickUp(Player player, DataReader request)
     {
         int id = request.ReadShort();
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero || !zone.Items.TryGetValue(id, out var found))
@@ -295,6 +299,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case ItemType.Gold: hero.Record.Gold += found.Quantity; break;
             case ItemType.Gems: hero.Record.Gems += found.Quantity; break;
             case ItemType.Rubies: hero.Record.Rubies += found.Quantity; break;
+            case ItemType.Task: break;   // it goes to whoever has lost it
             default:
                 if (!Belongings.TryAdd(hero.Record.Bag, new(found.Item, found.Quantity, found.UpgradeLevel)))
                 {
@@ -319,6 +324,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }, except: hero);
         if (!item.IsMoney)
             HeroMessages.SendBag(hero);
+        if (found.Item == Items.Flute)
+            TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);
     }
 
     /// <summary>Somebody who fights without beans gets a few, so that he doesn't fall.</summary>
@@ -336,7 +343,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { Zone: { } zone } hero || !zone.Map.Npcs.Any(n => n.Npc == Npcs.BeanTree))
             return;
         if (request.ReadByte() == Harvest)
-            BeanTree.Harvest(hero, server.Catalogue);
+            BeanTree.Harvest(hero, server);
         else
             BeanTree.Show(hero, server.Catalogue);
     }

@@ -8,6 +8,9 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Walking, doors, zones and the ferry.</summary>
 internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
 {
+    /// <summary>So near the way out of his yard somebody sees his house.</summary>
+    private const int NearGate = 170;
+
     public void Register(RequestTable table)
     {
         table.On(Command.MapReady, (player, _) => Arrive(player));
@@ -44,6 +47,8 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         hero.X = Math.Clamp((int)request.ReadShort(), 0, zone.Terrain.PixelWidth);
         if (request.Available > 0)
             hero.Y = request.ReadShort();
+        if (hero.X > zone.Terrain.PixelWidth - NearGate)
+            TaskProgress.Did(hero, Deed.GoToGate, server.World.Combat);
         zone.Send(Command.Move, m =>
         {
             m.WriteInt(hero.Id);

@@ -28,7 +28,10 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { Zone: { } zone } hero || Npcs.Find(id) is not { } npc || !zone.Map.Npcs.Any(n => n.Npc == id))
             return;
         if (id == Npcs.Chest)
+        {
             OpenBox(hero);
+            TaskProgress.Did(hero, Deed.OpenChest, server.World.Combat);
+        }
         else if (id == Npcs.BeanTree)
             player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
@@ -53,7 +56,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
     private void OnMenuChoice(Player player, DataReader request)
     {
         if (player.Hero is { } hero && request.ReadInt() == Npcs.BeanTree)
-            BeanTree.Harvest(hero, server.Catalogue);
+            BeanTree.Harvest(hero, server);
     }
 
     private static void OnLetter(Player player, DataReader request)

@@ -32,9 +32,9 @@ internal static class BeanTree
         m.WriteBoolean(false);
     });
 
-    public static void Harvest(Hero hero, Catalogue catalogue)
+    public static void Harvest(Hero hero, LocalGameServer server)
     {
-        var (seeds, _) = State(hero, catalogue.BeanTrees.Get(SizeFor(hero)).Beans.Length);
+        var (seeds, _) = State(hero, server.Catalogue.BeanTrees.Get(SizeFor(hero)).Beans.Length);
         if (seeds == 0)
         {
             hero.Player.Notify("Cây chưa kết hạt, bạn đợi thêm chút nhé");
@@ -56,6 +56,7 @@ internal static class BeanTree
         });
         HeroMessages.SendBag(hero);
         hero.Player.Notify($"Bạn hái được {seeds} hạt đan sen");
+        TaskProgress.Did(hero, Deed.HarvestBeans, server.World.Combat);
     }
 
     private static int SizeFor(Hero hero) => 1 + hero.Level / 2;

@@ -122,6 +122,8 @@ internal sealed class GameWorld
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Introduce(hero);
         hero.IsPresent = true;
+        if (zone.Map.Id == HomeOf(hero))
+            TaskProgress.Did(hero, Deed.EnterMap, Combat);
         foreach (var partner in hero.Partners.Where(p => p.IsOut))
             zone.Welcome(partner);
         Duels.Hunt(hero);

@@ -195,7 +195,7 @@ internal static class HeroMessages
             {
                 m.WriteUTF(step.Name);
                 m.WriteByte(step.Npc);
-                m.WriteShort(step.Map);
+                m.WriteShort(step.Map == Maps.Home ? GameWorld.HomeOf(hero) : step.Map);
                 m.WriteUTF(step.Hint);
             }
 

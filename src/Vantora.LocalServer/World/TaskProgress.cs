@@ -25,17 +25,36 @@ internal static class TaskProgress
     /// <summary>Answers what the person says when the meeting itself was the step.</summary>
     public static string? Met(Hero hero, int npc, Combat combat)
     {
-        if (CurrentStep(hero) is not { } step || step.Npc != npc)
+        if (CurrentStep(hero) is not { Deed: Deed.None } step || step.Npc != npc)
             return null;
+        int gold = Finish(hero, combat);
+        return gold == 0 ? step.Says : $"{step.Says} Phần thưởng: {Texts.FormatGrouped(gold)} vàng.";
+    }
+
+    /// <summary>The hero has done something that his task may have asked for.</summary>
+    public static void Did(Hero hero, Deed deed, Combat combat)
+    {
+        if (CurrentStep(hero) is not { } step || step.Deed != deed)
+            return;
+        int gold = Finish(hero, combat);
+        if (gold > 0)
+            hero.Player.Notify($"{step.Name}: xong! Phần thưởng: {Texts.FormatGrouped(gold)} vàng.");
+    }
+
+    public static bool Asks(Hero hero, Deed deed) => CurrentStep(hero)?.Deed == deed;
+
+    /// <summary>The step is done. Answers the gold that a finished task brings.</summary>
+    private static int Finish(Hero hero, Combat combat)
+    {
         var task = Tasks.Find(hero.Record.Task)!;
         bool isLast = hero.Record.TaskStep == task.Steps.Length - 1;
         Advance(hero);
         if (!isLast)
-            return step.Says;
+            return 0;
         hero.Record.Gold += task.Gold;
         combat.Reward(hero, task.Power);
         HeroMessages.SendMoneyAndVitals(hero);
-        return $"{step.Says} Phần thưởng: {Texts.FormatGrouped(task.Gold)} vàng.";
+        return task.Gold;
     }
 
     /// <summary>Tells a hero who asks what he is to do.</summary>
@@ -57,9 +76,9 @@ internal static class TaskProgress
             return;
         }
 
-        if (Tasks.Find(task.Id + 1) is null)
+        if (Tasks.After(task) is not { } next)
             return;   // the last one stays on the page, done
-        hero.Record.Task++;
+        hero.Record.Task = next.Id;
         hero.Record.TaskStep = 0;
         HeroMessages.SendTask(hero);
     }
