@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Vantora.Automation;
+using Vantora.Automation.Lessons;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Data;
@@ -34,6 +35,7 @@ internal sealed class GameClient
         Sounds = new Sounds(this);
         Input = new GameInput(Clock);
         Panels = new PanelHost(this);
+        Guide = new Guide(this);
         Canvas = new GameCanvas(this);
         MainConnection = new ServerConnection(Clock, Log, isMain: true);
         AuxConnection = new ServerConnection(Clock, Log, isMain: false);
@@ -72,6 +74,9 @@ internal sealed class GameClient
 
     /// <summary>The large panel: bag, lists and everything else that the player opens over the world.</summary>
     public PanelHost Panels { get; }
+
+    /// <summary>Leads new players through their first tasks.</summary>
+    public Guide Guide { get; }
     public ServerConnection MainConnection { get; }
 
     /// <summary>Files, pictures and templates come this way while it is connected.</summary>

@@ -63,6 +63,9 @@ internal sealed class PanelHost : ILayer
 
     private PanelPainter Painter => _painter ??= new PanelPainter(_client, Pictures);
 
+    /// <summary>What closes the panel, wherever it is now.</summary>
+    public Box Cross => Main is { } main && !HasGrid ? main.Layout.Cross : Grid.Layout.Cross;
+
     public bool IsShowing(PanelKind kind) => Main?.Kind == kind;
 
     public bool IsShowing<TPage>() where TPage : PanelPage => Main?.Page is TPage;

@@ -25,6 +25,9 @@ internal readonly record struct ShortcutGridLayout(int CanvasWidth, int CanvasHe
 
     public Box TopButton(int index) => Box.Around(Frame.X + Width / 8 + index * (Width / 4), 31, ButtonSize, ButtonSize);
 
+    /// <summary>The last one of them closes everything.</summary>
+    public Box Cross => TopButton(3);
+
     public Box BottomButton(int index) => Box.Around(Frame.X + Width / 6 + index * (Width / 3), CanvasHeight - 25, ButtonSize, ButtonSize);
 
     /// <summary>A cell as it stands while nothing is scrolled.</summary>

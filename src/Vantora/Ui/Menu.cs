@@ -47,6 +47,9 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Still rising or sinking; it takes no input then.</summary>
     public bool IsMoving => IsOpen && (_isClosing || _tops[^1] > _y);
 
+    /// <summary>An entry on the canvas, as the strip is scrolled now.</summary>
+    public Box PlaceOf(int index) => new(_x + index * _itemWidth - _scroll.View, _y, _itemWidth, _itemHeight);
+
     /// <summary>Upper edge of the strip once it has risen.</summary>
     public int Top => _y;
 

@@ -12,14 +12,16 @@ internal sealed class LocalGame : IDisposable
     private readonly string _servers;
 
     /// <param name="servers">Text of the list of servers, with PORT for the server's port.</param>
-    public LocalGame(string servers = "Thử:127.0.0.1:PORT:0,0,0")
+    /// <param name="hasLessons">New characters begin with their very first task.</param>
+    public LocalGame(string servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false)
     {
+        Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons });
         _servers = servers.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
         App = new App(Machine, _servers);
     }
 
     public HeadlessMachine Machine { get; } = new();
-    public LocalGameServer Server { get; } = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true });
+    public LocalGameServer Server { get; }
     public App App { get; private set; }
     public GameClient Client => App.First;
 

@@ -11,10 +11,15 @@ namespace Vantora.Tests.World;
 /// <summary>Somebody who plays with keyboard and mouse on the local server, whose time passes with the game's.</summary>
 internal sealed class Playing : IDisposable
 {
-    private readonly LocalGame _game = new();
+    private readonly LocalGame _game;
     private int _frames, _lastFrame;
 
-    public Playing(string name = "TrucXanh") => Enter(_game.Client, name);
+    /// <param name="hasLessons">The character begins with his very first task, in other maps than everybody else.</param>
+    public Playing(string name = "TrucXanh", bool hasLessons = false)
+    {
+        _game = new LocalGame(hasLessons: hasLessons);
+        Enter(_game.Client, name);
+    }
 
     public LocalGame Game => _game;
 
@@ -104,6 +109,6 @@ internal sealed class Playing : IDisposable
         client.Requests.SendLogin(name, "matkhau", isGuest: false);
         Await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0);
         client.Requests.SendCreateChar(name, 0, 127);
-        Await(() => client.World.Npcs.Count > 0 && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
+        Await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
     }
 }

@@ -5,6 +5,7 @@ using Vantora.Panels;
 using Vantora.Panels.Bag;
 using Vantora.Player;
 using Vantora.Ui;
+using Vantora.World;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
 
@@ -95,6 +96,13 @@ internal sealed class Guide(GameClient client) : ILayer
 
     private static GuideTarget At(in Box place) => new(place.MiddleX, place.MiddleY, IsOnMap: false);
 
+    /// <summary>The first press only chooses it, unless it is chosen already.</summary>
+    private GuideTarget On(IWorldObject thing)
+    {
+        var focus = client.MyChar.Focus;
+        return new(thing.X, thing.Y, IsOnMap: true, IsTwice: thing != focus.Npc && thing != focus.Mob && thing != focus.Item);
+    }
+
     private (int X, int Y) OnCanvas(GuideTarget target)
     {
         var camera = client.World.Camera;
@@ -111,7 +119,7 @@ internal sealed class Guide(GameClient client) : ILayer
         if (canvas.Menu.IsOpen)
             return At(canvas.Menu.PlaceOf(0));
         if (client.WorldScreen.CenterButton is { } button)
-            return At(new Box(button.X, button.Y, button.Width, button.Height));
+            return At(button.Place);
         if (client.Panels.IsOpen)
             return InPanel(task);
         return (task.TaskId, task.CurrentStep) switch
@@ -132,7 +140,7 @@ internal sealed class Guide(GameClient client) : ILayer
     {
         var panels = client.Panels;
         if (task.TaskId != 3)
-            return At(panels.ClosingCross);
+            return At(panels.Cross);
         if (panels.Main is not { Page: BagPage bag })
             return At(panels.Grid.Layout.TopButton(0));
         return bag.PlaceOfNewClothes() is { } place ? At(place) : null;
@@ -167,7 +175,7 @@ internal sealed class Guide(GameClient client) : ILayer
     }
 
     private GuideTarget? Villager(GameTask task) =>
-        task.Step is { } step && client.World.FindNpc(step.NpcId) is { } npc ? new(npc.X, npc.Y, IsOnMap: true, IsTwice: true) : null;
+        task.Step is { } step && client.World.FindNpc(step.NpcId) is { } npc ? On(npc) : null;
 
     /// <summary>The next one, until it has fallen.</summary>
     private GuideTarget? Monster()
@@ -182,7 +190,7 @@ internal sealed class Guide(GameClient client) : ILayer
             }
         }
 
-        return _mob is null ? null : new(_mob.X, _mob.Y, IsOnMap: true, IsTwice: true);
+        return _mob is null ? null : On(_mob);
 
         int Distance(Mob mob) => Math.Abs(mob.X - client.MyChar.X);
     }
@@ -192,7 +200,7 @@ internal sealed class Guide(GameClient client) : ILayer
         foreach (var item in client.World.GroundItems)
         {
             if (item.OwnerId == client.MyChar.CharId && item.Definition?.DefId == TaskThing)
-                return new(item.X, item.Y, IsOnMap: true, IsTwice: true);
+                return On(item);
         }
 
         return null;

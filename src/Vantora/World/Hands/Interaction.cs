@@ -233,9 +233,10 @@ internal sealed class Interaction(GameClient client)
 
     private bool MayAttack(IWorldObject target)
     {
-        // Whatever is farther away than the edge of the view is left alone.
-        bool isNear = Math.Abs(Me.X - target.X) <= Math.Abs(Me.X - client.World.Camera.X);
-        return isNear && !client.WorldScreen.Captcha.IsOpen && Me.Skills.Current is not null && !Me.Skills.IsSelfCast && Fight.CanPay();
+        // Whatever lies beyond the edge of the view is left alone.
+        var camera = client.World.Camera;
+        int reach = Math.Max(Me.X - camera.X, camera.X + camera.ViewWidth - Me.X);
+        return Math.Abs(Me.X - target.X) <= reach && !client.WorldScreen.Captcha.IsOpen && Me.Skills.Current is not null && !Me.Skills.IsSelfCast && Fight.CanPay();
     }
 
     /// <summary>Brings the skill in hand into its range, and not into the target itself.</summary>

@@ -1,0 +1,63 @@
+using Vantora.Automation.Lessons;
+using Vantora.LocalServer.Data;
+using Vantora.Platform;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Somebody who has never played does nothing but what the hand shows him.</summary>
+public sealed class LessonTests : IDisposable
+{
+    private readonly Playing _play = new(hasLessons: true);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void The_hand_leads_a_new_player_from_his_yard_to_the_village_task()
+    {
+        const int MostFrames = 12_000;
+        var tasks = _play.Client.Player.Tasks;
+        var road = new List<string>();
+        int frames = 0;
+        while (tasks.Id < Tasks.FirstInVillage)
+        {
+            Assert.True(frames < MostFrames, $"Nobody gets on after {string.Join(", ", road)}: the hand points at {_play.Client.Guide.Target} on map {_play.Client.World.Map.MapId}.");
+            string step = $"{tasks.Current?.TaskId}.{tasks.Current?.CurrentStep}";
+            if (road.LastOrDefault() != step)
+                road.Add(step);
+            frames += _play.Client.Guide.Target is { } target ? Follow(target) : Wait(5);
+        }
+
+        Assert.Equal(["0.0", "0.1", "0.2", "0.3", "0.4", "0.5", "1.0", "1.1", "2.0", "3.0"], road);
+    }
+
+    /// <summary>Presses the place, twice if the hand does; whatever lies beyond the edge is walked to.</summary>
+    private int Follow(GuideTarget target)
+    {
+        var (camera, canvas) = (_play.Client.World.Camera, _play.Client.Canvas);
+        var (x, y) = target.IsOnMap ? (target.X - camera.X, target.Y - camera.Y) : (target.X, target.Y);
+        if (x <= 0 || x >= canvas.Width)
+        {
+            var key = x <= 0 ? Key.Left : Key.Right;
+            _play.Game.Machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
+            int walked = Wait(10);
+            _play.Game.Machine.Send(new InputEvent(InputKind.KeyUp, Key: key));
+            return walked + Wait(2);
+        }
+
+        _play.Click(x, y);
+        int waited = Wait(4);
+        if (target.IsTwice)
+        {
+            _play.Click(x, y);
+            waited += Wait(4);
+        }
+
+        return waited + Wait(40);
+    }
+
+    private int Wait(int frames)
+    {
+        _play.Frames(frames);
+        return frames;
+    }
+}
