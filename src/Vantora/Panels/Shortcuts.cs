@@ -25,7 +25,7 @@ internal static class Shortcuts
     [
         new("mainImage/hanhtrang", "", static c => c.Panels.Open<BagPage>(PanelKind.MainMenu), static p => p.IsShowing<BagPage>()),
         new("mainImage/daolu", "", Ways.ToPet, static p => p.IsShowing(PanelKind.Pet) || p.IsShowing(PanelKind.Companion), PanelKind.Pet),
-        null,
+        new("mainImage/dong", "", Ways.ToCave, static _ => false),
         new("mainImage/x", "", static c => c.Panels.Close(), static _ => false),
     ];
 
@@ -35,6 +35,7 @@ internal static class Shortcuts
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
         new("mainImage/chat", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
+        new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),
         new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),
     ];

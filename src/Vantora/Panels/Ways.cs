@@ -61,6 +61,18 @@ internal static class Ways
         client.Panels.Guard();
     }
 
+    public static void ToCave(GameClient client)
+    {
+        client.Panels.Close();
+        client.Canvas.Stages.Cave.Open();
+    }
+
+    public static void ToCards(GameClient client)
+    {
+        client.Panels.Close();
+        client.Canvas.Stages.Cards.Ask();
+    }
+
     /// <summary>Asks whether the player really wants to leave the game.</summary>
     public static void ToSignIn(GameClient client) =>
         client.Canvas.Dialogs.ShowYesNo("Bạn có chắc chắn muốn thoát không?", () => client.Reset(client.Front.SignIn));

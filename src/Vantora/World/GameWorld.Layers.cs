@@ -62,7 +62,7 @@ internal sealed partial class GameWorld
         new(Space.Map, "skills at the back", static (w, g) => w.SkillEffects.Paint(g, EffectLayer.Back)),
         new(Space.Map, "dust", static (w, g) => w.Effects.PaintFootprints(g)),
         new(Space.Map, "holes of vehicles", static (w, g) => w.Vehicles.PaintAll(g, static (vehicle, g) => vehicle.PaintHole(g))),
-        new(Space.Ground, "where the hand points", static (w, g) => w.PaintGuide(g)),
+        new(Space.Map, "where the hand points", static (w, g) => w.PaintGuide(g)),
         new(Space.Map, "people", static (w, g) => w.Npcs.PaintAll(g, static (npc, g) => npc.Paint(g))),
         new(Space.Ground, "shadows of others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.NamePlate.PaintShadow(g))),
         new(Space.Ground, "the player's shadow", static (w, g) => w.Me.NamePlate.PaintShadow(g)),

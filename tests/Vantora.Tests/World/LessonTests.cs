@@ -7,6 +7,9 @@ namespace Vantora.Tests.World;
 /// <summary>Somebody who has never played does nothing but what the hand shows him.</summary>
 public sealed class LessonTests : IDisposable
 {
+    /// <summary>Frames from one press to the next: as slow as people are, while the character already walks and the view with him.</summary>
+    private const int BetweenPresses = 18;
+
     private readonly Playing _play = new(hasLessons: true);
 
     public void Dispose() => _play.Dispose();
@@ -45,7 +48,7 @@ public sealed class LessonTests : IDisposable
         }
 
         _play.Click(x, y);
-        int waited = Wait(4);
+        int waited = Wait(BetweenPresses);
         if (target.IsTwice)
         {
             _play.Click(x, y);

@@ -8,6 +8,7 @@ using Vantora.Ui;
 using Vantora.World;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
+using Vantora.World.Villagers;
 
 namespace Vantora.Automation.Lessons;
 
@@ -22,7 +23,7 @@ internal sealed class Guide(GameClient client) : ILayer
 
     /// <summary>Ticks from one movement of the hand to the next, and of a press within it.</summary>
     private const int Rhythm = 60, PressTicks = 10;
-    private const int HandWidth = 14, HandHeight = 16, ArrowWidth = 13, ArrowHeight = 16, EdgeGap = 10;
+    private const int HandWidth = 14, HandHeight = 16, ArrowWidth = 13, ArrowHeight = 16, EdgeGap = 10, BelowFeet = 5;
 
     private readonly GameFont _font = client.Fonts.Names(10, 0xB4DE7C), _contour = client.Fonts.Names(10, 0x1C2030);
     private TextureImage? _hand, _arrow, _ring;
@@ -58,7 +59,7 @@ internal sealed class Guide(GameClient client) : ILayer
     /// <summary>Rings round the feet of whom the hand points at. The world draws them below its figures.</summary>
     public void PaintRing(DrawContext g)
     {
-        if (Target is not { IsOnMap: true } target || !IsPressing)
+        if (Target is not { HasRing: true } target || !IsPressing)
             return;
         float age = (float)Press / PressTicks;
         g.DrawSprite(_ring, target.X, target.Y, 0.6f + 0.5f * age, 1 - age * 0.7f);
@@ -88,6 +89,8 @@ internal sealed class Guide(GameClient client) : ILayer
 
         // The finger reaches its place from the lower left, near the left edge from the right.
         bool isFromRight = x < 2 * HandWidth;
+        if (target.HasRing)
+            y += BelowFeet;
         int pressed = IsPressing && Press < PressTicks / 2 ? 0 : 3, side = isFromRight ? 1 : -1;
         g.DrawSprite(_hand, x + side * (HandWidth / 2f + pressed), y + HandHeight / 2f + pressed, isMirrored: isFromRight);
         if (target.IsTwice)
@@ -96,11 +99,12 @@ internal sealed class Guide(GameClient client) : ILayer
 
     private static GuideTarget At(in Box place) => new(place.MiddleX, place.MiddleY, IsOnMap: false);
 
-    /// <summary>The first press only chooses it, unless it is chosen already.</summary>
+    /// <summary>The first press only chooses it, unless it is chosen already. Only villagers stand where the map says.</summary>
     private GuideTarget On(IWorldObject thing)
     {
         var focus = client.MyChar.Focus;
-        return new(thing.X, thing.Y, IsOnMap: true, IsTwice: thing != focus.Npc && thing != focus.Mob && thing != focus.Item);
+        int foot = thing is Npc ? thing.Y : thing.Y + client.World.Background.GroundOffsetY;
+        return new(thing.X, foot, IsOnMap: true, HasRing: true, IsTwice: thing != focus.Npc && thing != focus.Mob && thing != focus.Item);
     }
 
     private (int X, int Y) OnCanvas(GuideTarget target)
@@ -149,7 +153,7 @@ internal sealed class Guide(GameClient client) : ILayer
     /// <summary>Whoever has spent his KI can neither fly nor strike.</summary>
     private GuideTarget? Bean() => client.MyChar.Vitals.Mp <= 0 && client.WorldScreen.Hud.Skills.BeanPlace is { } place ? At(place) : null;
 
-    private GuideTarget? BeforeExit() => Map.Waypoints is [var exit, ..] ? new(exit.MinX - 100, client.MyChar.Y, IsOnMap: true) : null;
+    private GuideTarget? BeforeExit() => Map.Waypoints is [var exit, ..] ? new(exit.MinX - 100, client.MyChar.Y + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true) : null;
 
     /// <summary>The name at one of the ways out; some have more rows of air above them, without a name.</summary>
     private GuideTarget? Exit(int number)

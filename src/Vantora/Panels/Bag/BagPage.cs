@@ -114,7 +114,7 @@ internal sealed class BagPage : PanelPage
         {
             HasPet = Client.Player.Pet.IsThere,
             HasCompanion = Client.Player.Companion.IsThere,
-            IsCaveOpen = Client.Player.GemCave is { Level: > 0 },
+            IsCaveOpen = Client.Player.GemCave is not { Level: 0 },
             IsChestUsable = Client.Player.Chest.IsUsable,
         };
         Client.Panels.Offer(Panel, ItemMenu.Choices(Client, chosen, situation), new ItemCard(Client, item), keepsRow: true);

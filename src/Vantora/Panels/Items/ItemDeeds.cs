@@ -53,6 +53,7 @@ internal static class ItemDeeds
         [ItemDeed.TakeOff] = Moving(Texts.TakeOut, ItemMove.BodyToBag),
         [ItemDeed.GiveToPet] = Moving("Cho\nĐạo Lữ", ItemMove.BagToPet),
         [ItemDeed.GiveToCompanion] = Moving("Cho\nNg.iuu", ItemMove.BagToCompanion),
+        [ItemDeed.Plant] = new(static (_, _) => "Thêm vào\nĐộng", static (c, chosen) => c.Canvas.Stages.Cave.Plant(chosen.Item)),
         [ItemDeed.Automate] = Listing("AutoItem", static (c, item) => c.Automation.Items.Has(item), static (c, item) => c.Automation.Items.Toggle(item)),
         [ItemDeed.FirstSet] = Listing("Set 1", static (c, item) => c.Automation.Bag.IsInSet(1, item), static (c, item) => c.Automation.Bag.ToggleInSet(1, item)),
         [ItemDeed.SecondSet] = Listing("Set 2", static (c, item) => c.Automation.Bag.IsInSet(2, item), static (c, item) => c.Automation.Bag.ToggleInSet(2, item)),

@@ -13,6 +13,8 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     [
         new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
         new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
+        new("Động Ngọc", Ways.ToCave),
+        new("Sổ sưu tầm", Ways.ToCards),
         new("Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere) { Needs = PanelKind.Pet },
         new("Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere) { Needs = PanelKind.Companion },
         new(Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },

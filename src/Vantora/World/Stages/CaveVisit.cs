@@ -40,20 +40,12 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
     /// <summary>Puts a gem from the bag into the first free place, for as many years as the player says.</summary>
     public void Plant(Item gem)
     {
-        if (Cave is not { Level: > 0 } cave)
-        {
-            Client.Canvas.Dialogs.ShowMessage(Texts.NoCaveYet);
+        if (Cave is null)
+            Client.Requests.RequestCave();
+        if (FreePlace() is null)
             return;
-        }
-
-        int place = Array.FindIndex(cave.Gems, static planted => planted.ItemId == -1);
-        if (place < 0)
-        {
-            Client.Canvas.NoticeTicker.AddNotice(Texts.CaveIsFull);
-            return;
-        }
-
-        Client.Canvas.ChatLine.Open(new TextRequest(Texts.YearsInCave, text => Plant(gem, place, text)) { Hint = $"1-{OldestGem}", Mode = TextMode.Digits, MaxLength = 4 });
+        Client.Panels.CloseNow();
+        Client.Canvas.ChatLine.Open(new TextRequest(Texts.YearsInCave, text => Plant(gem, text)) { Hint = $"1-{OldestGem}", Mode = TextMode.Digits, MaxLength = 4 });
     }
 
     public override void UpdateKey()
@@ -73,7 +65,20 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
 
     private CaveGem? GemAt(int place) => Cave is { } cave && (uint)place < (uint)cave.Gems.Length && cave.Gems[place] is { ItemId: >= 0 } gem ? gem : null;
 
-    private bool Plant(Item gem, int place, string text)
+    /// <summary>Tells the player when there is none. A cave that the server hasn't told of yet counts as empty.</summary>
+    private int? FreePlace()
+    {
+        int place = Cave is { } cave ? Array.FindIndex(cave.Gems, static gem => gem.ItemId == -1) : 0;
+        if (Cave is { Level: 0 })
+            Client.Canvas.Dialogs.ShowMessage(Texts.NoCaveYet);
+        else if (place < 0)
+            Client.Canvas.NoticeTicker.AddNotice(Texts.CaveIsFull);
+        else
+            return place;
+        return null;
+    }
+
+    private bool Plant(Item gem, string text)
     {
         int years = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
         if (years < 1)
@@ -88,7 +93,8 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
             return false;
         }
 
-        Client.Requests.PlantGem(place, gem.Slot, years, ValueOf(gem, LevelAttribute, 1), ValueOf(gem, YearsAttribute, 0));
+        if (FreePlace() is { } place)
+            Client.Requests.PlantGem(place, gem.Slot, years, ValueOf(gem, LevelAttribute, 1), ValueOf(gem, YearsAttribute, 0));
         Client.Canvas.ChatLine.Close();
         return true;
     }
