@@ -7,8 +7,8 @@ namespace Vantora.Tests.World;
 /// <summary>Somebody who has never played does nothing but what the hand shows him.</summary>
 public sealed class LessonTests : IDisposable
 {
-    /// <summary>Frames from one press to the next: as slow as people are, while the character already walks and the view with him.</summary>
-    private const int BetweenPresses = 18;
+    /// <summary>Frames from one press to the next: the character walks already, and the view with him.</summary>
+    private const int BetweenPresses = 6;
 
     private readonly Playing _play = new(hasLessons: true);
 
