@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.Panels.Clans;
 using Vantora.Player;
 
 namespace Vantora.Messages;
@@ -22,7 +23,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         table.On(Command.ClanMemberChange, 0, message => Clan.Members.Add(ReadMember(message)));
         table.On(Command.ClanMemberChange, 1, OnMemberLeft);
         table.On(Command.ClanMemberChange, 2, OnMemberChanged);
-        table.On(Command.ClanMessage, message => Clan.Board.Add(ReadMessage(message)));
+        table.On(Command.ClanMessage, OnMessage);
         table.On(Command.ClanMembers, OnOthersMembers);
         table.On(Command.ClanSearch, OnFound);
         table.On(Command.ClanEdit, 1, OnEmblems);
@@ -47,6 +48,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         clan.Id = id;
         ReadSummary(message, clan);
         Clan.Role = message.ReadByte();
+        RequestUnknownImages(clan.ImageId);
         clan.CapsulePoints = message.ReadInt();
         clan.Level = message.ReadByte();
         var members = message.ReadArray(clan.MemberCount, static m => ReadMember(m, hasOwnCapsules: true));
@@ -54,6 +56,15 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         Clan.Members.AddRange(members);
         foreach (var entry in message.ReadArray(message.ReadUnsignedByte(), ReadMessage))
             Clan.Board.AddOldest(entry);
+    }
+
+    private void OnMessage(DataReader message)
+    {
+        client.Canvas.Notice.Hide();
+        var entry = ReadMessage(message);
+        Clan.Board.Add(entry);
+        if (client.Panels.Card.Content is ClanMessageCard card && card.MessageId == entry.Id)
+            client.Panels.Card.Rewrite(new ClanMessageCard(entry, card.Sender));
     }
 
     private void OnMemberLeft(DataReader message)
@@ -93,10 +104,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         });
         Clan.View = ClanView.Found;
         foreach (var clan in Clan.Found)
-        {
-            if (!Clan.EmblemImages.ContainsKey(clan.ImageId))
-                RequestImages(clan.ImageId);
-        }
+            RequestUnknownImages(clan.ImageId);
     }
 
     private void OnEmblems(DataReader message)
@@ -108,13 +116,17 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         Clan.EmblemsForSale = [.. emblems.Values];
         foreach (var emblem in Clan.EmblemsForSale)
             RequestImages(emblem.Id);
+        if (Clan.Info is not null)
+            client.Panels.Emblems.Open("");
     }
 
     private void OnEmblemChanged(DataReader message)
     {
         client.Canvas.Notice.Hide();
-        if (Clan.Info is { } clan)
-            (clan.ImageId, clan.Slogan) = (message.ReadUnsignedByte(), message.ReadUTF());
+        if (Clan.Info is not { } clan)
+            return;
+        (clan.ImageId, clan.Slogan) = (message.ReadUnsignedByte(), message.ReadUTF());
+        RequestUnknownImages(clan.ImageId);
     }
 
     /// <summary>Newer servers repeat the numbers in a wider form.</summary>
@@ -126,6 +138,12 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         for (int i = 0; i < images.Length && message.Available >= 4; i++)
             images[i] = message.ReadInt();
         Clan.EmblemImages[id] = images;
+    }
+
+    private void RequestUnknownImages(int emblemId)
+    {
+        if (!Clan.EmblemImages.ContainsKey(emblemId))
+            RequestImages(emblemId);
     }
 
     private void RequestImages(int emblemId)

@@ -76,6 +76,9 @@ internal sealed class DetailCard(GameClient client)
 
     public bool IsShown => _content is not null;
 
+    /// <summary>What is described now.</summary>
+    public CardContent? Content => _content;
+
     /// <summary>How high the card will be, so that its menu can leave room for it.</summary>
     public int Height
     {
@@ -102,7 +105,14 @@ internal sealed class DetailCard(GameClient client)
 
     public void Show(CardContent content, Panel panel)
     {
-        (_content, _panel, _shownAt, _scroll) = (content, panel, client.Canvas.TickCount, 0);
+        (_panel, _shownAt, _scroll) = (panel, client.Canvas.TickCount, 0);
+        Rewrite(content);
+    }
+
+    /// <summary>What is described has changed while the player reads.</summary>
+    public void Rewrite(CardContent content)
+    {
+        _content = content;
         _lines.Clear();
         foreach (var line in content.Lines)
         {

@@ -160,7 +160,7 @@ internal sealed class Panel
     public void UpdatePointer()
     {
         var input = _client.Input;
-        if (!HasTitle && !Scroll.IsDragging && PressTab(input))
+        if (!Scroll.IsDragging && (HasTitle ? PressArrow(input) : PressTab(input)))
             return;
         if (input.WheelDelta != 0 && Layout.Content.Contains(input.MouseX, input.MouseY))
         {
@@ -194,6 +194,15 @@ internal sealed class Panel
 
         if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Chosen != PanelPage.None)
             _fireIn = TicksAfterKey;
+    }
+
+    private bool PressArrow(GameInput input)
+    {
+        int step = input.IsClickIn(Layout.NextTab) ? 1 : input.IsClickIn(Layout.PreviousTab) ? -1 : 0;
+        if (step == 0 || !Turn(step, wraps: true))
+            return false;
+        input.ClearPointer();
+        return true;
     }
 
     private bool PressTab(GameInput input)

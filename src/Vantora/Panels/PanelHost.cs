@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Panels.Clans;
 using Vantora.Panels.People;
 using Vantora.Ui;
 
@@ -58,6 +59,9 @@ internal sealed class PanelHost : ILayer
 
     /// <summary>Draws people whom the server only describes.</summary>
     public FigurePainter Figures { get => field ??= new FigurePainter(_client); }
+
+    /// <summary>Lies over the panel while the player chooses his clan's emblem.</summary>
+    public EmblemPicker Emblems { get => field ??= new EmblemPicker(_client); }
 
     private GameInput Input => _client.Input;
 

@@ -3,6 +3,7 @@ using Vantora.Client;
 using Vantora.Net;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Business;
+using Vantora.Panels.Clans;
 using Vantora.Panels.Pages;
 using Vantora.Player;
 using Vantora.Panels.People;
@@ -31,7 +32,7 @@ internal static class PanelKinds
 
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
-        [PanelKind.MainMenu] = new(c => new BagPage(c), c => new FunctionsPage(c)) { HasTitle = true },
+        [PanelKind.MainMenu] = new(c => new BagPage(c), c => new ClanPage(c), c => new FunctionsPage(c)) { HasTitle = true },
         [PanelKind.Settings] = new(c => new OptionsPage(c, "Cài Đặt", static c => c.Automation.GameOptions)) { HasTitle = true },
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },

@@ -105,6 +105,9 @@ internal abstract class PanelPage(GameClient client)
         }
     }
 
+    /// <summary>Paints something else where the page's name would stand; true when it has.</summary>
+    public virtual bool PaintTitle(DrawContext g, in Box place) => false;
+
     public virtual void PaintHead(DrawContext g, in Box place)
     {
     }

@@ -56,7 +56,8 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
 
     private void PaintTitle(DrawContext g, Panel panel, in PanelLayout layout)
     {
-        _title.DrawString(g, panel.Page.Title, layout.Title.MiddleX, 59, TextAlign.Center);
+        if (!panel.Page.PaintTitle(g, layout.Title))
+            _title.DrawString(g, panel.Page.Title, layout.Title.MiddleX, 59, TextAlign.Center);
         if (panel.Pages.Count == 1)
             return;
         PaintArrow(g, layout.PreviousTab, Transform.Mirror);

@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Panels.Bag;
+using Vantora.Panels.Clans;
 
 namespace Vantora.Panels;
 
@@ -31,6 +32,7 @@ internal static class Shortcuts
 
     public static readonly Shortcut[] Grid =
     [
+        new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()),
         new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
         new("mainImage/chat", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Panels.Clans;
 
 namespace Vantora.Panels;
 
@@ -24,6 +25,14 @@ internal static class Ways
     {
         client.Requests.RequestFlags();
         client.Canvas.Notice.ShowWaiting();
+    }
+
+    public static void ToClan(GameClient client)
+    {
+        if (client.Player.Tasks.Id >= ClanPage.FirstTask)
+            client.Panels.Open<ClanPage>(PanelKind.MainMenu);
+        else
+            client.Canvas.NoticeTicker.AddNotice("Hãy làm thêm nhiệm vụ để mở Gia Tộc");
     }
 
     public static void ToFriends(GameClient client)

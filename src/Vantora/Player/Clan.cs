@@ -28,6 +28,11 @@ internal sealed class Clan
     /// <summary>Small images of emblems by their number; empty until the server has sent them.</summary>
     public Dictionary<int, int[]> EmblemImages { get; } = [];
 
+    /// <summary>Small image of an emblem; -1 until the server has sent it.</summary>
+    public int EmblemOf(int emblemId) => EmblemImages.TryGetValue(emblemId, out int[]? images) && images.Length > 0 ? images[0] : -1;
+
+    public int EmblemOf(ClanInfo clan) => EmblemOf(clan.ImageId);
+
     public void Leave()
     {
         Info = null;

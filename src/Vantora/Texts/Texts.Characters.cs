@@ -35,5 +35,6 @@ internal static partial class Texts
     public const string ChatWith = "Chat với";
     public const string TooFewGemsForWorldChat = "Bạn không đủ ngọc để chat kênh thế giới";
     public const string WorldChatChannel = "Chat kênh thế giới";
+    public const string Visit = "Dịch\nchuyển tới";
     public const string TeleportTo = "Dịch \nchuyển tới";
 }

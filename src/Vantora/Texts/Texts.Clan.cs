@@ -25,6 +25,7 @@ internal static partial class Texts
     public static readonly string[] SloganButton = ["Khẩu", "hiệu"];
     public static readonly string[] EmblemButton = ["Biểu", "tượng"];
     public static readonly string[] AskForPillsButton = ["Xin", "đan"];
+    public const string Clan = "Gia Tộc";
     public const string ClanLevel = "Cấp";
     public const string FoundedOn = "Ngày thành lập: ";
     public const string ClanList = "Danh sách Gia Tộc";

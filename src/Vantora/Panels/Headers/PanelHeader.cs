@@ -30,7 +30,7 @@ internal abstract class PanelHeader(GameClient client)
     /// <summary>Writes the lines, with <see cref="Line"/>.</summary>
     protected abstract void Write();
 
-    public void Update()
+    public virtual void Update()
     {
         if (State is var state && state == _state)
             return;

@@ -10,7 +10,7 @@ namespace Vantora.Panels.People;
 /// <summary>What people have said to everybody or to the player alone, newest first. The first row asks for a text of his own.</summary>
 internal sealed class InboxPage(GameClient client) : PanelPage(client)
 {
-    private const string Invitation = "Ấn chat để chat thế giới", VisitSpeaker = "Dịch\nchuyển tới";
+    private const string Invitation = "Ấn chat để chat thế giới";
     private const int SignWidth = 13;
 
     private readonly PersonPainter _painter = new(client);
@@ -51,7 +51,7 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
                 if (speaker.CharId >= 0)
                     Client.Requests.AddFriend(speaker.CharId);
             }),
-            new Choice(VisitSpeaker, () => Client.Requests.SendTeleportToChar(speaker.CharId)),
+            new Choice(Texts.Visit, () => Client.Requests.SendTeleportToChar(speaker.CharId)),
         ],
         new PersonCard(FigureOf(speaker), new CardLine(speaker.Name, CardInk.Name), CardLine.Rule, new CardLine(text, CardInk.Sentence, TextAlign.Left)));
     }

@@ -210,5 +210,11 @@ internal sealed class HeadUpDisplay
 
     private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.World.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
 
-    private void PaintMenu(DrawContext g, Box place, bool isHeld) => g.DrawImage(isHeld ? _client.World.Pictures.HeldMenu : _client.World.Pictures.Menu, place.X, place.Y);
+    /// <summary>A light on it tells that the clan has written.</summary>
+    private void PaintMenu(DrawContext g, Box place, bool isHeld)
+    {
+        g.DrawImage(isHeld ? _client.World.Pictures.HeldMenu : _client.World.Pictures.Menu, place.X, place.Y);
+        if (_client.Player.Clan.Board.HasNews && _client.Canvas.TickCount % 4 > 0)
+            g.DrawImage(_client.World.Pictures.Flare, place.MiddleX, place.Bottom - 4, Anchor.BottomCenter);
+    }
 }

@@ -1,0 +1,115 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Player;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Clans;
+
+/// <summary>What the members write to each other, and what they ask: beans, or to be let in.</summary>
+internal sealed class ClanBoardList : ClanList
+{
+    /// <summary>The ages of the messages are told anew after so many ticks.</summary>
+    private const int AgeTicks = 250;
+
+    /// <summary>More beans than these are told by the numbers alone.</summary>
+    private const int MostBeans = 5;
+    private const int BeanWidth = 7, BeanHeight = 9, BeansX = 93;
+
+    private static readonly string[] Giving = [Texts.Give], Welcoming = [Texts.Cancel, Texts.Receive], Nothing = [];
+
+    private readonly MadeRows<ClanMessage, Row> _rows;
+    private readonly GameFont[] _names;
+    private readonly GameFont _text, _highlighted, _age;
+    private readonly TextureImage? _bean;
+
+    public ClanBoardList(GameClient client, ClanPage page) : base(client, page)
+    {
+        _rows = new(MakeRow);
+        _names = [client.Fonts.Names(9, 0xA83232), client.Fonts.Names(9, 0x1F7A6B), client.Fonts.Names(9, 0x3A2018)];
+        (_text, _highlighted, _age) = (client.Fonts.Sentences(8, 0x6B4636), client.Fonts.Sentences(8, 0xA83232), client.Fonts.Sentences(7, 0x826A74));
+        _bean = client.Images.Load("mainImage/hatdau");
+    }
+
+    private bool IsLonely => Clan.Members.Count <= 1;
+
+    public override string Title => Texts.Messages;
+    public override IReadOnlyList<ClanButton> Buttons => IsLonely ? ClanButton.OfLonelyBoard : ClanButton.OfBoard;
+    public override int Count => _rows.Count;
+    public override IReadOnlyList<string> Remark => IsLonely ? Texts.AloneInClan : Nothing;
+
+    public override int IdOf(int index) => _rows.EntryAt(index).Id;
+
+    public override void Update()
+    {
+        if (Client.Canvas.TickCount % AgeTicks == 0)
+            _rows.Clear();
+        _rows.Update(Clan.Board.Messages);
+    }
+
+    public override IReadOnlyList<string> Answers(int index) => _rows.EntryAt(index) switch
+    {
+        { CanAnswer: false } => Nothing,
+        { Kind: ClanMessageKind.Beans } => Giving,
+        { Kind: ClanMessageKind.Joining } => Welcoming,
+        _ => Nothing,
+    };
+
+    public override void Answer(int index, int button)
+    {
+        var message = _rows.EntryAt(index);
+        if (message.Kind == ClanMessageKind.Beans)
+            Client.Requests.SendClanDonate(message.Id);
+        else
+            Client.Requests.SendClanJoinAnswer(message.Id, isWelcome: button == 1);
+    }
+
+    public override void Choose(int index)
+    {
+        var message = _rows.EntryAt(index);
+        Client.Panels.Offer(Page.Panel, [new Choice(Texts.Close, null)], new ClanMessageCard(message, Clan.Members.Find(member => member.Id == message.SenderId)));
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        var (message, row) = (_rows.EntryAt(index), _rows[index]);
+        Client.Panels.Rows.PaintPaper(g, place with { Height = place.Height - 1 }, isChosen);
+        _names[Math.Clamp(message.SenderRole, 0, _names.Length - 1)].DrawString(g, row.Name, place.X + 5, place.Y + 1, TextAlign.Left);
+        var clip = g.NarrowClip(place with { Width = place.Width - 5 });
+        (message.IsHighlighted ? _highlighted : _text).DrawString(g, row.Text, place.X + 5, place.Y + 12, TextAlign.Left);
+        g.RestoreClip(clip);
+        if (message.Kind == ClanMessageKind.Chat)
+            _age.DrawString(g, row.Age, place.Right - 5, place.Y + 1, TextAlign.Right);
+        else if (message.Kind == ClanMessageKind.Beans && message.BeansWanted <= MostBeans)
+            PaintBeans(g, message, place.X + BeansX, place.Y + 2);
+    }
+
+    private void PaintBeans(DrawContext g, ClanMessage message, int x, int y)
+    {
+        for (int i = 0; i < message.BeansWanted; i++)
+        {
+            var place = new Box(x + i * BeanWidth, y, BeanWidth - 1, BeanHeight);
+            if (i < message.Beans)
+            {
+                g.DrawImageScaled(_bean, place);
+                continue;
+            }
+
+            g.SetColor(0xA06F4C);
+            g.DrawRoundRect(place, 1, 3);
+        }
+    }
+
+    private Row MakeRow(ClanMessage message)
+    {
+        string age = $"{Texts.FormatMinutes(Math.Max(0, Client.Clock.WallClock / 1000 - message.SentAt))} {Texts.Ago}";
+        return message.Kind switch
+        {
+            ClanMessageKind.Beans => new Row($"{message.SenderName} ({message.Beans}/{message.BeansWanted})", $"{Texts.AskForPills} {age}", age),
+            ClanMessageKind.Joining => new Row(message.SenderName, Texts.AskToJoin, age),
+            _ => new Row(message.SenderName, message.Text, age),
+        };
+    }
+
+    private sealed record Row(string Name, string Text, string Age);
+}

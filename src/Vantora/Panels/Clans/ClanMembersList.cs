@@ -1,0 +1,114 @@
+using System.Globalization;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Panels.People;
+using Vantora.Player;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Clans;
+
+/// <summary>The members of the own clan, or of one that the player looks into.</summary>
+internal sealed class ClanMembersList : ClanList
+{
+    private const int Leader = 0, Deputy = 1;
+
+    /// <summary>Small image beside what a member has done for the clan.</summary>
+    private const int PointsSign = 7223;
+    private const int PointsWidth = 40;
+
+    private readonly MadeRows<ClanMember, Row> _rows = new(MakeRow);
+    private readonly PersonPainter _painter;
+    private readonly GameFont _points;
+    private ClanInfo? _named;
+    private string _title = Texts.Members;
+
+    public ClanMembersList(GameClient client, ClanPage page) : base(client, page)
+    {
+        _painter = new PersonPainter(client);
+        _points = client.Fonts.Names(9, 0x8A4B1B);
+    }
+
+    private bool IsOwn => Clan.View != ClanView.OthersMembers;
+
+    public override string Title => _title;
+    public override int Count => _rows.Count;
+
+    public override int IdOf(int index) => _rows.EntryAt(index).Id;
+
+    public override IReadOnlyList<ClanButton> Buttons =>
+        Clan.Info is null ? ClanButton.OfOtherClan
+        : Clan.Role != Leader ? ClanButton.OfMember
+        : Clan.Members.Count > 1 ? ClanButton.OfLeader
+        : ClanButton.OfLonelyLeader;
+
+    public override void Update()
+    {
+        _rows.Update(IsOwn ? Clan.Members : Clan.OthersMembers);
+        if (_named == Page.ShownClan)
+            return;
+        _named = Page.ShownClan;
+        _title = $"{Texts.Members} {_named?.Name}";
+    }
+
+    /// <summary>Whoever looks into a clan can ask to join it.</summary>
+    public override void PressTitle()
+    {
+        if (Clan.Info is null && Page.ShownClan is { } clan)
+            Client.Canvas.Dialogs.ShowYesNo(Texts.AskJoinClan + clan.Name, () => Client.Requests.RequestToJoinClan(clan.Id));
+    }
+
+    public override void Choose(int index)
+    {
+        var member = _rows.EntryAt(index);
+        Client.Panels.Offer(Page.Panel, [.. Choices(member)], ClanCards.Of(member));
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
+    {
+        var row = _rows[index];
+        _painter.Paint(g, place, row.Line, isChosen);
+        Client.SmallImages.Draw(g, PointsSign, place.Right - 11, place.MiddleY, anchor: Anchor.Center);
+        _points.DrawString(g, row.Points, place.Right - 21, place.Y + 7, TextAlign.Right);
+    }
+
+    /// <summary>The higher somebody stands, the more he may do with those below him.</summary>
+    private IEnumerable<Choice> Choices(ClanMember member)
+    {
+        var close = new Choice(Texts.Close, null);
+        if (!IsOwn)
+        {
+            yield return close;
+        }
+        else
+        {
+            bool isMe = member.Id == Client.MyChar.CharId, canPromote = !isMe && Clan.Role <= Deputy;
+            if (!canPromote || member.Role <= Deputy)
+                yield return close;
+            else
+                yield return Deed(Texts.MakeDeputy, ClanMemberAction.MakeDeputy);
+            if (canPromote && Clan.Role == Leader)
+                yield return Deed(Texts.MakeLeader, ClanMemberAction.MakeLeader);
+            if (canPromote && Clan.Role == Leader && member.Role == Deputy)
+                yield return Deed(Texts.TakeOffice, ClanMemberAction.Demote);
+            if (Clan.Role < member.Role)
+                yield return Deed(Texts.RemoveMember, ClanMemberAction.Expel);
+        }
+
+        if (Clan.Info is not null)
+            yield return new Choice(Texts.Visit, () => Client.Requests.SendTeleportToChar(member.Id));
+
+        Choice Deed(string caption, ClanMemberAction action) => new(caption, () => Client.Requests.SendClanMemberAction(member.Id, action));
+    }
+
+    private static Row MakeRow(ClanMember member)
+    {
+        var ink = member.Role switch { Leader => NameInk.ClanLeader, Deputy => NameInk.ClanDeputy, _ => NameInk.Usual };
+        return new Row(
+            new PersonLine(member.Figure, member.Name, $"{Texts.Spirit}: {member.PowerText}", ink) { Free = PointsWidth },
+            member.ClanCapsules.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private sealed record Row(PersonLine Line, string Points);
+}
