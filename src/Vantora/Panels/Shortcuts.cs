@@ -35,7 +35,7 @@ internal static class Shortcuts
         new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()),
         new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
-        new("mainImage/chat", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
+        new("mainImage/tinnhan", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
         new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Clans;
 using Vantora.Platform;
@@ -7,15 +8,15 @@ using Vantora.Tests.World;
 
 namespace Vantora.Tests.Panels;
 
-/// <summary>Two players of the local server run a clan from their panels, by keys alone. Neither opens the page again to see what the other has done.</summary>
-public sealed class ClanPageTests : IDisposable
+/// <summary>Two players of the local server deal with each other from their panels, by keys alone.</summary>
+public sealed class PeoplePageTests : IDisposable
 {
     private const int Buttons = 0, FirstEntry = 2;
 
     private readonly Playing _play = new();
     private readonly GameClient _first, _second;
 
-    public ClanPageTests()
+    public PeoplePageTests()
     {
         _first = _play.Client;
         _play.EnterSecond("HoaSen");
@@ -25,6 +26,25 @@ public sealed class ClanPageTests : IDisposable
 
     public void Dispose() => _play.Dispose();
 
+    [Fact]
+    public void A_private_message_reaches_whoever_was_chosen_for_it()
+    {
+        Show(_first);
+        Person far = new(101, default, -1, "Na", "") { IsOnline = true }, near = new(102, default, -1, "Tí", "");
+        _first.Player.People.Friends = [far, near];
+        _first.Panels.Open(PanelKind.Friends);
+        _play.Frames(25);
+        Press(0);
+        ChooseInMenu(Texts.Chat);
+        _first.Player.People.Friends = [near, far];
+        Answer("Chào Na");
+
+        var request = _play.Game.Server.Requests!.Next(r => r.Command == Command.PrivateChat);
+        _play.Await(() => request.IsCompleted);
+        Assert.Equal(101, request.Result.Read().ReadInt());
+    }
+
+    /// <summary>Neither of the two opens the page again to see what the other has done.</summary>
     [Fact]
     public void A_clan_is_founded_joined_helped_and_left_from_the_panel()
     {
