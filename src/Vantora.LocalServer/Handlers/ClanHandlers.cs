@@ -9,7 +9,7 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Founding, finding and running a clan, and its board.</summary>
 internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages) : IRequestHandlers
 {
-    private const int FoundingPrice = 10_000;
+    private const int FoundingPrice = 2_000;
 
     public void Register(RequestTable table)
     {

@@ -39,7 +39,7 @@ public sealed class PeoplePageTests : IDisposable
         _first.Player.People.Friends = [near, far];
         Answer("Chào Na");
 
-        var request = _play.Game.Server.Requests!.Next(r => r.Command == Command.PrivateChat);
+        var request = _play.Game.Server.NextRequest(Command.PrivateChat);
         _play.Await(() => request.IsCompleted);
         Assert.Equal(101, request.Result.Read().ReadInt());
     }
