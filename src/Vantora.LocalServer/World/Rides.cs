@@ -42,7 +42,7 @@ internal static class Rides
         world.Visit(hero, map);
     }
 
-    private static void Offer(Hero hero, IReadOnlyCollection<(string Name, int Map)> ways, string detail)
+    private static void Offer(Hero hero, List<(string Name, int Map)> ways, string detail)
     {
         (hero.Rides, hero.Capsule) = ([.. ways.Select(way => way.Map)], null);
         hero.Player.Send(Command.MapList, m =>

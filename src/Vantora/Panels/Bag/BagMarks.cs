@@ -50,12 +50,12 @@ internal sealed class BagMarks(GameClient client)
     }
 
     /// <summary>A green edge around each marked slot.</summary>
-    public void PaintMarked(DrawContext g, Func<int, Box> placeOf, in Box rows, int scroll)
+    public void PaintMarked(DrawContext g, in BagGrid grid, in Box rows, int scroll)
     {
         g.SetColor(0x5FCFA4);
         foreach (int slot in _marked)
         {
-            var place = placeOf(slot);
+            var place = grid.PlaceOf(grid.Worn + slot);
             g.DrawRoundRect(place with { X = rows.X + place.X, Y = rows.Y + place.Y - scroll }, 3, 5);
         }
     }

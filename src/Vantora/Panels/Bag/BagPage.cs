@@ -18,13 +18,16 @@ internal sealed class BagPage : PanelPage
     private readonly PagerPainter _pages;
     private readonly TextureImage? _figure;
     private readonly GameFont _label;
-    private ItemText?[] _texts = [];
+    private readonly ItemTexts _texts;
+    private readonly Func<int, Item?> _itemAt;
 
     public BagPage(GameClient client)
         : base(client)
     {
         _painter = new ItemPainter(client);
         _marks = new BagMarks(client);
+        _texts = new ItemTexts(client);
+        _itemAt = ItemAt;
         _pages = new PagerPainter(client);
         _figure = client.Images.Load("inven/bgbody");
         _label = client.Fonts.Names(9, 0x66505F);
@@ -46,10 +49,7 @@ internal sealed class BagPage : PanelPage
     public override void Update()
     {
         _pager.Resize(Worn.Length + Carried.Length);
-        if (_texts.Length != Worn.Length + Carried.Length)
-            _texts = new ItemText?[Worn.Length + Carried.Length];
-        for (int i = 0; i < _texts.Length; i++)
-            ItemText.For(ItemAt(i), Client.MyChar.Outfit.Compare, ref _texts[i]);
+        _texts.Update(Worn.Length + Carried.Length, _itemAt);
     }
 
     public override bool UpdateKey(GameInput input)
@@ -138,7 +138,7 @@ internal sealed class BagPage : PanelPage
                 _painter.PaintCell(g, _texts[i], place, MarksOf(i, i == Panel.Chosen) | (i < Worn.Length ? CellMark.Worn : 0));
         }
 
-        _marks.PaintMarked(g, slot => grid.PlaceOf(Worn.Length + slot), rows, scroll);
+        _marks.PaintMarked(g, grid, rows, scroll);
         PaintSlotName(g, rows, scroll);
     }
 

@@ -8,23 +8,27 @@ using Vantora.Ui;
 namespace Vantora.Panels.People;
 
 /// <summary>Flags under which the player can fight.</summary>
-internal sealed class FlagsPage(GameClient client) : PanelPage(client)
+internal sealed class FlagsPage : PanelPage
 {
-    private readonly ItemPainter _painter = new(client);
-    private ItemText?[] _texts = [];
+    private readonly ItemPainter _painter;
+    private readonly ItemTexts _texts;
+    private readonly Func<int, Item?> _itemAt;
+
+    public FlagsPage(GameClient client)
+        : base(client)
+    {
+        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
+        _itemAt = row => Flags[row];
+    }
 
     private Item?[] Flags => Client.Player.Flags;
 
     public override string Title => Texts.ChangeFlag;
     public override int Count => Flags.Length;
 
-    public override void Update()
-    {
-        if (_texts.Length != Flags.Length)
-            _texts = new ItemText?[Flags.Length];
-        for (int i = 0; i < Flags.Length; i++)
-            ItemText.For(Flags[i], static _ => 0, ref _texts[i]);
-    }
+    public override void Open() => Update();
+
+    public override void Update() => _texts.Update(Flags.Length, _itemAt);
 
     public override void Choose(int index) => Client.Panels.Offer(Panel,
     [
