@@ -1,10 +1,15 @@
+using Vantora.Net;
+using Vantora.World.Characters;
+
 namespace Vantora.LocalServer.Accounts;
 
 /// <summary>What somebody grows by: power, and the points bought with potential.</summary>
 internal class Growth
 {
-    private const int Hp = 0, Ki = 1, Damage = 2, Defence = 3, Critical = 4;
     private const int BestCritical = 50;
+
+    /// <summary>Price of a point of strength, for each point there is.</summary>
+    public const int DamageFactor = 100;
 
     public int Race { get; set; }
     public int Head { get; set; }
@@ -17,31 +22,25 @@ internal class Growth
     public int BaseCritical { get; set; }
 
     /// <summary>Buys points for one of the five values. Says what stands against it, or null when it is done.</summary>
-    public string? Raise(int stat, int amount)
+    public string? Raise(int number, int amount)
     {
-        if (amount is not (1 or 10 or 100) || stat is < Hp or > Critical)
+        var stat = (Stat)number;
+        if (amount is not (1 or 10 or 100) || !Enum.IsDefined(stat))
             return "Không thể thực hiện";
-        if (stat == Critical && BaseCritical >= BestCritical)
+        if (stat == Stat.Critical && BaseCritical >= BestCritical)
             return "Chỉ số đã đạt tối đa";
-        // The stronger one is, the more the next point costs.
-        long price = amount * stat switch
-        {
-            Hp => 100L + BaseHp / 4,
-            Ki => 100L + BaseKi / 4,
-            Damage => 100L * BaseDamage,
-            Defence => 50_000L + 10_000L * BaseDefence,
-            _ => 5_000_000L * (BaseCritical + 1),
-        };
+        int value = stat switch { Stat.Hp => BaseHp, Stat.Ki => BaseKi, Stat.Damage => BaseDamage, Stat.Defense => BaseDefence, _ => BaseCritical };
+        long price = (long)StatPrices.Of(stat, value, DamageFactor, amount);
         if (price > Potential)
             return $"Bạn cần {Texts.FormatGrouped(price)} linh lực";
         Potential -= price;
         switch (stat)
         {
-            case Hp: BaseHp += 20 * amount; break;
-            case Ki: BaseKi += 20 * amount; break;
-            case Damage: BaseDamage += amount; break;
-            case Defence: BaseDefence += amount; break;
-            case Critical: BaseCritical = Math.Min(BestCritical, BaseCritical + amount); break;
+            case Stat.Hp: BaseHp += 20 * amount; break;
+            case Stat.Ki: BaseKi += 20 * amount; break;
+            case Stat.Damage: BaseDamage += amount; break;
+            case Stat.Defense: BaseDefence += amount; break;
+            case Stat.Critical: BaseCritical = Math.Min(BestCritical, BaseCritical + amount); break;
         }
 
         return null;

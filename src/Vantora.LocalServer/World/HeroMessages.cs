@@ -66,7 +66,7 @@ internal static class HeroMessages
         m.WriteInt(hero.Defence);
         m.WriteByte(hero.Critical);
         m.WriteLong(record.Potential);
-        m.WriteShort(100);
+        m.WriteShort(Growth.DamageFactor);
         m.WriteShort(record.BaseDefence);
         m.WriteByte(record.BaseCritical);
         m.WriteLong(hero.MaxHp - record.BaseHp);

@@ -93,6 +93,9 @@ internal sealed class AutomationHub(GameClient client)
     public IReadOnlyList<Choice> Functions => Options.List(client, Options.Functions);
     public IReadOnlyList<Choice> GameOptions => Options.List(client, Options.Game);
 
+    /// <summary>What servers allow beside that.</summary>
+    public IReadOnlyList<Choice> ServerFunctions => Options.List(client, Options.OfServer);
+
     /// <summary>How the player learns of chat commands and keys.</summary>
     public IReadOnlyList<NoticeEntry> Help { get => field ??= [HelpTexts.Commands(client), HelpTexts.Keys(client)]; }
 

@@ -46,6 +46,8 @@ internal static class Options
         (ActionId.LowGraphics, null),
     ];
 
+    public static readonly (ActionId Action, string? Caption)[] OfServer = [(ActionId.AutoRevive, Texts.AutoRevive)];
+
     public static Choice[] List(GameClient client, (ActionId Action, string? Caption)[] rows) =>
     [
         .. from row in rows

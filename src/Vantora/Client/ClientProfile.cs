@@ -46,6 +46,9 @@ internal sealed record ClientProfile
     /// <summary>Rankings offer masters of the game their commands over players who are online.</summary>
     public bool HasMasterCommands { get; init; }
 
+    /// <summary>The values of pet and companion can be raised in their panel.</summary>
+    public bool RaisesFollowers { get; init; }
+
     /// <summary>Picture of the button that leads to the other client.</summary>
     public string SwitchPicture { get; init; } = "mainImage/changetab";
 
@@ -57,6 +60,7 @@ internal sealed record ClientProfile
         EndsProgram = true,
         PlaysOwnMusic = true,
         HasMasterCommands = true,
+        RaisesFollowers = true,
         SetsUpProgram = true,
         SettingsList = static (own, shared) =>
         [

@@ -12,6 +12,7 @@ internal sealed class FrontScreens(GameClient client)
     private SelectCharScreen? _characters;
     private CreateCharScreen? _creation;
     private RegisterScreen? _registration;
+    private CardTopUpScreen? _topUp;
 
     public SplashScreen Splash => _splash ??= new SplashScreen(client);
     public RegionSelectScreen Servers => _servers ??= new RegionSelectScreen(client);
@@ -20,6 +21,7 @@ internal sealed class FrontScreens(GameClient client)
     public SelectCharScreen Characters => _characters ??= new SelectCharScreen(client);
     public CreateCharScreen Creation => _creation ??= new CreateCharScreen(client);
     public RegisterScreen Registration => _registration ??= new RegisterScreen(client);
+    public CardTopUpScreen TopUp => _topUp ??= new CardTopUpScreen(client);
 
     /// <summary>Gives up whatever was awaited: back to the connect screen, with the reason.</summary>
     public void Return(string reason)

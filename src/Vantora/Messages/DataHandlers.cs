@@ -1,6 +1,5 @@
 using Vantora.Client;
 using Vantora.Core;
-using Vantora.Front;
 using Vantora.Net;
 
 namespace Vantora.Messages;
@@ -17,7 +16,7 @@ internal sealed class DataHandlers(GameClient client) : IMessageHandlers
         table.On(Command.DataFamily, 6, client.DataSets.ReceiveMaps);
         table.On(Command.DataFamily, 7, client.DataSets.ReceiveSkills);
         table.On(Command.DataFamily, 8, client.DataSets.ReceiveItems);
-        table.On(Command.DataFamily, 16, _ => new CardTopUpScreen(client).Show());
+        table.On(Command.DataFamily, 16, _ => client.Front.TopUp.Show());
         table.On(Command.DataFamily, 18, OnRename);
         table.On(Command.DataFamily, 20, OnHostility);
         table.On(Command.DataFamily, 35, OnNotice);

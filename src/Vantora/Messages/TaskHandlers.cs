@@ -8,9 +8,6 @@ namespace Vantora.Messages;
 /// <summary>What the player is asked to do, and how far he has got with it.</summary>
 internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
 {
-    /// <summary>Titles and descriptions are broken into lines of the panel's width.</summary>
-    private const int TextWidth = 156;
-
     private Char Me => client.MyChar;
     private Tasks Tasks => client.Player.Tasks;
 
@@ -44,8 +41,8 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
             TaskId = id,
             CurrentStep = step,
             Progress = progress,
-            TitleLines = client.Fonts.SmallBrown.SplitToLines(title, TextWidth),
-            DescriptionLines = client.Fonts.PlainBlack.SplitToLines(description, TextWidth),
+            Title = title,
+            Description = description,
             Steps = steps,
         };
         Tell(isNews: false);

@@ -33,6 +33,9 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
     /// <summary>Small picture in the upper left corner; −1 for none.</summary>
     public int Icon { get; init; } = -1;
 
+    /// <summary>The picture stands below the first rule instead, beside the values.</summary>
+    public bool IsIconBelowRule { get; init; }
+
     /// <summary>Somebody who stands there instead.</summary>
     public Figure? Figure { get; init; }
 
@@ -134,7 +137,7 @@ internal sealed class DetailCard(GameClient client)
         var place = Place;
         client.Canvas.Frames.PaintLacquerFrame(g, place);
         if (content.Icon >= 0)
-            PaintIcon(g, content, new Box(place.X + 10, place.Y + 9, 28, 28));
+            PaintIcon(g, content, new Box(place.X + 10, place.Y + 9 + IconTop(content), 28, 28));
         else if (content.Figure is { } figure)
             PaintFigure(g, figure, new Box(place.X + 10, place.Y + 9, StageSize, StageSize));
         var clip = g.NarrowClip(place.Inset(4));
@@ -148,6 +151,8 @@ internal sealed class DetailCard(GameClient client)
         content.PaintFoot(g, new Box(place.X + Margin, y, place.Width - 2 * Margin, content.FootHeight));
         g.RestoreClip(clip);
     }
+
+    private int IconTop(CardContent content) => content.IsIconBelowRule ? (_lines.IndexOf(CardLine.Rule) + 1) * LineHeight + 6 : 0;
 
     /// <summary>The thing lies in a cell of its own with a warm shine.</summary>
     private void PaintIcon(DrawContext g, CardContent content, in Box cell)

@@ -10,6 +10,9 @@ internal sealed class Panel
     /// <summary>Chosen rows act a little later, so that the player sees his choice.</summary>
     private const int TicksAfterTap = 10, TicksAfterKey = 2, TicksAfterLongPress = 1;
 
+    /// <summary>How far a text moves in each tick in which an arrow key is down.</summary>
+    private const int ReadingStep = 5;
+
     private readonly GameClient _client;
     private readonly PanelPage[] _all;
     private readonly List<PanelPage> _pages = [];
@@ -124,7 +127,7 @@ internal sealed class Panel
         _fireIn = 0;
         Page.Open();
         Page.Header.Update();
-        (int scroll, Chosen) = _left.GetValueOrDefault(Page, (0, PanelPage.None));
+        (int scroll, Chosen) = _left.GetValueOrDefault(Page, (Page.FirstScroll, PanelPage.None));
         Scroll.Clear();
         PlaceScroll();
         Scroll.ScrollBy(scroll);
@@ -182,6 +185,8 @@ internal sealed class Panel
     public void UpdateKeys()
     {
         var input = _client.Input;
+        if (Page.ReadsHeldKeys)
+            Scroll.ScrollBy(ReadingStep * ((input.IsHeld(GameKey.Down) ? 1 : 0) - (input.IsHeld(GameKey.Up) ? 1 : 0)));
         foreach (var key in (ReadOnlySpan<GameKey>)[GameKey.Up, GameKey.Down, GameKey.Left, GameKey.Right])
         {
             if (!input.IsPressed(key) || Page.Count == 0 || Page.Step(Chosen, key) is not { } next)

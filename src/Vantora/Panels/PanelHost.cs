@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Panels.Bag;
 using Vantora.Panels.Clans;
 using Vantora.Panels.People;
 using Vantora.Ui;
@@ -75,7 +76,7 @@ internal sealed class PanelHost : ILayer
     public bool IsShowing<TPage>() where TPage : PanelPage => Main?.Page is TPage;
 
     /// <summary>The main menu, which begins with the bag.</summary>
-    public void OpenMenu() => Open(PanelKind.MainMenu);
+    public void OpenMenu() => Open<BagPage>(PanelKind.MainMenu);
 
     /// <summary>What can be done with the character whom the player has chosen.</summary>
     public void OpenCharActions() => Open(PanelKind.CharActions);

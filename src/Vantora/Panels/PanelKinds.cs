@@ -4,6 +4,7 @@ using Vantora.Net;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Business;
 using Vantora.Panels.Clans;
+using Vantora.Panels.Growth;
 using Vantora.Panels.Pages;
 using Vantora.Player;
 using Vantora.Panels.People;
@@ -32,8 +33,12 @@ internal static class PanelKinds
 
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
-        [PanelKind.MainMenu] = new(c => new BagPage(c), c => new ClanPage(c), c => new FunctionsPage(c)) { HasTitle = true },
+        [PanelKind.MainMenu] = new(c => new TasksPage(c), c => new BagPage(c), c => new SkillsPage(c), c => new ClanPage(c), c => new FunctionsPage(c)) { HasTitle = true },
         [PanelKind.Settings] = new(c => new OptionsPage(c, "Cài Đặt", static c => c.Automation.GameOptions)) { HasTitle = true },
+        [PanelKind.Account] = new(c => new OptionsPage(c, "Tài khoản", AccountRows.List)) { HasTitle = true },
+        [PanelKind.AutoRevive] = new(c => new OptionsPage(c, Texts.AutoFunctions, static c => c.Automation.ServerFunctions)) { HasTitle = true },
+        [PanelKind.HitEffects] = new(c => new HitEffectsPage(c)) { HasTitle = true },
+        [PanelKind.Achievements] = new(c => new AchievementsPage(c)) { HasTitle = true },
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
@@ -44,6 +49,8 @@ internal static class PanelKinds
         },
         [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c) },
         [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
+        [PanelKind.Pet] = FollowerKind.Pet.Pages,
+        [PanelKind.Companion] = FollowerKind.Companion.Pages,
         [PanelKind.Zones] = new(c => new ZonesPage(c)),
         [PanelKind.CharActions] = new(c => new CharActionsPage(c)),
         [PanelKind.Inbox] = new(c => new InboxPage(c)),

@@ -53,6 +53,9 @@ internal abstract class PanelPage(GameClient client)
     /// <summary>How much there is to scroll through.</summary>
     public virtual int ContentHeight => Count * RowHeight;
 
+    /// <summary>How far it is scrolled at first.</summary>
+    public virtual int FirstScroll => 0;
+
     /// <summary>The page has been opened or brought to the front: pictures load here, and what the server has to send is asked for.</summary>
     public virtual void Open()
     {

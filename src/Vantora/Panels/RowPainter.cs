@@ -9,9 +9,14 @@ internal sealed class RowPainter(GameClient client, PanelPictures pictures)
 {
     private const int Corner = 4;
 
-    public void PaintPaper(DrawContext g, in Box place, bool isChosen)
+    /// <param name="g">Where to draw.</param>
+    /// <param name="place">The row.</param>
+    /// <param name="isChosen">It has a line of jade.</param>
+    /// <param name="isWarm">Something waits in it for the player.</param>
+    public void PaintPaper(DrawContext g, in Box place, bool isChosen, bool isWarm = false)
     {
-        Paint(g, isChosen ? pictures.ChosenPaper : pictures.Paper, place, isChosen ? 0xFFF3C4 : 0xF4EBD6);
+        isWarm |= isChosen;
+        Paint(g, isWarm ? pictures.ChosenPaper : pictures.Paper, place, isWarm ? 0xFFF3C4 : 0xF4EBD6);
         if (!isChosen)
             return;
         g.SetColor(0x5FCFA4);

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Clans;
+using Vantora.Panels.Growth;
 
 namespace Vantora.Panels;
 
@@ -32,14 +33,17 @@ internal static class Shortcuts
 
     public static readonly Shortcut[] Grid =
     [
+        new("mainImage/kynang", "Kỹ năng", static c => c.Panels.Open<SkillsPage>(PanelKind.MainMenu), static p => p.IsShowing<SkillsPage>()),
         new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()),
         new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
         new("mainImage/tinnhan", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
+        new("mainImage/nhiemvu", "Nhiệm vụ", static c => c.Panels.Open<TasksPage>(PanelKind.MainMenu), static p => p.IsShowing<TasksPage>()),
         new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),
         new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),
+        new("mainImage/hieuungtrung", "Hiệu ứng", static c => c.Panels.Open(PanelKind.HitEffects), static panels => panels.IsShowing(PanelKind.HitEffects)),
     ];
 
     /// <summary>Three large buttons.</summary>

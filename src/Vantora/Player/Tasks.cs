@@ -21,9 +21,8 @@ internal sealed class GameTask
     /// <summary>Reached in the current step.</summary>
     public int Progress { get; set; }
 
-    /// <summary>Title and description as they fit the panel.</summary>
-    public IReadOnlyList<string> TitleLines { get; init; } = [];
-    public IReadOnlyList<string> DescriptionLines { get; init; } = [];
+    public string Title { get; init; } = "";
+    public string Description { get; init; } = "";
     public IReadOnlyList<TaskStep> Steps { get; init; } = [];
 
     /// <summary>What is to be done now; null past the last step.</summary>

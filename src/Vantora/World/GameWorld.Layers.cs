@@ -155,6 +155,9 @@ internal sealed partial class GameWorld
     /// <summary>For whoever draws among the figures, over everything else.</summary>
     public void MoveToGround(DrawContext g) => MoveTo(g, Space.Ground);
 
+    /// <summary>For whoever draws among the people of the map.</summary>
+    public void MoveToPeople(DrawContext g) => MoveTo(g, Space.Map);
+
     private void Paint(DrawContext g, Layer[] layers)
     {
         foreach (var layer in layers)

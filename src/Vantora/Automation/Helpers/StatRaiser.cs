@@ -10,6 +10,9 @@ internal sealed class StatRaiser(GameClient client)
 {
     private const int PointsAtOnce = 100;
 
+    /// <summary>Seconds after which the value won't change any more: the server has refused.</summary>
+    private const double LongestAnswer = 2;
+
     /// <summary>What a server says when a value can't grow any more.</summary>
     private const string Limit = "Vui lòng mở giới hạn Linh Khí";
 
@@ -37,8 +40,12 @@ internal sealed class StatRaiser(GameClient client)
                 yield break;
             }
 
+            double before = ValueOf(task.Owner, task.Stat);
             client.Requests.AddStatPoints(task.Owner, task.Stat, PointsAtOnce);
             yield return Wait.Seconds(1);
+            yield return Wait.For(() => ValueOf(task.Owner, task.Stat) > before, LongestAnswer);
+            if (_task == task && ValueOf(task.Owner, task.Stat) <= before)
+                End("Chỉ số không tăng thêm được");
         }
     }
 

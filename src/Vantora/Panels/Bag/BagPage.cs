@@ -186,13 +186,6 @@ internal sealed class BagPage : PanelPage
         int slot = Panel.Chosen;
         if ((uint)slot >= (uint)Worn.Length || Worn[slot] is not null)
             return;
-        string name = SlotNames.OfPlayer(slot);
-        var font = Client.Fonts.SmallWhite;
-        var (cell, width) = (Grid.PlaceOf(slot), font.WidthOf(name) + 6);
-        int x = Math.Clamp(rows.X + cell.MiddleX - width / 2, rows.X + 2, Math.Max(rows.X + 2, rows.Right - 2 - width));
-        int y = Math.Max(rows.Y + 2, rows.Y + cell.Y - scroll - font.Height - 3);
-        g.SetColor(0x1A0E16);
-        g.FillRect(new Box(x, y, width, font.Height + 1));
-        font.DrawString(g, name, x + 3, y, TextAlign.Left);
+        SlotNames.Paint(g, Client.Fonts.SmallWhite, SlotNames.OfPlayer(slot), Grid.PlaceOf(slot), rows, scroll);
     }
 }

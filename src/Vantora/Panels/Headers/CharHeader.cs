@@ -9,7 +9,7 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
 {
     private const int BarX = 95, BarY = 19;
 
-    private readonly TextureImage? _lost = client.Images.Load("mainImage/mpLost"), _bar = client.Images.Load("mainImage/MP");
+    private readonly StaminaBar _stamina = new(client);
 
     private Char? Who => who(Client);
 
@@ -32,11 +32,6 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
     public override void Paint(DrawContext g, in Box place)
     {
         base.Paint(g, place);
-        if (Who is not { Vitals: { StaminaMax: > 0 } vitals } || _bar is not { } bar)
-            return;
-        g.DrawImage(_lost, place.X + BarX, BarY);
-        var clip = g.NarrowClip(new Box(place.X + BarX, BarY, vitals.Stamina * bar.Width / vitals.StaminaMax, bar.Height));
-        g.DrawImage(bar, place.X + BarX, BarY);
-        g.RestoreClip(clip);
+        _stamina.Paint(g, Who?.Vitals, place.X + BarX, BarY);
     }
 }

@@ -20,6 +20,7 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
         new(Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },
         new("Đổi khu vực", Ways.ToZones) { Needs = PanelKind.Zones },
         new("Chat thế giới", static c => c.Automation.AskWorldChat()),
+        new("Tài khoản", static c => c.Panels.Open(PanelKind.Account)),
         new("Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
         new("Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
         new("Đăng kí để bảo vệ tài khoản", static c => c.Front.Registration.Show(), static c => c.SignIn.IsGuest),

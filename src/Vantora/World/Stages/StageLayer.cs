@@ -18,6 +18,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
     public LuckyDraw LuckyDraw { get; } = new(client);
     public CardCollection Cards { get; } = new(client);
     public CaveVisit Cave { get; } = new(client);
+    public ForgeShow Forge { get; } = new(client);
 
     public bool IsOpen => _current is not null;
     public bool IsOfWorld => true;

@@ -1,0 +1,93 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Panels.Headers;
+using Vantora.World.Characters;
+
+namespace Vantora.Panels.Growth;
+
+/// <summary>The values of a pet or companion, which the player can raise, and his skills.</summary>
+internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : PanelPage(client)
+{
+    /// <summary>Its first picture stands for a skill that isn't there yet.</summary>
+    private const int LockedAnimation = 98;
+
+    /// <summary>Values that nothing but a rebirth takes further.</summary>
+    private const double MostLife = 1_000_000, MostDamage = 40_000, MostArmour = 2500, MostCritical = 11;
+
+    private readonly GrowthRows _painter = new(client);
+    private GrowthRow[] _rows = [];
+    private int? _state;
+
+    public override string Title => "Thông tin";
+    public override string[] TabCaption => Texts.CompanionTabs[1];
+    public override int Count => _rows.Length;
+
+    private Char Who => kind.Who(Client);
+
+    private int State
+    {
+        get
+        {
+            var hash = default(HashCode);
+            foreach (var stat in StatKind.All)
+            {
+                hash.Add(stat.Value(Who.Stats));
+                hash.Add(stat.Gain(Client.MyChar.Stats));
+            }
+
+            hash.Add(Client.MyChar.Stats.StatPointCost);
+            hash.Add(Who.Potential);
+            hash.Add(Who.Vitals.Damage);
+            hash.Add(Who.Skills.Rows);
+            return hash.ToHashCode();
+        }
+    }
+
+    public override void Open() => Update();
+
+    public override void Update()
+    {
+        if (State is var state && state == _state)
+            return;
+        _state = state;
+        int room = Panel.Rows.Width;
+        _rows = [.. StatKind.All.Select(stat => _painter.OfStat(stat, Who, ShownValue(stat), room)), .. Who.Skills.Rows.Select(skill => Row(skill, room))];
+    }
+
+    public override void Choose(int index)
+    {
+        var stats = Who.Stats;
+        if (!Client.Profile.RaisesFollowers)
+            Client.Canvas.Dialogs.ShowMessage(index < StatKind.All.Length ? "Chỉ số chỉ có thể cộng ở tab 1" : "Đổi Full 5 Skill đẹp tự chọn 20.000 liên hệ ad");
+        else if (index >= StatKind.All.Length)
+            Client.Canvas.Dialogs.ShowMessage("Đổi Full 5 Skill đẹp tự chọn 20.000");
+        else if (IsFullyGrown(stats))
+            Client.Canvas.Dialogs.ShowMessage("Đã Max Chỉ số gốc hãy đi chuyển sinh + Khi Nào Bán Thần Luyện Thể");
+        else if (stats is { HpBase: > 0, MpBase: > 0, DamageBase: > 0 })
+            StatMenu.Open(Client, Panel, kind.Owner, Who, StatKind.All[index]);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) => _painter.Paint(g, _rows[index], place, isChosen);
+
+    protected override PanelHeader MakeHeader() =>
+        new FollowerStateHeader(Client, kind.Who, static who => $"{Texts.PotentialPointsUnit}: {Texts.FormatBigNumber(who.Potential)}");
+
+    private static bool IsFullyGrown(Stats stats) =>
+        stats is { HpBase: >= MostLife, MpBase: >= MostLife, DamageBase: >= MostDamage } && stats.DefenseBase >= MostArmour && stats.CriticalBase >= MostCritical;
+
+    /// <summary>Servers that don't tell the value itself tell at least what it has come to.</summary>
+    private double ShownValue(StatKind stat) => stat.Value(Who.Stats) is not 0 and var value ? value : stat.Stat switch
+    {
+        Net.Stat.Hp => Who.Vitals.HpMax,
+        Net.Stat.Ki => Who.Vitals.MpMax,
+        Net.Stat.Damage => Who.Vitals.Damage,
+        Net.Stat.Defense => Who.Vitals.Defense,
+        _ => Who.Vitals.Critical,
+    };
+
+    private GrowthRow Row(Skill skill, int room) => skill.Template is { } template
+        ? new GrowthRow(template.IconId, template.Name, $"Cấp: {skill.Level}")
+        : _painter.OfText(Client.Data.SmallAnims.ElementAtOrDefault(LockedAnimation) is { Frames: [var frame, ..] } ? frame.ImageId : -1, skill.Info, room);
+}

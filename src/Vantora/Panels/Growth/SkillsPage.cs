@@ -1,0 +1,100 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.Draw;
+using Vantora.Net;
+using Vantora.Panels.Headers;
+using Vantora.Ui;
+
+namespace Vantora.Panels.Growth;
+
+/// <summary>What the player's character is made of and can do: the five values that potential raises, his gift, and the skills of his class.</summary>
+internal sealed class SkillsPage(GameClient client) : PanelPage(client)
+{
+    private const int GiftRow = 5, FirstSkill = 6;
+
+    private readonly GrowthRows _painter = new(client);
+    private GrowthRow[] _rows = [];
+    private int? _state;
+
+    public override string Title => "Kỹ năng";
+    public override string[] TabCaption => Texts.MainTabs[2];
+    public override int Count => _rows.Length;
+    public override int RowHeight => 30;
+
+    private Char Me => Client.MyChar;
+    private IReadOnlyList<SkillTemplate> Skills => Me.CharClass?.SkillTemplates ?? [];
+
+    /// <summary>Changes whenever a row has to be written anew.</summary>
+    private int State
+    {
+        get
+        {
+            var hash = default(HashCode);
+            foreach (var kind in StatKind.All)
+            {
+                hash.Add(kind.Value(Me.Stats));
+                hash.Add(kind.Bonus(Me.Stats));
+                hash.Add(kind.Gain(Me.Stats));
+            }
+
+            hash.Add(Me.Stats.StatPointCost);
+            hash.Add(Me.Potential);
+            hash.Add(Me.CharClass);
+            hash.Add(Client.Player.InnateSkill);
+            foreach (var skill in Me.Skills.Learned)
+                hash.Add(skill);
+            return hash.ToHashCode();
+        }
+    }
+
+    public override void Open() => Update();
+
+    public override void Update()
+    {
+        if (State is var state && state == _state)
+            return;
+        _state = state;
+        int room = Panel.Rows.Width;
+        _rows =
+        [
+            .. StatKind.All.Select(kind => _painter.OfStat(kind, Me, kind.Value(Me.Stats), room)),
+            Client.Player.InnateSkill is { } gift ? _painter.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
+            .. Skills.Select(template => SkillTexts.Row(template, Me.Skills.Find(template.TemplateId))),
+        ];
+    }
+
+    public override void Choose(int index)
+    {
+        if (Me.IsDead)
+            Client.Canvas.Dialogs.ShowMessage(Texts.NotWhileExhausted);
+        else if (index < GiftRow)
+            StatMenu.Open(Client, Panel, StatOwner.Self, Me, StatKind.All[index]);
+        else if (index == GiftRow)
+            Client.Requests.RequestGiftMenu(0);
+        else
+            OfferSkill(Skills[index - FirstSkill]);
+    }
+
+    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) => _painter.Paint(g, _rows[index], place, isChosen);
+
+    protected override PanelHeader MakeHeader() => new RankHeader(Client);
+
+    private void OfferSkill(SkillTemplate template)
+    {
+        var learned = Me.Skills.Find(template.TemplateId);
+        List<Choice> choices = [];
+        if (SkillTexts.Next(template, learned) is { } next)
+            choices.Add(new Choice(learned is null ? Texts.Learn : Texts.Upgrade, () => TellTeacher(template, learned, next)));
+        if (learned is not null)
+            choices.Add(new Choice("Gán ô\nphím tắt", () => Client.WorldScreen.KeySlots.OpenMenu(learned)));
+        if (choices.Count == 1 && learned is not null)
+            choices.Add(new Choice(Texts.Close, null));
+        Client.Panels.Offer(Panel, choices, SkillTexts.Card(template, learned));
+    }
+
+    /// <summary>Skills are taught by people in the world; the panel only knows by whom.</summary>
+    private void TellTeacher(SkillTemplate template, Skill? learned, Skill next) => Client.Canvas.Dialogs.ShowMessage(template.IsSpecial
+        ? learned is null ? Texts.LearnUltimateHint : Texts.UpgradeUltimateHint
+        : $"{Texts.OnceYouHave}{Texts.FormatNumber(next.PowerRequired)}{Texts.FreeUpgradeAt}{(next.Info.Length > 0 ? next.Info : template.Name)}{Texts.OrBuyBook}");
+}

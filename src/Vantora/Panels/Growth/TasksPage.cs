@@ -1,0 +1,193 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Player;
+using Vantora.World.Map;
+using Vantora.World.Villagers;
+
+namespace Vantora.Panels.Growth;
+
+/// <summary>What the player has been asked to do, how far he is, and who waits for him.</summary>
+internal sealed class TasksPage(GameClient client) : PanelPage(client)
+{
+    private const int Margin = 9, StepX = 19, MarkX = 11, LineHeight = 12, RuleHeight = 9;
+    private const int ButtonSpace = 34, VillagerHeight = 25, PaperEdge = 5;
+
+    /// <summary>How much of a villager's head lies below its round picture.</summary>
+    private const int Chin = 7;
+
+    /// <summary>Whoever has no class yet gets his tasks once he has one.</summary>
+    private const int LastTaskWithoutClass = 9;
+
+    private readonly GameFont _title = client.Fonts.Names(11, 0xA83232), _done = client.Fonts.Names(9, 0x66505F), _now = client.Fonts.Names(9, 0x3A2018);
+    private readonly GameFont _hint = client.Fonts.Sentences(7, 0x66505F), _text = client.Fonts.Sentences(8, 0x66505F);
+    private readonly GameFont _name = client.Fonts.Names(9, 0xFFFDF5), _place = client.Fonts.Names(9, 0xFFE9A0);
+
+    private readonly List<Line> _lines = [];
+    private readonly TextureImage?[] _marks = new TextureImage?[3];
+    private TextureImage? _paper, _arrow;
+    private Npc? _villager;
+    private Waypoint? _way;
+    private string _villagerPlace = "";
+    private Box _nowPlace;
+    private int _nowMark, _height;
+    private int? _state;
+
+    public override string Title => "Nhiệm vụ";
+    public override string[] TabCaption => Texts.MainTabs[0];
+    public override int Count => 0;
+    public override int RowHeight => LineHeight;
+    public override int ContentHeight => _height;
+    public override int HeadHeight => PaperEdge;
+    public override int FootHeight => PaperEdge + (_villager is null ? 0 : VillagerHeight) + ButtonSpace;
+    public override bool ReadsHeldKeys => true;
+
+    private GameTask? Task => Client.Player.Tasks.Current;
+    private Box MapButton => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - ButtonSpace / 2, 55, 24);
+
+    public override void Open()
+    {
+        _paper = Client.Images.Load("mainImage/bgnhiemvu");
+        _arrow = Client.Images.Load("mainImage/arrow3");
+        _marks[(int)StepMark.Done] = Client.Images.Load("mainImage/ui-task-done");
+        _marks[(int)StepMark.Now] = Client.Images.Load("mainImage/ui-task-now");
+        _marks[(int)StepMark.Later] = Client.Images.Load("mainImage/ui-task-later");
+        Update();
+    }
+
+    public override void Update()
+    {
+        _nowMark = Client.Canvas.TickCount % 20 > 10 ? Client.Canvas.TickCount % 4 / 2 : 0;
+        var map = Client.World.Map;
+        int state = HashCode.Combine(Task, Task?.CurrentStep, Task?.Progress, Client.Player.Tasks.Id, Client.MyChar.CharClass, map.MapId, map.Waypoints.Count);
+        if (state == _state)
+            return;
+        _state = state;
+        _lines.Clear();
+        (_height, _nowPlace, _villager) = (0, default, null);
+        if (Task is { } task)
+            Write(task);
+        else if (Client.Player.Tasks.Id == LastTaskWithoutClass && Client.MyChar.CharClass is null or { ClassId: 0 })
+            Write(Texts.JoinClassForTasks, _text, Margin);
+    }
+
+    public override bool UpdateKey(GameInput input)
+    {
+        if (!input.IsClickIn(MapButton))
+            return false;
+        input.ClearPointer();
+        Client.Automation.OpenTravelMenu();
+        return true;
+    }
+
+    public override void PaintHead(DrawContext g, in Box place)
+    {
+        var content = Panel.Layout.Content;
+        var paper = content with { Height = content.Height - ButtonSpace };
+        if (_paper is not null)
+            Client.Canvas.Frames.PaintSliced(g, _paper, paper, 12);
+        else
+            Client.Panels.Rows.PaintPaper(g, paper, isChosen: false);
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        int x = rows.X, y = rows.Y - scroll;
+        if (_nowPlace.Height > 0)
+        {
+            g.SetColor(0xF7C04A, 0.35f);
+            g.FillRoundRect(_nowPlace with { X = x + _nowPlace.X, Y = y + _nowPlace.Y }, 3);
+        }
+
+        foreach (var line in _lines)
+        {
+            if (line.Font is { } font)
+            {
+                font.DrawString(g, line.Text, x + line.X, y + line.Y, line.Align);
+            }
+            else
+            {
+                g.SetColor(0xCDB587);
+                g.FillRect(x + line.X, y + line.Y, rows.Width - 2 * line.X, 1);
+            }
+
+            if (line.Mark is { } mark)
+                g.DrawImage(_marks[(int)mark], x + MarkX + (mark == StepMark.Now ? _nowMark : 0), y + line.Y + LineHeight / 2, Anchor.Center);
+        }
+    }
+
+    public override void PaintFoot(DrawContext g, in Box place)
+    {
+        if (_villager is not null)
+            PaintVillager(g, _villager, new Box(place.X + PaperEdge, place.Y, place.Width - 2 * PaperEdge, VillagerHeight));
+        Client.Canvas.Frames.PaintButton(g, MapButton, Texts.Map, Client.Input.IsPointerIn(MapButton));
+    }
+
+    private void Write(GameTask task)
+    {
+        Write(task.Title, _title, Panel.Rows.Width / 2, TextAlign.Center);
+        WriteRule(45);
+        foreach (var (text, mark) in TaskSteps.Of(task))
+        {
+            int top = _height, first = _lines.Count;
+            Write(text, mark == StepMark.Now ? _now : _done, StepX);
+            if (first < _lines.Count)
+                _lines[first] = _lines[first] with { Mark = mark };
+            if (mark != StepMark.Now)
+                continue;
+            _nowPlace = new Box(PaperEdge, top, Panel.Rows.Width - 2 * PaperEdge, _height - top + 1);
+            Write((task.Step?.Detail ?? "").TrimStart('#'), _hint, StepX);
+        }
+
+        WriteRule(Margin);
+        Write(task.Description, _text, Margin);
+        if (task.Step is not { } step || (uint)step.NpcId >= (uint)Client.Data.NpcTemplates.Length)
+            return;
+        _villager = new Npc(Client, step.NpcId);
+        _way = Client.Automation.Travel.FirstExitTo(step.MapId);
+        _villagerPlace = (uint)step.MapId < (uint)Client.Data.MapNames.Length ? Client.Data.MapNames[step.MapId] : "";
+    }
+
+    private void Write(string text, GameFont font, int x, TextAlign align = TextAlign.Left)
+    {
+        if (text.Length == 0)
+            return;
+        int room = Panel.Rows.Width - Margin - (align == TextAlign.Center ? Margin : x);
+        foreach (string line in font.SplitToLines(text, room))
+        {
+            _lines.Add(new Line(line, x, _height, font, align));
+            _height += LineHeight;
+        }
+    }
+
+    private void WriteRule(int x)
+    {
+        _lines.Add(new Line("", x, _height + RuleHeight / 2));
+        _height += RuleHeight;
+    }
+
+    /// <summary>Who waits, where, and on which side he or the way to him lies.</summary>
+    private void PaintVillager(DrawContext g, Npc villager, in Box place)
+    {
+        Client.Panels.Rows.PaintLacquer(g, place, isChosen: false);
+        var face = new Box(place.X + 4, place.Y + 3, 19, 19);
+        g.SetColor(0xCDE7E0);
+        g.FillRoundRect(face, 9);
+        var clip = g.NarrowClip(face);
+        villager.Look.PaintHeadIcon(g, face.MiddleX, face.Bottom + Chin);
+        g.RestoreClip(clip);
+        _name.DrawString(g, villager.Name, face.Right + 6, place.Y + 1, TextAlign.Left);
+        _place.DrawString(g, _villagerPlace, face.Right + 6, place.Y + 12, TextAlign.Left);
+        if (SideOf(villager.TemplateId) is { } side)
+            g.DrawImage(_arrow, place.Right - 12, place.MiddleY, Anchor.Center, side < 0 ? Transform.Mirror : Transform.None);
+    }
+
+    /// <summary>Where the player finds him, or the way to him; null where that isn't known.</summary>
+    private int? SideOf(int villager) => (Client.World.FindNpc(villager)?.X ?? _way?.MinX) is { } x ? Math.Sign(x - Client.MyChar.X) : null;
+
+    /// <summary>A line of text, or a rule across where there is no font.</summary>
+    private readonly record struct Line(string Text, int X, int Y, GameFont? Font = null, TextAlign Align = TextAlign.Left)
+    {
+        public StepMark? Mark { get; init; }
+    }
+}
