@@ -28,11 +28,16 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
         }
     }
 
+    /// <summary>The own server has ended in the middle of the game, with the window that had started it. This window can do so as well.</summary>
+    private bool IsHostGone => client.Servers.IsOwn && client.MyChar.CharId != 0 && client.SignIn.Farewell is null;
+
     private void OnLost()
     {
         DropRequests();
         if (client.Messages.IsDownloading)
             EndDownload();
+        else if (IsHostGone)
+            client.SignIn.PlayOn();
         else
             ReturnToConnect();
     }

@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 
 namespace Vantora.Front;
 
@@ -8,6 +9,9 @@ internal sealed class SignIn(GameClient client)
 {
     /// <summary>A server that hangs up so soon after an alert has said why.</summary>
     private const int FarewellTime = 3000;
+
+    /// <summary>So long the window that has closed needs to store what its server knew.</summary>
+    private const int SecondsToStore = 1;
 
     /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>
     private const int LongestFileCheck = 3000;
@@ -22,6 +26,9 @@ internal sealed class SignIn(GameClient client)
     private bool _isServerReady;
     private long _fileCheckEnd;
     private int _secondsLeft;
+
+    /// <summary>Goes on playing as soon as the server shows the account's characters.</summary>
+    private int? _returning;
 
     private (string Text, long Time)? _alert;
     private bool _isAccepted;
@@ -142,6 +149,7 @@ internal sealed class SignIn(GameClient client)
     public void EndWaiting()
     {
         _whenReady = null;
+        _returning = null;
         _secondsLeft = 0;
         client.Canvas.Waiting.Hide();
     }
@@ -156,6 +164,30 @@ internal sealed class SignIn(GameClient client)
             return;
         client.Canvas.Waiting.Show();
         client.Canvas.Waiting.SetSecondsLeft(seconds);
+    }
+
+    /// <summary>Signs in again by itself and goes on with the character that has played until now.</summary>
+    public void PlayOn()
+    {
+        int character = client.MyChar.CharId;
+        client.Reset(client.Front.Connect);
+        _returning = character;
+        RetryAfter(SecondsToStore);
+    }
+
+    /// <summary>The account's characters are there. One who plays on enters the world, and nobody has to choose.</summary>
+    public void OnCharacters(IReadOnlyList<CharacterEntry> characters)
+    {
+        int? returning = _returning;
+        EndWaiting();
+        if (returning is not { } id || !characters.Any(character => character.Id == id))
+        {
+            client.Front.Characters.Show(characters);
+            return;
+        }
+
+        client.Canvas.Waiting.Show();
+        client.Requests.SelectCharacter(id);
     }
 
     /// <summary>Once a tick: counts down to the next attempt.</summary>

@@ -90,8 +90,7 @@ internal sealed class AccountHandlers(GameClient client) : IMessageHandlers
     {
         var characters = message.ReadArray(message.ReadByte(), static m => new CharacterEntry(
             m.ReadInt(), m.ReadUTF(), m.ReadShort(), m.ReadShort(), m.ReadShort(), m.ReadLong(), m.Available > 0 ? m.ReadByte() : 0));
-        client.SignIn.EndWaiting();
-        client.Front.Characters.Show(characters);
+        client.SignIn.OnCharacters(characters);
     }
 
     private void OnCreateCharacter(DataReader message)

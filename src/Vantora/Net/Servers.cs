@@ -38,6 +38,9 @@ internal sealed class Servers
     public int Selected { get; private set; }
     public GameServer Current => List.Servers[Selected];
 
+    /// <summary>The program brings its server along. Any other server on this machine is its owner's business.</summary>
+    public bool IsOwn => List == ServerList.BuiltIn;
+
     /// <summary>The player has chosen a server, now or at an earlier start.</summary>
     public bool HasChoice => StoredChoice is not null;
 
@@ -83,7 +86,7 @@ internal sealed class Servers
         _client.SignIn.OnConnecting();
         var server = Current;
         (_trouble, _answerDue) = (null, null);
-        int port = List == ServerList.BuiltIn ? StartOwn(server.Port) : server.Port;   // any other server on this machine is its owner's business
+        int port = IsOwn ? StartOwn(server.Port) : server.Port;
         _client.MainConnection.Connect(server.Host, port, _client.Requests.SendClientType);
     }
 

@@ -9,14 +9,15 @@ namespace Vantora.Tests.Platform;
 /// <summary>The whole program on a headless machine, and the local server that it plays on.</summary>
 internal sealed class LocalGame : IDisposable
 {
-    private readonly string _servers;
+    private readonly string? _servers;
 
-    /// <param name="servers">Text of the list of servers, with PORT for the server's port.</param>
+    /// <param name="servers">Text of the list of servers, with PORT for the server's port; null for the program's own.</param>
     /// <param name="hasLessons">New characters begin with their very first task.</param>
-    public LocalGame(string servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false)
+    public LocalGame(string? servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false)
     {
         Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons });
-        _servers = servers.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
+        _servers = servers?.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
+        Machine.OnStartLocalServer = _ => Server.Port;
         App = new App(Machine, _servers);
     }
 
