@@ -138,6 +138,7 @@ internal sealed class LocalGameServer : IDisposable
         _auxiliaryListener.Dispose();
         Do(() =>
         {
+            Save();   // whose line is cut may start a server of his own, which reads what is stored
             foreach (var player in _players.ToArray())
                 Drop(player);
         }).Wait(TimeSpan.FromSeconds(5));
@@ -301,8 +302,12 @@ internal sealed class LocalGameServer : IDisposable
     private void Tick()
     {
         World.Update();
-        if (World.Now % SaveEvery != 0)
-            return;
+        if (World.Now % SaveEvery == 0)
+            Save();
+    }
+
+    private void Save()
+    {
         foreach (var player in _players)
         {
             player.Hero?.Remember();

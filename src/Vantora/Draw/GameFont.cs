@@ -28,6 +28,15 @@ internal sealed class GameFont
 
     public int WidthOf(ReadOnlySpan<char> text) => (int)(_face.WidthOf(text) * _style.Size);
 
+    /// <summary>As much of a text as has room in one line, with dots for the rest.</summary>
+    public string Fit(string text, int maxWidth)
+    {
+        string shown = text;
+        for (int length = text.Length - 1; length > 0 && WidthOf(shown) > maxWidth; length--)
+            shown = text[..length].TrimEnd(' ', '.') + "...";
+        return shown;
+    }
+
     /// <summary>Breaks a text at spaces into lines no wider than the given width.</summary>
     public List<string> SplitToLines(string text, int maxWidth)
     {

@@ -103,7 +103,7 @@ internal sealed class ConnectScreen : FrontScreen
         bool hasPresets = Client.Profile.SetsUpProgram;
         var play = new Button(PlayCaption(), Enter);
         var account = new Button(Texts.ChangeAccount, Client.Front.SignIn.Show);
-        var server = new Button(ServerCaption, Client.Front.Servers.Show);
+        var server = new Button(Fit(ServerCaption, ButtonWidth - 2 * (DotSize + 8)), Client.Front.Servers.Show);
         var delete = new Button(Texts.DeleteData, AskDelete);
         _buttons = hasPresets ? [play, account, server, new Button(Texts.Settings, OpenPresets), delete] : [play, account, server, delete];
 
@@ -122,13 +122,10 @@ internal sealed class ConnectScreen : FrontScreen
         if (Client.Accounts.Current is not { } account)
             return Texts.PlayNew;
         string name = account.UserName.Contains(',', StringComparison.Ordinal) ? "" : account.UserName;
-        int length = Math.Min(name.Length, LongestName);
-        while (length > 0 && Client.Fonts.SmallWhite.WidthOf(Caption(length)) > ButtonWidth - 12)
-            length--;
-        return Caption(length);
-
-        string Caption(int shown) => $"{Texts.PlayWithAccount}: {name[..shown]}{(shown < name.Length ? "..." : "")}";
+        return Fit($"{Texts.PlayWithAccount}: {(name.Length > LongestName ? name[..LongestName] + "..." : name)}");
     }
+
+    private string Fit(string caption, int room = ButtonWidth - 12) => Client.Fonts.SmallWhite.Fit(caption, room);
 
     private void PerformClicked()
     {

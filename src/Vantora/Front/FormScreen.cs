@@ -8,12 +8,14 @@ namespace Vantora.Front;
 /// <summary>A form over the running world: text fields that all have to be filled. Up and Down change the field.</summary>
 internal abstract class FormScreen : ScreenBase
 {
-    private const int RowHeight = 35;
+    /// <summary>Many fields stand closer together, and in two columns when that isn't enough.</summary>
+    private const int RowHeight = 35, LeastRowHeight = 28;
     private const int Padding = 16;
     private const int WidestBox = 320;
 
     private List<string> _lines = [];
     private TextFields _fields;
+    private int _columns = 1, _rowHeight = RowHeight;
 
     protected FormScreen(GameClient client) : base(client)
     {
@@ -26,8 +28,12 @@ internal abstract class FormScreen : ScreenBase
 
     private GameFont Font => Client.Fonts.SmallBrown;
     private int Width => Math.Min(Client.Canvas.Width - 20, WidestBox);
-    private int Height => _lines.Count * Font.Height + _fields.Count * RowHeight + 36;
-    private Box Place => new((Client.Canvas.Width - Width) / 2, Math.Max(0, (Client.Canvas.Height - Height) * 2 / 3), Width, Height);
+    private int Height => _lines.Count * Font.Height + Rows * _rowHeight + 36;
+    private int Rows => (_fields.Count + _columns - 1) / _columns;
+    private int Room => Client.Canvas.Height - Height;
+
+    /// <summary>The buttons stand on the lower edge.</summary>
+    private Box Place => new((Client.Canvas.Width - Width) / 2, Math.Max(0, Math.Min(Room * 2 / 3, Room - Button.DefaultHeight / 2)), Width, Height);
 
     public override void Hide() => _fields.Unfocus();
 
@@ -67,11 +73,16 @@ internal abstract class FormScreen : ScreenBase
     {
         _lines = Font.SplitToLines(text, Width - 2 * Padding - 4);
         _fields = new TextFields(Client, [.. fields.Select(_ => new TextField(Client))]);
+        int room = Client.Canvas.Height - _lines.Count * Font.Height - 36 - Button.DefaultHeight / 2;
+        _columns = _fields.Count * LeastRowHeight > room ? 2 : 1;
+        _rowHeight = Math.Clamp(room / Math.Max(1, Rows), LeastRowHeight, RowHeight);
+        int fieldWidth = (Width - (_columns + 1) * Padding) / _columns;
         for (int i = 0; i < _fields.Count; i++)
         {
             _fields[i].Hint = fields[i].Hint;
             _fields[i].SetMode(fields[i].Mode);
-            _fields[i].At(Place.X + Padding, Place.Y + 20 + _lines.Count * Font.Height + i * RowHeight, Width - 2 * Padding);
+            int x = Place.X + Padding + i % _columns * (fieldWidth + Padding);
+            _fields[i].At(x, Place.Y + 20 + _lines.Count * Font.Height + i / _columns * _rowHeight, fieldWidth);
         }
 
         int y = Place.Bottom - Button.DefaultHeight / 2;

@@ -9,7 +9,9 @@ namespace Vantora.Front;
 internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client)
 {
     private const int Gap = 5;
-    private const int CellWidth = Button.DefaultWidth + Gap;
+
+    /// <summary>What a caption leaves free on both sides together.</summary>
+    private const int CaptionMargin = 14;
     private const int CellHeight = SoftKeys.Height + Gap;
     private const int UsualColumns = 3;
 
@@ -18,7 +20,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
 
     private Button[] _regions = [];
     private Button[] _entries = [];
-    private int _columns, _focus;
+    private int _columns, _cellWidth, _focus;
     private bool _usesKeys, _isAtHome;
 
     private int Rows => (_entries.Length + _columns - 1) / _columns;
@@ -32,7 +34,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         bool hasBoth = servers.Any(server => server.Region == 0) && servers.Any(server => server.Region != 0);
         _regions = hasBoth ? [new Button("VIỆT NAM", () => List(isAtHome: true)), new Button("GLOBAL", () => List(isAtHome: false))] : [];
         for (int i = 0; i < _regions.Length; i++)
-            _regions[i].At(6 + i * CellWidth, 6);
+            _regions[i].At(6 + i * (Button.DefaultWidth + Gap), 6);
         List(isAtHome: servers.Any(server => server.Region == 0));
     }
 
@@ -92,16 +94,21 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         Arrange();
     }
 
-    /// <summary>Three columns, and more only when the rows don't fit. A lone server takes its whole row.</summary>
+    /// <summary>Three columns, and more only when the rows don't fit; fewer when the names are long. A lone server takes its whole row.</summary>
     private void Arrange()
     {
-        _columns = Canvas.Width > 243 && _entries.Length > 2 ? UsualColumns : 2;
-        while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * CellWidth < Canvas.Width)
+        var font = Client.Fonts.SmallWhite;
+        int widest = _entries.Max(entry => font.WidthOf(entry.Caption)) + CaptionMargin;
+        _cellWidth = Math.Clamp(widest, Button.DefaultWidth, Canvas.HalfWidth - Gap) + Gap;
+        _columns = _entries.Length > 2 ? Math.Clamp(Canvas.Width / _cellWidth, 2, UsualColumns) : 2;
+        while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * _cellWidth < Canvas.Width)
             _columns++;
+        int width = _entries.Length == 1 ? _columns * _cellWidth - Gap : _cellWidth - Gap, left = Canvas.HalfWidth - _columns * _cellWidth / 2;
         for (int i = 0; i < _entries.Length; i++)
-            _entries[i].At(Canvas.HalfWidth + CellWidth * (i % _columns) - _columns * CellWidth / 2, GridY + CellHeight * (i / _columns));
-        if (_entries is [var only])
-            only.At(only.Place.X, only.Place.Y, _columns * CellWidth - Gap);
+        {
+            _entries[i].Caption = font.Fit(_entries[i].Caption, width - CaptionMargin);
+            _entries[i].At(left + _cellWidth * (i % _columns), GridY + CellHeight * (i / _columns), width);
+        }
     }
 
     private void Focus(int index)

@@ -83,6 +83,13 @@ internal sealed class Dialogs(GameClient client) : ILayer
         client.Canvas.Notice.Hide();
     }
 
+    /// <summary>The field is gone: it doesn't get the keyboard back.</summary>
+    public void Forget(ITextTarget field)
+    {
+        if (_covered.Field == field)
+            _covered = default;
+    }
+
     public void Update() => Current?.Update();
 
     public void UpdateKey() => Current?.UpdateKey();

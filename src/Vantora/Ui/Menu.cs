@@ -67,7 +67,7 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Shows choices that the server wants answered: only a choice closes them. They replace a menu that is open.</summary>
     public void OpenModal(IReadOnlyList<Choice> choices)
     {
-        IsOpen = false;
+        Close();
         Start(choices);
         _isModal = IsOpen;
     }

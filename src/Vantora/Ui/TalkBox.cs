@@ -15,8 +15,9 @@ internal sealed class TalkBox
     private readonly ScrollList _scroll = new();
     private readonly int _portrait, _picture;
     private readonly SecondHand _second;
-    private int _secondsLeft;
-    private string _countdown = "";
+
+    /// <summary>For each row; only countdowns use theirs.</summary>
+    private readonly (int SecondsLeft, string? Text)[] _countdowns;
 
     /// <param name="client">Whose canvas it is on.</param>
     /// <param name="text">With the marks of <see cref="MarkedRow"/>.</param>
@@ -27,8 +28,10 @@ internal sealed class TalkBox
     {
         (_client, _portrait, _picture) = (client, portrait, picture);
         _second = new SecondHand(client.Clock, isDue: true);
-        int width = text.Length <= ShortText ? NarrowBox : Math.Min(WidestBox, room);
-        _rows = MarkedRow.ParseAll(client.Fonts.PlainPink.SplitToLines(text, width - 2 * Margin));
+        var font = client.Fonts.PlainPink;
+        int width = text.Length <= ShortText ? Math.Max(NarrowBox, font.WidthOf(text) + 2 * Margin + 1) : Math.Min(WidestBox, room);
+        _rows = MarkedRow.ParseAll(font.SplitToLines(text, width - 2 * Margin));
+        _countdowns = new (int, string?)[_rows.Length];
         int height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
         Place = new Box(0, 0, width, height);
     }
@@ -50,12 +53,12 @@ internal sealed class TalkBox
         _scroll.Animate();
         if (!_second.Advance())
             return;
-        foreach (var row in _rows)
+        for (int i = 0; i < _rows.Length; i++)
         {
-            if (row.Kind != RowKind.Countdown)
+            if (_rows[i].Kind != RowKind.Countdown)
                 continue;
-            _secondsLeft = _secondsLeft > 0 ? _secondsLeft - 1 : row.Seconds;
-            _countdown = $"{_secondsLeft} {row.Text}";
+            int left = _countdowns[i].SecondsLeft > 0 ? _countdowns[i].SecondsLeft - 1 : _rows[i].Seconds;
+            _countdowns[i] = (left, $"{left} {_rows[i].Text}");
         }
     }
 
@@ -81,11 +84,11 @@ internal sealed class TalkBox
         var clip = g.NarrowClip(new Box(Place.X, Place.Y + 6, Place.Width, Place.Height - 16));
         int top = Place.Y + 9 + Math.Max(0, (Place.Height - (_picture == 0 ? 0 : PictureHeight) - 22 - RowHeight * _rows.Length) / 2);
         for (int i = 0; i < _rows.Length; i++)
-            PaintRow(g, _rows[i], top + RowHeight * i - _scroll.View);
+            PaintRow(g, _rows[i], _countdowns[i].Text ?? _rows[i].Text, top + RowHeight * i - _scroll.View);
         g.RestoreClip(clip);
     }
 
-    private void PaintRow(DrawContext g, in MarkedRow row, int y)
+    private void PaintRow(DrawContext g, in MarkedRow row, string text, int y)
     {
         if (row.Kind == RowKind.Separator)
         {
@@ -95,6 +98,6 @@ internal sealed class TalkBox
         }
 
         int x = row.Align == TextAlign.Right ? Place.Right - Margin : Place.MiddleX;
-        row.FontIn(_client.Fonts).DrawString(g, row.Kind == RowKind.Countdown ? _countdown : row.Text, x, y, row.Align);
+        row.FontIn(_client.Fonts).DrawString(g, text, x, y, row.Align);
     }
 }

@@ -91,6 +91,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
     {
         if (IsFocused)
             client.Canvas.TextTarget = null;
+        client.Canvas.Dialogs.Forget(this);
     }
 
     public void Type(char character)

@@ -134,7 +134,7 @@ internal sealed class Camera : IMoving
 
     private void Measure()
     {
-        ViewWidth = (int)(_canvas.Width / Zoom);
-        ViewHeight = (int)(_canvas.Height / Zoom);
+        ViewWidth = (int)MathF.Ceiling(_canvas.Width / Zoom);
+        ViewHeight = (int)MathF.Ceiling(_canvas.Height / Zoom);
     }
 }

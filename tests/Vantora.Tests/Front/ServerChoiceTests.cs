@@ -34,13 +34,21 @@ public sealed class ServerChoiceTests : IDisposable
         client.Close();
     }
 
-    [Fact]
-    public void Forty_servers_find_room()
+    [Theory]
+    [InlineData("S", 40)]
+    [InlineData("Siêu Máy Chủ Ngàn Năm Văn Hiến ", 12)]
+    [InlineData("Siêu Máy Chủ Ngàn Năm Văn Hiến Của Những Người Con Đất Việt ", 1)]
+    public void Many_servers_and_long_names_find_room(string name, int count)
     {
-        var client = Start(string.Concat(Enumerable.Range(0, 40).Select(i => $"S{i}:x:1:0,")) + "0,0");
-        var places = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(command => command.Caption.StartsWith('S')).Select(command => command.Place).ToList();
-        Assert.Equal(40, places.Distinct().Count());
-        Assert.All(places, place => Assert.True(place.X >= 0 && place.Right <= client.Canvas.Width && place.Y > 0 && place.Bottom <= client.Canvas.Height));
+        var client = Start(string.Concat(Enumerable.Range(0, count).Select(i => $"{name}{i}:x:1:0,")) + "0,0");
+        var buttons = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(button => button.Caption.StartsWith('S')).ToList();
+        Assert.Equal(count, buttons.Select(button => button.Place).Distinct().Count());
+        Assert.All(buttons, button =>
+        {
+            var place = button.Place;
+            Assert.True(place.X >= 0 && place.Right <= client.Canvas.Width && place.Y > 0 && place.Bottom <= client.Canvas.Height);
+            Assert.True(client.Fonts.SmallWhite.WidthOf(button.Caption) < place.Width);
+        });
     }
 
     [Theory]

@@ -48,4 +48,14 @@ public sealed class PromptTests : MessageTest
 
         void Answer() => Client.Canvas.Dialogs.Current!.LeftButton!.Action!();
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    [InlineData(14)]
+    public void A_long_form_keeps_its_buttons_in_view(int fields)
+    {
+        Receive("83" + Text("Điền vào") + $"{fields:X2}" + string.Concat(Enumerable.Repeat(Text("Tên") + "00", fields)));
+        Assert.InRange(Client.Canvas.CurrentScreen!.CenterButton!.Place.Bottom, 50, Client.Canvas.Height);
+    }
 }

@@ -147,6 +147,16 @@ public sealed class LayerTests : IDisposable
         Assert.Equal("b", field.Text);
     }
 
+    [Fact]
+    public void A_field_that_has_gone_below_a_dialog_does_not_get_the_keyboard_back()
+    {
+        _client.Canvas.ChatLine.Open(new TextRequest("Chat", text => true));
+        _client.Canvas.Dialogs.ShowMessage("Bạn đã bị hạ gục");
+        _client.Canvas.ChatLine.Close();
+        _client.Canvas.Dialogs.Close();
+        Assert.Null(_client.Canvas.TextTarget);
+    }
+
     private sealed class ButtonScreen : ScreenBase
     {
         public ButtonScreen(GameClient client) : base(client) => LeftButton = new Button("Bấm", Click).At(80, 50);

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Draw;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
 using Vantora.World.Speech;
@@ -52,6 +53,40 @@ public sealed class NoticeTests : IDisposable
         Assert.False(ticker.IsPointerOnPanel(x, y));
         ticker.IsExpanded = true;
         Assert.True(ticker.IsPointerOnPanel(x, y));
+    }
+
+    [Fact]
+    public void Each_countdown_of_a_talk_runs_by_itself()
+    {
+        var box = new TalkBox(_client, "<11>a\n<31>b", portrait: -1, room: 300);
+        Assert.Equal("11a 31b".Length - 1, CountLetters());
+        _machine.Milliseconds += 1000;
+        Assert.Equal("10a 30b".Length - 1, CountLetters());
+        _machine.Milliseconds += 1000;
+        Assert.Equal("9a 29b".Length - 1, CountLetters());
+
+        int CountLetters()
+        {
+            box.Update();
+            _machine.Graphics.Quads.Clear();
+            box.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            return _machine.Graphics.Quads.Count(quad => quad.Texture.Width < 10);
+        }
+    }
+
+    [Fact]
+    public void A_greeting_stands_in_one_line() =>
+        Assert.Equal(new TalkBox(_client, "Ừ", portrait: -1, room: 300).Place.Height, new TalkBox(_client, "Xin chào!", portrait: -1, room: 300).Place.Height);
+
+    [Fact]
+    public void A_question_goes_with_the_answers_it_had()
+    {
+        var canvas = _client.Canvas;
+        canvas.Talk.Ask("Mua gì?", -1, [new Choice("Cam", null), new Choice("Bưởi", null)]);
+        canvas.Menu.OpenModal([new Choice("Đi", null), new Choice("Ở lại", null)]);
+        _machine.Graphics.Quads.Clear();
+        canvas.Talk.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+        Assert.Empty(_machine.Graphics.Quads);
     }
 
     [Fact]

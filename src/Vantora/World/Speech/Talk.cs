@@ -58,6 +58,8 @@ internal sealed class Talk : ILayer
 
         Canvas.Menu.Close();
         Canvas.Menu.Open(answers);
+        if (!Canvas.Menu.IsOpen)
+            return;   // the only thing to do is done
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
         _question.StandOn(Canvas.Menu.Top - 4);
     }
