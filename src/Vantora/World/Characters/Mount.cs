@@ -15,6 +15,9 @@ internal sealed class Mount(GameClient client, Char owner)
 
     private const int ApproachSpeed = 30, LeaveSpeed = 20;
 
+    /// <summary>It hangs lower than its rider, so it rises as it leaves: else it would run through the ground where he landed.</summary>
+    private const int LeaveClimb = 5;
+
     /// <summary>The monster whose figure the large mount has.</summary>
     private const int LargeMountMob = 50;
 
@@ -125,6 +128,7 @@ internal sealed class Mount(GameClient client, Char owner)
                 break;
             case MountState.Leaving:
                 _x += _direction * LeaveSpeed;
+                _y -= LeaveClimb;
                 if (_x >= camera.X + client.Canvas.Width + 50 || _x <= camera.X - 100)
                     _state = MountState.Away;
                 break;
@@ -158,7 +162,7 @@ internal sealed class Mount(GameClient client, Char owner)
         if (IsLarge)
         {
             bool isRight = owner.Direction == 1;
-            LargeFigure?.PaintFrame(g, LargeSteps[_ticks % LargeSteps.Length], _x + (isRight ? -8 : 8), _y + 35, isRight ? Transform.None : Transform.Mirror);
+            LargeFigure?.PaintFrame(g, LargeSteps[_ticks % LargeSteps.Length], _x + (isRight ? -8 : 8), _y + 35 + owner.Motion.FlyBob, isRight ? Transform.None : Transform.Mirror);
             return;
         }
 
