@@ -27,7 +27,8 @@ internal static class TaskProgress
     {
         if (CurrentStep(hero) is not { Deed: Deed.None } step || step.Npc != npc)
             return null;
-        int gold = Finish(hero, combat);
+        int gold = Reward(hero, combat);
+        Advance(hero);
         return gold == 0 ? step.Says : $"{step.Says} Phần thưởng: {Texts.FormatGrouped(gold)} vàng.";
     }
 
@@ -36,20 +37,19 @@ internal static class TaskProgress
     {
         if (CurrentStep(hero) is not { } step || step.Deed != deed)
             return;
-        int gold = Finish(hero, combat);
+        int gold = Reward(hero, combat);
         if (gold > 0)
             hero.Player.Notify($"{step.Name}: xong! Phần thưởng: {Texts.FormatGrouped(gold)} vàng.");
+        Advance(hero);
     }
 
     public static bool Asks(Hero hero, Deed deed) => CurrentStep(hero)?.Deed == deed;
 
-    /// <summary>The step is done. Answers the gold that a finished task brings.</summary>
-    private static int Finish(Hero hero, Combat combat)
+    /// <summary>The gold that the step brings: only the last one of a task does.</summary>
+    private static int Reward(Hero hero, Combat combat)
     {
         var task = Tasks.Find(hero.Record.Task)!;
-        bool isLast = hero.Record.TaskStep == task.Steps.Length - 1;
-        Advance(hero);
-        if (!isLast)
+        if (hero.Record.TaskStep < task.Steps.Length - 1)
             return 0;
         hero.Record.Gold += task.Gold;
         combat.Reward(hero, task.Power);
@@ -81,5 +81,6 @@ internal static class TaskProgress
         hero.Record.Task = next.Id;
         hero.Record.TaskStep = 0;
         HeroMessages.SendTask(hero);
+        hero.Player.Notify(next.Steps[0].Hint);
     }
 }

@@ -8,7 +8,7 @@ namespace Vantora.Tests.World;
 public sealed class LessonTests : IDisposable
 {
     /// <summary>Frames from one press to the next: the character walks already, and the view with him.</summary>
-    private const int BetweenPresses = 6;
+    private const int BetweenPresses = 14;
 
     private readonly Playing _play = new(hasLessons: true);
 

@@ -99,6 +99,9 @@ internal sealed class Guide(GameClient client) : ILayer
 
     private static GuideTarget At(in Box place) => new(place.MiddleX, place.MiddleY, IsOnMap: false);
 
+    /// <summary>Where the hand covers no words.</summary>
+    private static GuideTarget AtCorner(in Box place) => new(place.X + 13, place.Bottom - 16, IsOnMap: false);
+
     /// <summary>The first press only chooses it, unless it is chosen already. Only villagers stand where the map says.</summary>
     private GuideTarget On(IWorldObject thing)
     {
@@ -119,9 +122,9 @@ internal sealed class Guide(GameClient client) : ILayer
         if (task.TaskId == 9)
             return task.CurrentStep == 2 ? UpperExit() : null;
         if (canvas.Talk.IsOpen)
-            return new(canvas.HalfWidth, canvas.Height - 20, IsOnMap: false);
+            return new(canvas.HalfWidth - 14, canvas.Height - 20, IsOnMap: false);
         if (canvas.Menu.IsOpen)
-            return At(canvas.Menu.PlaceOf(0));
+            return AtCorner(canvas.Menu.PlaceOf(0));
         if (client.WorldScreen.CenterButton is { } button)
             return At(button.Place);
         if (client.Panels.IsOpen)
@@ -181,9 +184,11 @@ internal sealed class Guide(GameClient client) : ILayer
     private GuideTarget? Villager(GameTask task) =>
         task.Step is { } step && client.World.FindNpc(step.NpcId) is { } npc ? On(npc) : null;
 
-    /// <summary>The next one, until it has fallen.</summary>
+    /// <summary>The one that the player has chosen, or the next one until it has fallen.</summary>
     private GuideTarget? Monster()
     {
+        if (client.MyChar.Focus.Mob is { IsAlive: true, IsPet: false } chosen)
+            _mob = chosen;
         if (_mob is not { IsAlive: true } || !client.World.Mobs.Contains(_mob))
         {
             _mob = null;

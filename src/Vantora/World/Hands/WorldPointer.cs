@@ -14,6 +14,9 @@ internal sealed class WorldPointer(GameClient client)
     private const int DragReach = 15, TapReach = 30;
     private const int DoubleTapMs = 299;
 
+    /// <summary>Slower hands than that still mean the same thing, while the character is on its way there and the view with it.</summary>
+    private const int SameThingMs = 600;
+
     /// <summary>So far may the second tap miss the first one on the canvas.</summary>
     private const int DoubleTapReach = 12;
 
@@ -32,6 +35,7 @@ internal sealed class WorldPointer(GameClient client)
 
     /// <summary>Where the last tap was on the canvas, and what it meant on the map.</summary>
     private (int CanvasX, int CanvasY, int X, int Y) _tap;
+    private long _tappedAt = long.MinValue / 2;
 
     /// <summary>The sign at the goal waits until it is clear that nothing stands there.</summary>
     private (int X, int Y)? _pendingMark;
@@ -61,16 +65,17 @@ internal sealed class WorldPointer(GameClient client)
         var (x, y) = ToMap(canvasX, canvasY);
         bool isDouble = client.Clock.Now - _walkedAt <= DoubleTapMs;
         input.ClearPointer();
+        bool isSamePlace = Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach;
+        if (isSamePlace && (isDouble || (client.Clock.Now - _tappedAt <= SameThingMs && ObjectAt(_tap.X, _tap.Y) is not null)))
+            (x, y) = (_tap.X, _tap.Y);   // the view has moved since the first one
         if (isDouble)
         {
             _walkedAt = long.MinValue / 2;
-            if (Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach)
-                (x, y) = (_tap.X, _tap.Y);   // the view has moved since the first one
             TapTwice(x, y);
             return;
         }
 
-        _tap = (canvasX, canvasY, x, y);
+        (_tap, _tappedAt) = ((canvasX, canvasY, x, y), client.Clock.Now);
         if (!Tap(x, y))
             _pendingWalk = (x, y);
     }
