@@ -60,6 +60,9 @@ internal sealed class DetailCard(GameClient client)
     /// <summary>The window in which somebody stands, how far it moves the text, and how deep in it his feet are.</summary>
     private const int StageSize = 46, BesideStage = StageSize + 6, StageFeet = 41;
 
+    /// <summary>A line across so near the upper edge begins beside the picture.</summary>
+    private const int IconBottom = 40, BesideIcon = 34;
+
     /// <summary>How near it comes to the canvas's upper edge and to its menu.</summary>
     public const int Highest = 10, AboveMenu = 4;
 
@@ -180,7 +183,8 @@ internal sealed class DetailCard(GameClient client)
         if (line.Ink == CardInk.Rule)
         {
             g.SetColor(0xB3701F);
-            g.FillRect(place.X + Margin + Aside, y + LineHeight / 2, place.Width - 2 * Margin - Aside, 1);
+            int start = Margin + (_content!.Icon >= 0 && y < place.Y + IconBottom ? BesideIcon : Aside);
+            g.FillRect(place.X + start, y + LineHeight / 2, place.Width - Margin - start, 1);
             return;
         }
 

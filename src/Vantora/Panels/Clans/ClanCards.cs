@@ -20,7 +20,8 @@ internal static partial class ClanCards
         lines.Add(new CardLine($"{Texts.ClanLeader}: {ColouredPart().Replace(clan.LeaderName, "").Trim()}", CardInk.Value));
         lines.Add(new CardLine($"{Texts.SpiritPoints}: {clan.PointsText}", CardInk.Fact));
         lines.Add(new CardLine($"{Texts.Members}: {clan.MemberCount}/{clan.MaxMembers}", CardInk.Fact));
-        lines.Add(new CardLine($"{Texts.ClanLevel}: {clan.Level}", CardInk.Fact));
+        if (clan.Level > 0)   // lists of clans don't tell it
+            lines.Add(new CardLine($"{Texts.ClanLevel}: {clan.Level}", CardInk.Fact));
         lines.Add(new CardLine(Texts.FoundedOn + Texts.FormatDateHour(clan.FoundedAt), CardInk.Fact));
         return new CardContent(lines) { Icon = emblem };
     }
@@ -33,8 +34,8 @@ internal static partial class ClanCards
             new($"{Texts.Spirit}: {member.PowerText}", CardInk.Value),
             CardLine.Rule,
             .. Deeds(member),
-            new($"{Texts.JoinDate}: {Texts.FormatDateHour(member.JoinedAt)}", CardInk.Sentence),
-            new($"{Texts.CaveDate}: {Texts.FormatDateHour(member.LastCaveAt)}", CardInk.Sentence),
+            new($"{Texts.JoinDate}: {Texts.FormatDateHour(member.JoinedAt)}", CardInk.Value),
+            new($"{Texts.CaveDate}: {Texts.FormatDateHour(member.LastCaveAt)}", CardInk.Value),
         ]);
 
     public static string RoleName(int role) => (uint)role < (uint)Roles.Length ? Roles[role] : "";

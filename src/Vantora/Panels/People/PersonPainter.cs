@@ -62,7 +62,7 @@ internal sealed class PersonPainter(GameClient client)
     {
         var clip = g.NarrowClip(place with { Width = place.Width - 4 - line.Free });
         _names[(int)line.Ink].DrawString(g, line.Name, place.X + TextX + line.Indent, place.Y + 2, TextAlign.Left);
-        (line.Ink == NameInk.Away ? _away : _detail).DrawString(g, line.Detail, place.X + TextX, place.Y + place.Height - 16, TextAlign.Left);
+        (line.Ink == NameInk.Away ? _away : _detail).DrawString(g, line.Detail, place.X + TextX, place.Y + 13, TextAlign.Left);
         g.RestoreClip(clip);
     }
 }
