@@ -56,7 +56,7 @@ internal static class PanelKinds
         [PanelKind.Inbox] = new(c => new InboxPage(c)),
         [PanelKind.Friends] = new(c => new FriendsPage(c)),
         [PanelKind.Enemies] = new(c => new EnemiesPage(c)),
-        [PanelKind.Ranking] = new(c => new RankingPage(c)),
+        [PanelKind.Ranking] = new(c => new RankingPage(c)) { Closed = static c => c.Requests.SendChallenge(-1) },
         [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
         [PanelKind.Maps] = new(c => new MapsPage(c)),
         [PanelKind.Flags] = new(c => new FlagsPage(c)),

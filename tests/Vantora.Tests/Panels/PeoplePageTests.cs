@@ -27,7 +27,7 @@ public sealed class PeoplePageTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
-    public void A_private_message_reaches_whoever_was_chosen_for_it()
+    public async Task A_private_message_reaches_whoever_was_chosen_for_it()
     {
         Show(_first);
         Person far = new(101, default, -1, "Na", "") { IsOnline = true }, near = new(102, default, -1, "Tí", "");
@@ -41,7 +41,7 @@ public sealed class PeoplePageTests : IDisposable
 
         var request = _play.Game.Server.NextRequest(Command.PrivateChat);
         _play.Await(() => request.IsCompleted);
-        Assert.Equal(101, request.Result.Read().ReadInt());
+        Assert.Equal(101, (await request).Read().ReadInt());
     }
 
     /// <summary>Neither of the two opens the page again to see what the other has done.</summary>

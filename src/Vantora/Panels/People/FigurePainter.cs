@@ -59,7 +59,7 @@ internal sealed class FigurePainter(GameClient client)
 
         if (paleness > 0)
         {
-            g.SetColor(0xB9AFA6, paleness * 0.7f);
+            g.SetColor(0xB9AFA6, paleness * 0.6f);
             g.FillRect(window);
         }
 
