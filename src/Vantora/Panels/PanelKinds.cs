@@ -47,7 +47,7 @@ internal static class PanelKinds
         {
             Beside = c => c.Player.Shop is { Kind: ShopKind.Market } && PanelLayout.HasRoomForTwo(c.Canvas.Width) ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
         },
-        [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c) },
+        [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
         [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
         [PanelKind.Pet] = FollowerKind.Pet.Pages,
         [PanelKind.Companion] = FollowerKind.Companion.Pages,
