@@ -13,12 +13,17 @@ internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0)
     public int StarsLit { get; init; }
 }
 
+/// <summary>A strength that has woken up in a character.</summary>
+internal sealed record InnerPower(int Attribute, int Value);
+
 /// <summary>Something that waits in a character's box, and who sent it.</summary>
 internal sealed record Gift(OwnedItem Item, string Note);
 
 /// <summary>All that is kept of a character between two visits.</summary>
 internal sealed class CharacterRecord : Growth
 {
+    public InnerPower? InnerPower { get; set; }
+
     public const int BodySlots = 10;
     public const int BagSlots = 40;
     public const int BoxSlots = 40;

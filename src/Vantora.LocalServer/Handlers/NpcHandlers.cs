@@ -20,6 +20,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.OptionList, OnLearn);
         table.On(Command.Captcha, OnLetter);
         table.On(Command.Combine, 1, OnForge);
+        table.On(Command.InfoTabs, 0, (player, _) => AskForPower(player));
     }
 
     private void OnOpen(Player player, DataReader request)
@@ -65,10 +66,27 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             riddle.Type(hero, (char)request.ReadShort());
     }
 
+    private int PowerIcon => server.Catalogue.IconOf(Items.SpiritStone);
+
+    private void AskForPower(Player player)
+    {
+        if (player.Hero is { } hero)
+            Say(hero, Npcs.Find(Npcs.Guide)!, InnerPowers.Menu);
+    }
+
     private void OnForge(Player player, DataReader request)
     {
         int[] places = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b)];
-        if (player.Hero is not { Zone: { } zone } hero || !zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
+        if (player.Hero is not { Zone: { } zone } hero)
+            return;
+        if (zone.Map.Npcs.Any(n => n.Npc == Npcs.CrystalCutter))
+        {
+            hero.OnAnvil = places;
+            Say(hero, Npcs.Find(Npcs.CrystalCutter)!, StarCutting.Judge(hero, places));
+            return;
+        }
+
+        if (!zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
             return;
         var (text, isPossible) = Forge.Judge(hero, places);
         hero.OnAnvil = places;
@@ -145,6 +163,23 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case ["forge"]:
                 Forge.Open(hero);
+                break;
+            case ["crystals"]:
+                StarCutting.Open(hero);
+                break;
+            case ["star"]:
+                StarCutting.Work(hero, hero.OnAnvil, server.World.Random);
+                break;
+            case ["powers"]:
+                InnerPowers.List(hero, PowerIcon);
+                break;
+            case ["power"]:
+                Say(hero, npc, InnerPowers.Awakening);
+                break;
+            case ["awaken"]:
+                Say(hero, npc, InnerPowers.Awakening);
+                if (InnerPowers.Awaken(hero, PowerIcon, server.World.Random) is { } poor)
+                    hero.Player.Notify(poor);
                 break;
             case ["work"]:
                 Forge.Work(hero, hero.OnAnvil, server);

@@ -178,7 +178,7 @@ internal sealed class Hero : Person
             Record.Map = Zone.Map.Id;
     }
 
-    private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute);
+    private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute) + (Record.InnerPower is { } power && power.Attribute == attribute ? power.Value : 0);
 
     private int BonusOfMeals(int attribute)
     {

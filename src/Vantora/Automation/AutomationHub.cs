@@ -4,6 +4,7 @@ using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
 using Vantora.Automation.Transfer;
 using Vantora.Automation.Travel;
+using Vantora.Automation.Villagers;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;
@@ -39,6 +40,9 @@ internal sealed class AutomationHub(GameClient client)
     [
         new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
         new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
+        new("Drawing lots", static client => client.Settings.LuckyWheel.IsOn, static client => client.Automation.Wheel.Work()),
+        new("Setting crystals", static client => client.Settings.Crystals.IsOn, static client => client.Automation.Crystals.Work()),
+        new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
         new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
         new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
         new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
@@ -68,6 +72,9 @@ internal sealed class AutomationHub(GameClient client)
     public ComingBack Return { get; } = new(client);
     public MobClearing Mobs { get; } = new(client);
     public BossClearing Bosses { get; } = new(client);
+    public LuckyWheel Wheel { get; } = new(client);
+    public Crystals Crystals { get; } = new(client);
+    public InnerPower InnerPower { get; } = new(client);
     public Gatherer Gatherer { get; } = new(client);
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
@@ -125,8 +132,25 @@ internal sealed class AutomationHub(GameClient client)
     public void Import(string code) =>
         Tell(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
 
-    /// <summary>Every notice of the server's, for the helpers who react to some of them.</summary>
-    public void Hear(string text) => Travel.Hear(text);
+    /// <summary>Every notice, for the helpers who react to some of them. One of them may word it anew.</summary>
+    public string Hear(string text)
+    {
+        Travel.Hear(text);
+        Crystals.Hear(text);
+        return Wheel.Hear(text);
+    }
+
+    /// <summary>Ends what the player has started and now wants to stop; false when there is nothing of that kind.</summary>
+    public bool StopWork()
+    {
+        if (!(Travel.IsOn || InnerPower.IsOn || client.Settings.LuckyWheel.IsOn || client.Settings.Crystals.IsOn))
+            return false;
+        Travel.Stop();
+        InnerPower.Stop();
+        client.Settings.LuckyWheel.IsOn = client.Settings.Crystals.IsOn = false;
+        Tell("Đã dừng");
+        return true;
+    }
 
     /// <summary>Tells the player what has happened. The panel covers the notices of the world: then it shows the words itself.</summary>
     public void Tell(string text)

@@ -85,6 +85,15 @@ internal sealed class Menu(GameClient client) : ILayer
         PlaceScroll();
     }
 
+    /// <summary>Closes and does at once what an entry offers.</summary>
+    public void Pick(int entry)
+    {
+        var choice = _choices[entry];
+        Selected = entry;
+        Close();
+        Choose(choice);
+    }
+
     /// <summary>Performs the selected choice now and leaves the menu open.</summary>
     public void FireSelected()
     {

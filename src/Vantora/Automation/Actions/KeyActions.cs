@@ -17,7 +17,11 @@ internal static class KeyActions
         new Deed(ActionId.FirstEffect, "Bật Ma Hóa", "Dùng khi nút hiện ra", static client => UseEffect(client, 0)),
         new Deed(ActionId.SecondEffect, "Bật Phật Hóa", "Dùng khi nút hiện ra", static client => UseEffect(client, 1)),
         new Deed(ActionId.ThirdEffect, "Bật Thần Ma", "Dùng khi nút hiện ra", static client => UseEffect(client, 2)),
-        new Deed(ActionId.StopOrPickUp, "Nhặt đồ", "Nhặt đồ gần nhất", static client => client.WorldScreen.Interaction.PickUpNearest()),
+        new Deed(ActionId.StopOrPickUp, "Nhặt đồ", "Nhặt đồ gần nhất", static client =>
+        {
+            if (!client.Automation.StopWork())
+                client.WorldScreen.Interaction.PickUpNearest();
+        }),
     ];
 
     private static void Move(GameClient client, int dx, int dy) => client.MyChar.Motion.TeleportTo(client.MyChar.X + dx, client.MyChar.Y + dy);

@@ -91,6 +91,8 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
 
     /// <summary>The character returns by itself to the place where the player switched this on.</summary>
     public Switch ComesBack { get; } = new("Goback Up\nMap & Khu");
+    public Switch LuckyWheel { get; } = new("Tự động VQMM");
+    public Switch Crystals { get; } = new("Tự động Pha lê");
     public Switch ClearsAfterReturn { get; } = new("Tàn sát sau khi Goback");
     public Switch RepeatsChat { get; } = new("Tự động Chat");
     public Switch RepeatsWorldChat { get; } = new("Tự động Chat Thế Giới");

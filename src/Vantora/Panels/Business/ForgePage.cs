@@ -66,7 +66,10 @@ internal sealed class ForgePage : PanelPage
     public override void Choose(int index)
     {
         var item = Chosen[index];
-        Client.Panels.Offer(Panel, [new Choice(Texts.TakeOut, () => Client.Player.Forge?.Chosen.Remove(item))], new ItemCard(Client, item), keepsRow: true);
+        var choices = new List<Choice> { new(Texts.TakeOut, () => Client.Player.Forge?.Chosen.Remove(item)) };
+        if (Client.Settings.Crystals.IsOn)
+            choices.Add(new Choice("Nhập số sao", () => Client.Automation.Crystals.Ask(item)));
+        Client.Panels.Offer(Panel, choices, new ItemCard(Client, item), keepsRow: true);
     }
 
     public override void Paint(DrawContext g, in Box rows, int scroll)

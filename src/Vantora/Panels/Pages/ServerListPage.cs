@@ -32,7 +32,13 @@ internal sealed class ServerListPage(GameClient client, int number) : PanelPage(
         _lines = [.. (_tab?.Rows ?? []).Select(row => _text.SplitToLines(row.Text, TextWidth))];
     }
 
-    public override void Choose(int index) => Client.Canvas.NoticeTicker.AddNotice(_tab!.Rows[index].Text);
+    /// <summary>The whole text is told. If it is a power of the player's, he can have it awakened until it is strong enough.</summary>
+    public override void Choose(int index)
+    {
+        string text = _tab!.Rows[index].Text;
+        Client.Canvas.NoticeTicker.AddNotice(text);
+        Client.Panels.Offer(Panel, [new Choice("Chọn chỉ số", () => Client.Automation.InnerPower.Ask(text))]);
+    }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {

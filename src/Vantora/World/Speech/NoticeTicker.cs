@@ -54,7 +54,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     {
         if (string.IsNullOrWhiteSpace(text))
             return;
-        client.Automation.Hear(text);
+        text = client.Automation.Hear(text);
         string? shown = Listener is null ? text : Listener(text);
         if (shown is null || (Bubble.Queue.Count > 0 && Bubble.Queue[^1].Text == shown))
             return;

@@ -23,6 +23,8 @@ internal sealed class StageLayer(GameClient client) : ILayer
     public bool IsOpen => _current is not null;
     public bool IsOfWorld => true;
 
+    public bool IsShowing(Stage stage) => _current == stage;
+
     public void Show(Stage stage)
     {
         if (_current == stage)

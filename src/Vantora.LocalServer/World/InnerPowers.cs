@@ -1,0 +1,51 @@
+using Vantora.LocalServer.Data;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>A strength that sleeps in everybody. Nobody can say which one wakes up, and how strong it will be.</summary>
+internal static class InnerPowers
+{
+    private const int Price = 1_000;
+
+    private static readonly (string Name, int Attribute, int Most)[] Table =
+    [
+        ("Sức đánh", ItemAttributes.AttackPercent, 20),
+        ("Linh khí nhận được", ItemAttributes.PowerPercent, 40),
+        ("Chí mạng", ItemAttributes.Critical, 10),
+    ];
+
+    public static NpcPage Menu => new("Trong mỗi người có một sức mạnh đang ngủ.", ("Các\nnội tại", "!powers"), ("Để yên", ""), ("Mở\nnội tại", "!power"));
+
+    public static NpcPage Awakening => new("Gọi nó dậy mất một nghìn vàng.", ("Mở nội tại", "!awaken"), ("Giữ lại", ""));
+
+    public static void List(Hero hero, int icon) => hero.Player.Send(Command.InfoTabs, 1, m =>
+    {
+        m.WriteByte(1);
+        m.WriteUTF("Nội tại");
+        m.WriteByte(Table.Length);
+        foreach (var (name, _, most) in Table)
+        {
+            m.WriteShort(icon);
+            m.WriteUTF($"{name} +1% đến {most}%");
+        }
+    });
+
+    /// <summary>Null when it worked, otherwise why not.</summary>
+    public static string? Awaken(Hero hero, int icon, Random random)
+    {
+        if (hero.Record.Gold < Price)
+            return "Bạn không đủ vàng";
+        hero.Record.Gold -= Price;
+        var (name, attribute, most) = Table[random.Next(Table.Length)];
+        hero.Record.InnerPower = new(attribute, 1 + random.Next(most));
+        HeroMessages.SendMoneyAndVitals(hero);
+        HeroMessages.SendStats(hero);
+        hero.Player.Send(Command.InfoTabs, 0, m =>
+        {
+            m.WriteShort(icon);
+            m.WriteUTF($"{name} +{hero.Record.InnerPower.Value}%");
+        });
+        return null;
+    }
+}

@@ -1,0 +1,106 @@
+using Vantora.Automation.Actions;
+using Vantora.Automation.Routines;
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.Net;
+
+namespace Vantora.Automation.Villagers;
+
+/// <summary>Has stars put on a thing, until it has as many as the player wants.</summary>
+internal sealed class Crystals(GameClient client)
+{
+    private const int Map = 5, Cutter = 21, GoldBar = 457;
+
+    /// <summary>Below this the work doesn't begin, and gold bars are spent until there is so much.</summary>
+    public const long LeastGold = 1_000_000_000;
+    private const long EnoughGold = 20_000_000_001;
+
+    private const double Pause = 0.4, BetweenBars = 0.2;
+
+    private readonly VillagerMenu _menu = new(client);
+
+    /// <summary>The slot and kind of the thing; another thing in that slot isn't meant.</summary>
+    private (int Slot, ItemDefinition Kind)? _thing;
+    private int _goal;
+
+    private long Gold => client.Player.Purse.Gold;
+    private bool IsThere => client.World.Map.MapId == Map && !client.MyChar.IsDead;
+
+    private Item? Thing => _thing is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
+        && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition == thing.Kind ? item : null;
+
+    /// <summary>Asks the player how many stars a thing shall have.</summary>
+    public void Ask(Item item) =>
+        Prompt.Number("Nhập số sao cần đập", "Chỉ được nhập số", 1, int.MaxValue, "Số sao đã nhập không đúng", (_, stars) =>
+        {
+            if (item.Definition is not { } kind)
+                return;
+            (_thing, _goal) = ((item.Slot, kind), stars);
+            client.Automation.Tell($"Đập {kind.Name} đến {stars} sao");
+        }).Ask(client);
+
+    /// <summary>Hears what the server tells the player: a thing may have as many stars as it can have.</summary>
+    public void Hear(string text)
+    {
+        if (client.Settings.Crystals.IsOn && text.Contains("tối đa", StringComparison.OrdinalIgnoreCase)
+            && text.Contains("sao pha lê", StringComparison.OrdinalIgnoreCase) && text.Contains("đạt", StringComparison.OrdinalIgnoreCase))
+            _thing = null;
+    }
+
+    public IEnumerable<Wait> Work()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Pause);
+            if (!IsThere || Thing is not { } thing)
+                continue;
+            if (StarsOf(thing) >= _goal)
+            {
+                client.Automation.Tell($"{thing.Definition!.Name}: {StarsOf(thing)} sao");
+                _thing = null;
+            }
+            else if (Gold > LeastGold)
+            {
+                _menu.GoTo(Cutter);
+                client.Requests.Combine([.. (client.Player.Forge?.Chosen ?? [thing]).Select(static item => item.Slot)]);
+                foreach (var wait in _menu.Read())
+                    yield return wait;
+                _menu.Choose(0);
+            }
+            else
+            {
+                foreach (var wait in SpendBars())
+                    yield return wait;
+            }
+        }
+    }
+
+    private static int StarsOf(Item item)
+    {
+        foreach (var attribute in item.Attributes)
+        {
+            if (attribute.Definition.AttrId == ItemAttributeIds.StarSlots)
+                return attribute.Param;
+        }
+
+        return 0;
+    }
+
+    private IEnumerable<Wait> SpendBars()
+    {
+        while (Gold < EnoughGold && IsThere)
+        {
+            if (client.Player.Bag.Find(GoldBar) is not { } bar)
+            {
+                if (Gold > LeastGold)
+                    yield break;
+                client.Settings.Crystals.IsOn = false;
+                client.Automation.Tell("Hết thỏi vàng, đã tắt tự động pha lê hoá");
+                yield break;
+            }
+
+            client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, bar.Slot);
+            yield return Wait.Seconds(BetweenBars);
+        }
+    }
+}

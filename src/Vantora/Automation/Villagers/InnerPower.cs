@@ -1,0 +1,87 @@
+using System.Globalization;
+using Vantora.Automation.Actions;
+using Vantora.Automation.Routines;
+using Vantora.Client;
+
+namespace Vantora.Automation.Villagers;
+
+/// <summary>Awakens the inner power again and again, until the one that the player wants is strong enough.</summary>
+internal sealed class InnerPower(GameClient client)
+{
+    private const int AwakenEntry = 2, PayEntry = 0;
+
+    /// <summary>What stands between the name of a power and its strength.</summary>
+    private static readonly string[] Separators = ["+", "dưới "];
+
+    private readonly VillagerMenu _menu = new(client);
+    private string _name = "";
+    private int _goal;
+
+    public bool IsOn => _name.Length > 0;
+
+    /// <summary>Asks the player how strong a power shall be.</summary>
+    /// <param name="line">The power as the server lists it, with its range.</param>
+    public void Ask(string line) => new Prompt("Nhập chỉ số mong muốn", "Chỉ nhập số", (_, text) =>
+    {
+        if (!int.TryParse(text, CultureInfo.InvariantCulture, out int percent))
+            client.Automation.Tell("Chỉ số đã nhập không hợp lệ");
+        else if (percent <= 0 || PercentAfter(line, "đến ") is not { } most || most < percent)
+            client.Automation.Tell("Chỉ số đã chọn không đúng! (0)");
+        else if (SeparatorOf(line) is not { } separator)
+            client.Automation.Tell("Có lỗi xảy ra, vui lòng liên hệ ADMIN!");
+        else
+            (_name, _goal) = (NameOf(line, separator), percent);
+    })
+    { Mode = Ui.TextMode.Digits }.Ask(client);
+
+    public void Stop() => _name = "";
+
+    /// <summary>The server has awakened a power.</summary>
+    public void Hear(string result)
+    {
+        if (!IsOn)
+            return;
+        if (SeparatorOf(result) is not { } separator)
+        {
+            Stop();
+            client.Canvas.Menu.Close();
+        }
+        else if (NameOf(result, separator) == _name && PercentAfter(result, separator) >= _goal)
+        {
+            client.Automation.Tell($"Mở nội tại {_name} {_goal}% thành công!");
+            Stop();
+            _menu.Choose(client.Canvas.Menu.Choices.Count - 1);
+        }
+    }
+
+    public IEnumerable<Wait> Work()
+    {
+        while (true)
+        {
+            client.Canvas.Menu.Close();
+            client.Requests.SendSkillMenuRequest();
+            foreach (var wait in _menu.Read())
+                yield return wait;
+            _menu.Choose(AwakenEntry);
+            foreach (var wait in _menu.Read())
+                yield return wait;
+            _menu.Choose(PayEntry);
+            yield return Wait.Seconds(0.5);
+        }
+    }
+
+    private static string? SeparatorOf(string line) => Array.Find(Separators, separator => line.Contains(separator, StringComparison.Ordinal));
+
+    private static string NameOf(string line, string separator) => line[..line.IndexOf(separator, StringComparison.Ordinal)].Trim();
+
+    /// <summary>The number before "%" in what follows a text.</summary>
+    private static int? PercentAfter(string line, string text)
+    {
+        int start = line.IndexOf(text, StringComparison.Ordinal);
+        if (start < 0)
+            return null;
+        string rest = line[(start + text.Length)..];
+        int end = rest.IndexOf('%', StringComparison.Ordinal);
+        return end > 0 && int.TryParse(rest.AsSpan(0, end), CultureInfo.InvariantCulture, out int percent) ? percent : null;
+    }
+}

@@ -1,0 +1,66 @@
+using Vantora.Automation.Routines;
+using Vantora.Client;
+
+namespace Vantora.Automation.Villagers;
+
+/// <summary>How the player's helpers deal with a villager: they go there, wait for his menu and choose from it.</summary>
+internal sealed class VillagerMenu(GameClient client)
+{
+    private const int TalkReach = 50;
+
+    private const double Patience = 2;
+
+    /// <summary>A menu that has appeared is read for a moment before something is chosen.</summary>
+    private const double ReadingTime = 0.5;
+
+    public bool IsOpen => client.Canvas.Menu.IsOpen;
+
+    public void GoTo(int villager)
+    {
+        if (client.World.FindNpc(villager) is not { } npc)
+            return;
+        if (Math.Abs(client.MyChar.X - npc.X) >= TalkReach)
+            client.MyChar.Motion.TeleportTo(npc.X, npc.Y - 1);
+        client.MyChar.Focus.Set(npc);
+    }
+
+    /// <summary>Asks for the villager's menu, and waits until it is there.</summary>
+    public IEnumerable<Wait> Ask(int villager)
+    {
+        client.Canvas.Menu.Close();
+        client.Requests.SendOpenNpc(villager);
+        return Read();
+    }
+
+    /// <summary>Waits for a menu that the server is about to open.</summary>
+    public IEnumerable<Wait> Read()
+    {
+        yield return Wait.For(() => IsOpen, Patience);
+        yield return Wait.Seconds(ReadingTime);
+    }
+
+    /// <summary>Chooses the first entry that contains one of some words, or else the first entry.</summary>
+    public void Choose(params ReadOnlySpan<string> words)
+    {
+        var choices = client.Canvas.Menu.Choices;
+        for (int i = 0; i < choices.Count; i++)
+        {
+            foreach (string word in words)
+            {
+                if (!choices[i].Caption.Replace('\n', ' ').Contains(word, StringComparison.OrdinalIgnoreCase))
+                    continue;
+                Choose(i);
+                return;
+            }
+        }
+
+        Choose(0);
+    }
+
+    public void Choose(int entry)
+    {
+        var menu = client.Canvas.Menu;
+        if (menu.IsOpen && (uint)entry < (uint)menu.Choices.Count)
+            menu.Pick(entry);
+    }
+}

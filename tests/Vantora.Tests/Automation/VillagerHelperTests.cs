@@ -1,0 +1,70 @@
+using Vantora.LocalServer.Data;
+using Vantora.Platform;
+using Vantora.Tests.World;
+
+namespace Vantora.Tests.Automation;
+
+/// <summary>Helpers that go through the menus of villagers again and again.</summary>
+public sealed class VillagerHelperTests : IDisposable
+{
+    private readonly Playing _play = new();
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Lots_are_drawn_until_the_gold_runs_low()
+    {
+        var client = _play.Client;
+        GiveGold(200_020_000);
+        _play.GoTo(Maps.LanternTerrace, 30);
+        client.Settings.LuckyWheel.IsOn = true;
+        _play.Await(() => !client.Settings.LuckyWheel.IsOn);
+        Assert.InRange(_play.Hero(client.MyChar.Name).Record.Gold, 199_990_000, 200_000_000);
+    }
+
+    [Fact]
+    public void Stars_are_set_until_there_are_as_many_as_the_player_wants()
+    {
+        var client = _play.Client;
+        GiveGold(2_000_000_000);
+        _play.GoTo(Maps.SnowPeak, 30);
+        client.Settings.Crystals.IsOn = true;
+        var thing = client.Player.Bag.Items.First(item => item is { IsWearable: true })!;
+        client.Automation.Crystals.Ask(thing);
+        Answer("3");
+        _play.Await(() => _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots == 3);
+        _play.Frames(100);
+        Assert.Equal(3, _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots);
+    }
+
+    [Fact]
+    public void A_power_is_awakened_until_it_is_strong_enough()
+    {
+        var client = _play.Client;
+        GiveGold(10_000_000);
+        client.Automation.InnerPower.Ask("Sức đánh +1% đến 20%");
+        Answer("21");
+        Assert.False(client.Automation.InnerPower.IsOn);
+        client.Automation.InnerPower.Ask("Sức đánh +1% đến 20%");
+        Answer("10");
+        _play.Await(() => !client.Automation.InnerPower.IsOn);
+        Assert.True(_play.Hero(client.MyChar.Name).Record.InnerPower is { Attribute: ItemAttributes.AttackPercent, Value: >= 10 });
+    }
+
+    private void Answer(string text)
+    {
+        _play.Game.Machine.Type(text);
+        _play.Frames(3);
+        _play.Press(Key.Enter);
+        _play.Frames(3);
+    }
+
+    private void GiveGold(long gold) => _play.OnServer(_ =>
+    {
+        var hero = _play.Hero(_play.Me.Name);
+        hero.Record.Gold = gold;
+        hero.Record.Bag[^1] = new(1);
+        Vantora.LocalServer.World.HeroMessages.SendMoneyAndVitals(hero);
+        Vantora.LocalServer.World.HeroMessages.SendBag(hero);
+    });
+}
