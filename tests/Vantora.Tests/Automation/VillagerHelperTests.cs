@@ -29,7 +29,7 @@ public sealed class VillagerHelperTests : IDisposable
         GiveGold(2_000_000_000);
         _play.GoTo(Maps.SnowPeak, 30);
         client.Settings.Crystals.IsOn = true;
-        var thing = client.Player.Bag.Items.First(item => item is { IsWearable: true })!;
+        var thing = client.Player.Bag.Items[^1]!;
         client.Automation.Crystals.Ask(thing);
         Answer("3");
         _play.Await(() => _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots == 3);
