@@ -104,7 +104,7 @@ internal static class Maps
         new(Village, "Làng Trúc Sương", 5, 4, "16:18 10:17 14:18 8~18 18:18 6:17 8:16 10:17 14:18")
         {
             Platforms = [new(40, 18, 8, PlatformKind.Bridge), new(42, 13, 5), new(48, 11, 4)],
-            Exits = [new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home)],
+            Exits = [new(ExitKind.Edge, 0, Grove), new(ExitKind.Edge, -1, LotusField), new(ExitKind.Gate, 12, Home)],
             DancerColumn = 49,
             Npcs = [new(1, 18), new(0, 30), new(18, 36), new(2, 54), new(16, 64), new(9, 84), new(7, 90)],
             Decorations = [(5, 4), (23, 9), (3, 11), (7, 15), (15, 19), (19, 22), (17, 28), (9, 33), (1, 37), (1, 50), (7, 56), (20, 60), (29, 63), (6, 67), (26, 72), (23, 76), (21, 80), (31, 85), (6, 87), (27, 94)],

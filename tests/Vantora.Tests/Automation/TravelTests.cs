@@ -36,7 +36,7 @@ public sealed class TravelTests
         int[] maps = [.. Maps.Table.Select(static map => map.Id).Where(travel.MayChoose)];
         var graph = Roads.For(race: 0, client.Player.Tasks.Id, id => Maps.Find(id) is not null);
         var roads = (from start in maps from goal in maps select (start, goal, Road: graph.FindRoad(start, goal))).ToArray();
-        Assert.All(roads, static road => Assert.Equal(road.start == road.goal || (road.start != Maps.CloudPalace && road.goal != Maps.CloudPalace), road.Road is not null));
+        Assert.All(roads, static road => Assert.Equal(road.start == road.goal || (!IsOffRoad(road.start) && !IsOffRoad(road.goal)), road.Road is not null));
 
         var untried = roads.SelectMany(static road => Links(road.start, road.Road)).ToHashSet();
         while (untried.Count > 0)
@@ -69,6 +69,9 @@ public sealed class TravelTests
             Assert.Equal(map, client.World.Map.MapId);
         }
     }
+
+    /// <summary>Only the server leads anybody there.</summary>
+    private static bool IsOffRoad(int map) => map is Maps.CloudPalace or (>= Maps.Yard and < Maps.Yard + 3);
 
     private static IEnumerable<(int From, int To)> Links(int from, List<MapLink>? road)
     {

@@ -63,7 +63,7 @@ public sealed class VillagerHelperTests : IDisposable
     {
         var hero = _play.Hero(_play.Me.Name);
         hero.Record.Gold = gold;
-        hero.Record.Bag[^1] = new(1);
+        hero.Record.Bag[^1] = new(12);
         Vantora.LocalServer.World.HeroMessages.SendMoneyAndVitals(hero);
         Vantora.LocalServer.World.HeroMessages.SendBag(hero);
     });
