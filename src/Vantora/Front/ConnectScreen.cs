@@ -83,19 +83,23 @@ internal sealed class ConnectScreen : FrontScreen
             PaintLogo(g, Canvas.HalfHeight - 45);
             if (!Canvas.Dialogs.IsOpen)
                 _download.Paint(g);
-            return;
         }
-
-        PaintBackdrop(g);
-        PaintLogo(g, Play.Place.Y - LogoReach - 14);
-        if (!Canvas.Dialogs.IsOpen)
+        else
         {
-            foreach (var button in _buttons)
-                button.Paint(g, Client);
-            PaintDot(g);
+            PaintBackdrop(g);
+            PaintLogo(g, Play.Place.Y - LogoReach - 14);
+            if (!Canvas.Dialogs.IsOpen)
+                PaintButtons(g);
         }
 
         base.Paint(g);
+    }
+
+    private void PaintButtons(DrawContext g)
+    {
+        foreach (var button in _buttons)
+            button.Paint(g, Client);
+        PaintDot(g);
     }
 
     private void MakeButtons()

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
+using Vantora.World.Hud;
 
 namespace Vantora.Front;
 
@@ -16,6 +17,8 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
 
     protected GameCanvas Canvas => Client.Canvas;
 
+    private HudControl OtherClient => Client.WorldScreen.Hud.OtherClient;
+
     /// <summary>Room for buttons of their own above the lower edge; otherwise they sit in the soft keys' row.</summary>
     protected bool HasRoomForButtons => Canvas.Height > 199;
 
@@ -26,9 +29,25 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     public override void UpdateKey()
     {
         if (Input.Take(GameKey.Escape))
+        {
             GoBack();
+        }
+        else if (OtherClient.Place() is { } place && Input.IsClickIn(place))
+        {
+            Input.ClearPointer();
+            OtherClient.Press();
+        }
         else
+        {
             base.UpdateKey();
+        }
+    }
+
+    public override void Paint(DrawContext g)
+    {
+        base.Paint(g);
+        if (!Canvas.HasWidgetOnTop && OtherClient.Place() is { } place)
+            OtherClient.Paint!(g, place, false);
     }
 
     public override void WaitedTooLong() => Client.Front.Return(Client.Servers.WhyUnreachable);

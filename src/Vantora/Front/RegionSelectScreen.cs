@@ -40,12 +40,6 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
 
     public override void UpdateKey()
     {
-        if (Input.Take(GameKey.Escape))
-        {
-            GoBack();
-            return;
-        }
-
         int column = _focus % _columns, row = _focus / _columns;
         if (Input.Take(GameKey.Left))
             Focus(column > 0 ? _focus - 1 : _focus);
@@ -59,6 +53,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
             _entries[_focus].Press(Client);
         else
             PerformClicked();
+        base.UpdateKey();
         Input.ClearKeyPress();
     }
 

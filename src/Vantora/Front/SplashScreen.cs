@@ -30,8 +30,12 @@ internal sealed class SplashScreen(GameClient client) : FrontScreen(client)
         g.SetColor(0x000000);
         g.FillRect(0, 0, g.Width, g.Height);
         if (_ticks < LogoTicks)
+        {
             PaintLogo(g, Canvas.HalfHeight);
-        else
-            Canvas.Frames.PaintSpinner(g, Canvas.HalfWidth, Canvas.HalfHeight);
+            return;
+        }
+
+        Canvas.Frames.PaintSpinner(g, Canvas.HalfWidth, Canvas.HalfHeight);
+        base.Paint(g);
     }
 }

@@ -49,9 +49,6 @@ internal sealed class WorldPictures(GameClient client)
 
     public TextureImage? Chat { get; } = client.Images.Load("mainImage/chat");
     public TextureImage? LitChat { get; } = client.Images.Load("mainImage/chat2");
-
-    /// <summary>Leads to the other client.</summary>
-    public TextureImage? OtherClient { get; } = client.Images.Load(client.Profile.SwitchPicture);
     public TextureImage? Menu { get; } = client.Images.Load("mainImage/menu");
     public TextureImage? HeldMenu { get; } = client.Images.Load("mainImage/menu1");
     public TextureImage? Skill { get; } = client.Images.Load("mainImage/buttonskill");

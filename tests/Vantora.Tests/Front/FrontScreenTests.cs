@@ -199,17 +199,30 @@ public sealed class FrontScreenTests : IDisposable
     [InlineData(nameof(SplashScreen))]
     [InlineData(nameof(RegionSelectScreen))]
     [InlineData(nameof(ConnectScreen))]
-    public void Escape_leads_from_the_second_clients_first_screens_back_to_the_first_client(string screen)
+    public void The_second_clients_first_screens_lead_back_to_the_first_client(string screen)
     {
         if (screen == nameof(ConnectScreen))
             Begin();
         _game.App.ShowSecond();
         _game.Await(() => _game.App.Shown.Canvas.CurrentScreen!.GetType().Name == screen);
+        ClickOtherClient();
+        Assert.Same(Client, _game.App.Shown);
+        ClickOtherClient();
+        Assert.Same(_game.App.Second, _game.App.Shown);
+
         _game.Machine.PressKey(Key.Escape);
         _game.Press("Có");
         Assert.Same(Client, _game.App.Shown);
         Assert.Null(_game.App.Second);
         Assert.False(_game.Machine.HasQuit);
+
+        void ClickOtherClient()
+        {
+            var (place, zoom) = (Client.WorldScreen.Hud.Layout.OtherClient, _game.App.Scale.Zoom);
+            _game.Machine.Click(place.MiddleX * zoom, place.MiddleY * zoom);
+            for (int i = 0; i < 3; i++)
+                _game.RunFrame();
+        }
     }
 
     [Fact]

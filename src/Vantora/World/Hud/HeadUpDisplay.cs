@@ -26,6 +26,7 @@ internal sealed class HeadUpDisplay
         Clan = new ClanGuide(client);
         CharMenu = new CharMenuButton(client);
         Zoom = new ZoomSlider(client);
+        OtherClient = new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient);
         _controls =
         [
             new(() => HasPanels && !Fighters.IsVersusLayout ? Layout.Portrait : null, PressPortrait),
@@ -33,7 +34,7 @@ internal sealed class HeadUpDisplay
             new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
             new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint),
             new(() => IsChatShown ? Layout.Chat : null, OpenChat, PaintChat),
-            new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient),
+            OtherClient,
             new(() => IsCovered ? null : Layout.Menu, client.Panels.OpenMenu, PaintMenu),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
             new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
@@ -50,6 +51,9 @@ internal sealed class HeadUpDisplay
     public ClanGuide Clan { get; }
     public CharMenuButton CharMenu { get; }
     public ZoomSlider Zoom { get; }
+
+    /// <summary>Leads to the client that isn't shown, also from the screens before the world.</summary>
+    public HudControl OtherClient { get; }
 
     public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height);
 
@@ -208,7 +212,7 @@ internal sealed class HeadUpDisplay
         g.DrawImage(isLit ? _client.World.Pictures.LitChat : _client.World.Pictures.Chat, place.MiddleX, place.MiddleY, Anchor.Center);
     }
 
-    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.World.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
+    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.Canvas.Frames.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
 
     /// <summary>A light on it tells that the clan has written.</summary>
     private void PaintMenu(DrawContext g, Box place, bool isHeld)
