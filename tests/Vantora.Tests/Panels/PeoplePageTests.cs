@@ -44,6 +44,19 @@ public sealed class PeoplePageTests : IDisposable
         Assert.Equal(101, (await request).Read().ReadInt());
     }
 
+    [Fact]
+    public void What_is_said_to_everybody_comes_into_the_open_inbox()
+    {
+        Show(_second);
+        _second.Panels.Open(PanelKind.Inbox);
+        Show(_first);
+        _first.Panels.Open(PanelKind.Inbox);
+        _play.Frames(25);
+        Press(0);
+        Answer("Ai đi săn?");
+        _play.Await(() => _second.Panels.Main!.Page.Count == 2 && _second.Canvas.SpeechTicker.History[0].Text == "Ai đi săn?");
+    }
+
     /// <summary>Neither of the two opens the page again to see what the other has done.</summary>
     [Fact]
     public void A_clan_is_founded_joined_helped_and_left_from_the_panel()

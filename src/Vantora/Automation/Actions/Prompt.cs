@@ -9,7 +9,7 @@ internal sealed record Prompt(string Title, string Example, Action<GameClient, s
 {
     private const int MostDigits = 10;
 
-    public TextMode Mode { get; init; }
+    public TextMode Mode { get; init; } = TextMode.Any;
     public int MaxLength { get; init; } = TextField.DefaultLength;
 
     /// <summary>What stands in the line at first, for the player to change.</summary>

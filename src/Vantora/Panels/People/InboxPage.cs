@@ -27,9 +27,10 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
     public override void Update()
     {
         var history = Client.Canvas.SpeechTicker.History;
-        if (_newest == (history.Count > 0 ? history[0] : null))
+        var newest = history.Count > 0 ? history[0] : null;
+        if (_newest == newest)
             return;
-        _newest = history[0];
+        _newest = newest;
         _lines = [.. history.Where(static line => line.Speaker is not null).Select(static line => new Line(line.Speaker!, MarkedRow.Parse(line.Text, MarkedRow.NoColour).Text))];
     }
 
