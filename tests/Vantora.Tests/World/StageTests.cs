@@ -44,6 +44,7 @@ public sealed class StageTests : IDisposable
         GoTo(Maps.LanternTerrace, hero =>
         {
             hero.Record.Gold = 1_000;
+            Array.Clear(hero.Record.Bag);
             Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket));
             things = CountThings(hero);
         });
