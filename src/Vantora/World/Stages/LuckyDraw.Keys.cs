@@ -67,6 +67,9 @@ internal sealed partial class LuckyDraw
 
     private void Press(int button)
     {
+        var helper = Client.Settings.LuckyWheel;
+        if (button == Automatic && helper.IsOn)
+            return;
         _lit = button;
         switch (button)
         {
@@ -75,6 +78,9 @@ internal sealed partial class LuckyDraw
                 break;
             case GoAway:
                 Leave();
+                if (helper.IsOn)
+                    Client.Canvas.NoticeTicker.AddNotice("Đã tắt Auto VQMM (0)");
+                helper.IsOn = false;
                 break;
             case Automatic when _picker is null:
                 (_picker, _pickerWakes) = (PlayAlone().GetEnumerator(), 0);

@@ -44,7 +44,8 @@ internal sealed partial class LuckyDraw
             PaintPrizes(g);
         PaintButton(g, GoOn, Pictures.GoOn);
         PaintButton(g, GoAway, Pictures.GoAway);
-        PaintButton(g, Automatic, _picker is null ? Pictures.StartAutomatic : Pictures.StopAutomatic);
+        if (!Client.Settings.LuckyWheel.IsOn)
+            PaintButton(g, Automatic, _picker is null ? Pictures.StartAutomatic : Pictures.StopAutomatic);
     }
 
     protected override void LoadPictures() => _ = Pictures;
