@@ -10,7 +10,7 @@ namespace Vantora.LocalServer.Handlers;
 internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 {
     /// <summary>Deeds that open pages which the client can't show yet: nobody offers them, or the player would wait for nothing.</summary>
-    private static readonly string[] WithoutPage = ["!pride", "!bosses"];
+    private static readonly string[] WithoutPage = ["!bosses"];
 
     public void Register(RequestTable table)
     {

@@ -1,4 +1,7 @@
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+using Vantora.Platform;
 using Vantora.Tests.World;
 using Vantora.World.Characters;
 
@@ -30,5 +33,23 @@ public sealed class HelperTests : IDisposable
         _play.Await(() => me.Status == CharStatus.DieMe);
         _play.Await(() => !me.IsDead);
         _play.Await(() => client.Player.Purse.TotalGems == gems - 1);
+    }
+
+    [Fact]
+    public void A_value_is_raised_until_the_potential_is_spent()
+    {
+        var (client, raiser) = (_play.Client, _play.Client.Automation.Stats);
+        _play.OnServer(_ =>
+        {
+            _play.Hero("TrucXanh").Record.Potential = 250_000;
+            HeroMessages.SendStats(_play.Hero("TrucXanh"));
+        });
+        _play.Await(() => client.MyChar.Potential == 250_000);
+        raiser.Ask(StatOwner.Self, Stat.Hp);
+        _play.Game.Write("50000");
+        _play.Press(Key.Enter);
+        _play.Await(() => raiser.IsOn);
+        _play.Await(() => !raiser.IsOn);
+        Assert.Equal((2200, 31_000), (client.MyChar.Stats.HpBase, client.MyChar.Potential));
     }
 }

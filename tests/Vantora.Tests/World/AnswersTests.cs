@@ -3,6 +3,7 @@ using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 using Smith = Vantora.LocalServer.World.Forge;
 
@@ -105,7 +106,7 @@ public sealed class AnswersTests : IDisposable
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
         Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);
-        Assert.Contains(Player.Bag.Items, item => item is { Definition.DefId: Items.Ticket, Quantity: 2 });
+        _play.Await(() => Player.Bag.Items.Any(item => item is { Definition.DefId: Items.Ticket, Quantity: 2 }));
     }
 
     [Theory]
@@ -128,6 +129,9 @@ public sealed class AnswersTests : IDisposable
         _play.OnServer(_ => Smith.Work(Hero, [.. Enumerable.Range(0, things.Length)], _play.Game.Server));
         _play.Await(() => Player.Forge!.Result is not null);
         Assert.Equal((show, true, product == 0 ? -1 : Client.Data.Items.Get(product)!.IconId), (Player.Forge!.Result!.Show, Player.Forge.Result.IsSuccess, Player.Forge.Result.Product));
+        Assert.True(Client.Canvas.Stages.IsOpen);
+        _play.Await(() => !Client.Canvas.Stages.IsOpen);
+        Assert.Equal(show <= 3, Client.Panels.IsShowing(PanelKind.Forge));
     }
 
     private Hero Hero => _play.Hero("TrucXanh");

@@ -1,6 +1,5 @@
 using Vantora.Client;
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
 
@@ -18,8 +17,11 @@ internal sealed record GrowthRow(int Icon, string First, string Second = "")
     /// <summary>There is enough potential to raise it.</summary>
     public bool CanGrow { get; init; }
 
-    /// <summary>The skill grows by being used: a bar shows how far it is.</summary>
-    public Skill? Mastered { get; init; }
+    /// <summary>How far the player masters a skill that grows by being used, up to 1000; a bar shows it. Missing for everything else.</summary>
+    public int? Mastery { get; init; }
+
+    /// <summary>The same in words.</summary>
+    public string MasteryText { get; init; } = "";
 }
 
 /// <summary>Writes and paints the rows of values and skills.</summary>
@@ -69,10 +71,10 @@ internal sealed class GrowthRows(GameClient client)
         _second.DrawString(g, row.Second, x, place.Y + 15, TextAlign.Left);
         if (row.CanGrow)
             g.DrawImage(_plus, paper.Right - 10, paper.MiddleY, Anchor.Center);
-        if (row.Mastered is not { } skill)
+        if (row.Mastery is not { } mastery)
             return;
-        PaintMastery(g, new Box(x + _second.WidthOf(row.Second) + 3, place.Y + 17, BarWidth, BarHeight), skill.Mastery);
-        _second.DrawString(g, skill.MasteryText, right, place.Y + 15, TextAlign.Right);
+        PaintMastery(g, new Box(x + _second.WidthOf(row.Second) + 3, place.Y + 17, BarWidth, BarHeight), mastery);
+        _second.DrawString(g, row.MasteryText, right, place.Y + 15, TextAlign.Right);
     }
 
     private static void PaintMastery(DrawContext g, in Box place, int mastery)

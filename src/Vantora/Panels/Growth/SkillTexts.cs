@@ -25,7 +25,7 @@ internal static class SkillTexts
         if (next is null)
             return row with { Second = Texts.HighestLevelReached };
         return template.IsSpecial
-            ? row with { Second = Texts.Mastery + ":", Mastered = learned }
+            ? row with { Second = Texts.Mastery + ":", Mastery = learned.Mastery, MasteryText = $"({learned.MasteryText})" }
             : row with { Second = $"Cấp {learned.Level + 1} cần {price} {Texts.PotentialPointsUnit}" };
     }
 

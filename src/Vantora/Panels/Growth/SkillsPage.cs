@@ -43,7 +43,11 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
             hash.Add(Me.CharClass);
             hash.Add(Client.Player.InnateSkill);
             foreach (var skill in Me.Skills.Learned)
+            {
                 hash.Add(skill);
+                hash.Add(skill.Mastery);
+            }
+
             return hash.ToHashCode();
         }
     }
