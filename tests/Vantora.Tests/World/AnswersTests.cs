@@ -104,9 +104,10 @@ public sealed class AnswersTests : IDisposable
         _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
         Client.Requests.SendGiftAction(GiftAction.Delete, 1);
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
+        int tickets = CountTickets();
         Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);
-        _play.Await(() => Player.Bag.Items.Any(item => item is { Definition.DefId: Items.Ticket, Quantity: 2 }));
+        _play.Await(() => CountTickets() == tickets + 2);
     }
 
     [Theory]
@@ -133,6 +134,8 @@ public sealed class AnswersTests : IDisposable
         _play.Await(() => !Client.Canvas.Stages.IsOpen);
         Assert.Equal(show <= 3, Client.Panels.IsShowing(PanelKind.Forge));
     }
+
+    private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);
 
     private Hero Hero => _play.Hero("TrucXanh");
 

@@ -14,6 +14,7 @@ internal sealed class BagPage : PanelPage
 {
     private readonly ItemPainter _painter;
     private readonly BagMarks _marks;
+    private readonly MoreStats _more;
     private readonly Pager _pager = new();
     private readonly PagerPainter _pages;
     private readonly TextureImage? _figure;
@@ -26,6 +27,7 @@ internal sealed class BagPage : PanelPage
     {
         _painter = new ItemPainter(client);
         _marks = new BagMarks(client);
+        _more = new MoreStats(client);
         _texts = new ItemTexts(client);
         _itemAt = ItemAt;
         _pages = new PagerPainter(client);
@@ -44,7 +46,14 @@ internal sealed class BagPage : PanelPage
     private Item?[] Carried => Client.Player.Bag.Items;
     private BagGrid Grid => new(Panel.Rows.Width, Worn.Length, Carried.Length);
 
-    public override void Close() => _marks.Clear();
+    /// <summary>Beside other pages there is no room for them.</summary>
+    private bool HasMoreStats => Panel.Kind == PanelKind.MainMenu;
+
+    public override void Close()
+    {
+        _marks.Clear();
+        _more.Close();
+    }
 
     public override void Update()
     {
@@ -54,6 +63,8 @@ internal sealed class BagPage : PanelPage
 
     public override bool UpdateKey(GameInput input)
     {
+        if (HasMoreStats && _more.Press(input, Panel))
+            return true;
         if (!IsGrid && _pager.Press(input, Panel.Head))
         {
             Panel.Restart();
@@ -156,7 +167,12 @@ internal sealed class BagPage : PanelPage
             _pages.Paint(g, _pager, place);
     }
 
-    public override void PaintOver(DrawContext g) => _marks.Paint(g, Panel);
+    public override void PaintOver(DrawContext g)
+    {
+        if (HasMoreStats)
+            _more.Paint(g, Panel);
+        _marks.Paint(g, Panel);
+    }
 
     protected override PanelHeader MakeHeader() => new StatsHeader(Client);
 

@@ -1,0 +1,76 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Characters;
+
+namespace Vantora.Panels.Bag;
+
+/// <summary>Values of the player for which the header has no room: a small button there opens them in a box beside the panel.</summary>
+internal sealed class MoreStats(GameClient client)
+{
+    private const int Width = 138, RowHeight = 14, Margin = 8, Top = 50;
+
+    private static readonly (string Label, Func<Stats, string> Value)[] Rows =
+    [
+        ("Sức Đánh", static s => Percent(s.DamagePct)),
+        ("Sức Đánh Chí Mạng", static s => Percent(s.CriticalDamagePct)),
+        ("Sức Đánh Rồng Xương", static s => Percent(s.DamageAPct)),
+        ("Sức Đánh Rồng Băng", static s => Percent(s.DamageBPct)),
+        ("HP", static s => Percent(s.HpPct)),
+        ("Hút HP", static s => Percent(s.HpDrainPct)),
+        ("Hút KI", static s => Percent(s.KiDrainPct)),
+        ("Hồi,Giảm HP", static s => Percent(s.HpLossPct)),
+        ("Cải Trang Hợp Thể", static s => Has(s.HasDisguiseFusion)),
+        ("Dịch Chuyển", static s => Has(s.HasTeleport)),
+        ("Chống Lạnh", static s => Has(s.HasFrostResist)),
+        ("Kháng 75% Lóa", static s => Has(s.HasResist75)),
+        ("Vô Hình", static s => Has(s.HasInvisibility)),
+        ("Đao Kiếm Hợp Nhất", static s => Has(s.HasSwordFusion)),
+        ("Thần Khí Nghịch Thiên", static s => Has(s.HasDivineWeapon)),
+    ];
+
+    private readonly GameFont _label = client.Fonts.Names(9, 0xFFE9A0), _value = client.Fonts.Names(9, 0xFFFDF5);
+    private readonly string[] _values = new string[Rows.Length];
+    private bool _isOpen;
+
+    /// <summary>Opens or closes the box when the player has pressed its button.</summary>
+    public bool Press(GameInput input, Panel panel)
+    {
+        if (!input.IsClickIn(Button(panel).Inset(-4)))
+            return false;
+        _isOpen = !_isOpen;
+        for (int i = 0; i < Rows.Length; i++)
+            _values[i] = Rows[i].Value(client.MyChar.Stats);
+        client.Sounds.Play(Cue.Click);
+        input.ClearPointer();
+        return true;
+    }
+
+    public void Close() => _isOpen = false;
+
+    public void Paint(DrawContext g, Panel panel)
+    {
+        if (panel.Slide.Offset != 0)
+            return;
+        var button = Button(panel);
+        g.SetColor(0x1A0E16, 0.5f);
+        g.FillRoundRect(button, 4);
+        _label.DrawString(g, _isOpen ? "<" : ">", button.MiddleX, button.Y - 1, TextAlign.Center);
+        if (!_isOpen || client.Panels.Card.IsShown)
+            return;
+        var box = new Box(panel.Layout.Frame.Right + 2, Top, Width, Rows.Length * RowHeight + 2 * Margin);
+        client.Canvas.Frames.PaintLacquerFrame(g, box);
+        for (int i = 0; i < Rows.Length; i++)
+        {
+            int y = box.Y + Margin + i * RowHeight;
+            _label.DrawString(g, Rows[i].Label, box.X + Margin, y, TextAlign.Left);
+            _value.DrawString(g, _values[i], box.Right - Margin, y, TextAlign.Right);
+        }
+    }
+
+    private static Box Button(Panel panel) => new(panel.Layout.Header.X + 153, 28, 14, 9);
+
+    private static string Percent(int value) => $"{value}%";
+
+    private static string Has(bool value) => value ? "Có" : "Không";
+}
