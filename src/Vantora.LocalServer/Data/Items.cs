@@ -28,7 +28,6 @@ internal static class Items
 
     /// <summary>What the smith melts into better things.</summary>
     public const int SpiritStone = 36;
-    public const int OldBook = 30;
 
     /// <summary>Pays for a lantern in the draw.</summary>
     public const int Ticket = 59;
@@ -91,7 +90,7 @@ internal static class Items
         new(27, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
         new(28, ItemType.Food, "Chè sen", "icon/food-tea", "Ngọt vừa phải, mát tận chân tóc.", Price: 600, Attributes: (Heals, 1_500)),
         new(29, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
-        new(OldBook, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
+        new(30, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
         new(31, ItemType.Thing, "Mảnh vỏ ốc núi", "icon/egg", "Thợ rèn mua lại để mài dao.", Price: 60),
         new(32, ItemType.Thing, "Giấy hổ nhàu", "icon/fan", "Vẫn còn gầm khe khẽ.", Price: 90),
         new(33, ItemType.Thing, "Tim đèn ma", "icon/gem-violet", "Không nóng, không tắt.", Price: 150),

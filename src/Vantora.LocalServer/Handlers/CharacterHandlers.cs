@@ -88,7 +88,6 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         HeroMessages.SendRecord(hero, server.Catalogue);
         GemGarden.Send(hero);
         HeroMessages.SendStats(hero);
-        HeroMessages.SendGift(hero, server.Catalogue);
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);

@@ -20,7 +20,6 @@ internal sealed class GrowthHandlers : IRequestHandlers
         table.On(Command.PetCommand, (player, request) => OnCommand(player, player.Hero?.Pet, request.ReadByte()));
         table.On(Command.Companion, 0, (player, _) => SendCompanion(player));
         table.On(Command.Companion, 1, (player, request) => OnCommand(player, player.Hero?.Companion, request.ReadByte()));
-        table.On(Command.InfoTabs, 0, (player, _) => player.Alert("Sương của thung lũng ở trong người bạn từ lúc mới sinh. Hạ một con quái, bạn lại khỏe ra một chút."));
     }
 
     /// <summary>Tells a client which of the two there are.</summary>

@@ -7,9 +7,6 @@ namespace Vantora.LocalServer.World;
 /// <summary>Who hits whom, how hard, and what follows: hurt, death, spoils and revival.</summary>
 internal sealed class Combat(GameWorld world)
 {
-    /// <summary>What a hero gets back of his hit points for each monster that he beats.</summary>
-    public const int GiftPercent = 3;
-
     /// <summary>Time that a client needs to show a blow before somebody may fall from it.</summary>
     private const int BlowLands = 700;
 
@@ -229,12 +226,6 @@ internal sealed class Combat(GameWorld world)
             }
         });
         CountBeaten(hero, mob.Kind.Id);
-        if (!hero.IsDead && hero.Hp < hero.MaxHp)
-        {
-            hero.Hp = Math.Min(hero.MaxHp, hero.Hp + hero.MaxHp * GiftPercent / 100);
-            HeroMessages.SendRefreshed(hero);
-        }
-
         TaskProgress.Killed(hero, mob.Kind.Id);
     }
 

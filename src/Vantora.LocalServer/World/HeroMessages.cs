@@ -79,13 +79,6 @@ internal static class HeroMessages
             m.WriteBoolean(false);
     });
 
-    /// <summary>What every child of the valley is born with.</summary>
-    public static void SendGift(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.InfoTabs, 0, m =>
-    {
-        m.WriteShort(catalogue.IconOf(Items.OldBook));
-        m.WriteUTF($"Nội tại: hồi {Combat.GiftPercent}% HP khi hạ một con quái");
-    });
-
     public static void SendMoneyAndVitals(Hero hero) => hero.Player.Send(Command.CharacterFamily, 4, m =>
     {
         m.WriteLong(hero.Record.Gold);

@@ -15,9 +15,6 @@ internal sealed partial class RequestSender
     /// <inheritdoc cref="SendPetCommand"/>
     public void SendCompanionCommand(int row) => Send(Command.Companion, 1, w => w.WriteByte(row));
 
-    /// <summary>Asks what can be done with the gift that the character was born with.</summary>
-    public void RequestGiftMenu(int kind) => Send(Command.InfoTabs, kind);
-
     /// <summary>Turns potential into points of one value.</summary>
     public void AddStatPoints(StatOwner owner, Stat stat, int amount) => Send(Command.CharacterFamily, (int)owner, w =>
     {

@@ -75,7 +75,7 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
         else if (index < GiftRow)
             StatMenu.Open(Client, Panel, StatOwner.Self, Me, StatKind.All[index]);
         else if (index == GiftRow)
-            Client.Requests.RequestGiftMenu(0);
+            Client.Requests.SendSkillMenuRequest();
         else
             OfferSkill(Skills[index - FirstSkill]);
     }
