@@ -29,8 +29,6 @@ internal static class StarterGoods
         new(Clothes[race][2] + 1, UpgradeLevel: 14),
         new(31, 1_250),
         new(32, 340),
-        new(36, 3),
         new(28, 4),
-        new(59, 2),
     ];
 }

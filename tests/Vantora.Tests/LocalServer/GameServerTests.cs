@@ -280,7 +280,7 @@ public sealed class GameServerTests : IDisposable
         var own = founder.Await(-53);
         int clan = own.ReadInt();
         Assert.Equal("Làng Gốm", own.ReadUTF());
-        await _server.Do(() => Assert.Equal(500, _server.Players[0].Hero!.Record.Gold));
+        await _server.Do(() => Assert.Equal(8_500, _server.Players[0].Hero!.Record.Gold));
 
         founder.Send(-57, w =>
         {
