@@ -29,6 +29,7 @@ internal sealed class AutomationHub(GameClient client)
         new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
         new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
         new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
+        new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
         new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
 
@@ -40,9 +41,8 @@ internal sealed class AutomationHub(GameClient client)
     [
         new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
         new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
-        new("Drawing lots", static client => client.Settings.LuckyWheel.IsOn, static client => client.Automation.Wheel.Work()),
-        new("Setting crystals", static client => client.Settings.Crystals.IsOn, static client => client.Automation.Crystals.Work()),
-        new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
+        new("Drawing lots", static client => client.Automation.Wheel.IsAtWork, static client => client.Automation.Wheel.Work()),
+        new("Setting crystals", static client => client.Automation.Crystals.IsAtWork, static client => client.Automation.Crystals.Work()),
         new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
         new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
         new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),

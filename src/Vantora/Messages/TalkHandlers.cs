@@ -27,6 +27,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
     {
         int id = message.ReadShort();
         string text = message.ReadUTF();
+        client.Automation.Crystals.Hear(text);
         string[] answers = message.ReadArray(Math.Max(0, (int)message.ReadByte()), static m => m.ReadUTF());
         int portrait = client.World.FindNpc(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message);
         client.Canvas.Notice.Hide();

@@ -24,6 +24,7 @@ public sealed class ActionTests : IDisposable
     public void Menu_key_chat_command_and_list_do_the_same(bool isSecond)
     {
         var client = isSecond ? _app.Second! : _app.First;
+        client.Player.Purse.SetGold(2_000_000_000);   // some helpers have to be paid
         foreach (var action in Toggles(client))
         {
             var results = new (bool IsOn, string? Notice, string? Record)?[2];

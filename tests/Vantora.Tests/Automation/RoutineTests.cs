@@ -63,6 +63,26 @@ public sealed class RoutineTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Helpers_that_wait_cost_no_memory()
+    {
+        var client = _world.Client;
+        _world.PlaceMe(column: 1, row: 1);
+        _world.AddMob(SmallWorld.MiddleOf(1), SmallWorld.TopOf(1));
+        foreach (var setting in new[] { client.Settings.ClearsMobs, client.Settings.AutoPick, client.Settings.ComesBack, client.Settings.AutoBean, client.Settings.AutoRevive })
+            setting.IsOn = true;
+        Update(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Update(1000);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Update(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+                client.Automation.Update();
+        }
+    }
+
     private IEnumerable<Wait> Walk()
     {
         try

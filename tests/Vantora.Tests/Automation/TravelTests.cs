@@ -1,5 +1,6 @@
 using Vantora.Automation.Travel;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
@@ -67,6 +68,49 @@ public sealed class TravelTests
                 return !travel.IsOn;
             });
             Assert.Equal(map, client.World.Map.MapId);
+        }
+    }
+
+    [Fact]
+    public void A_capsule_shortens_the_road_and_a_fall_only_delays_the_journey()
+    {
+        using var play = new Playing();
+        var (client, travel) = (play.Client, play.Client.Automation.Travel);
+        play.GoTo(Maps.SnowPeak, 30);
+        play.OnServer(_ =>
+        {
+            play.Hero("TrucXanh").Record.Bag[^1] = new(193);
+            HeroMessages.SendBag(play.Hero("TrucXanh"));
+        });
+        play.Await(() => client.Player.Bag.Has(193));
+        var passed = Journey(Maps.Village, static () => { });
+        Assert.Equal([Maps.Village], passed);
+        Assert.False(client.Player.Bag.Has(193) || client.Panels.IsOpen);
+
+        bool hasFallen = false;
+        passed = Journey(Maps.StoneValley, () =>
+        {
+            if (hasFallen || client.World.Map.MapId != Maps.Crossroads || client.Canvas.IsLoadingMap)
+                return;
+            hasFallen = true;
+            play.OnServer(world => world.Combat.Hurt(play.Hero("TrucXanh"), 1_000_000));
+        });
+        Assert.Contains(Maps.Home, passed);
+        Assert.Equal(Maps.StoneValley, passed[^1]);
+
+        List<int> Journey(int goal, Action meanwhile)
+        {
+            List<int> maps = [];
+            int last = client.World.Map.MapId;
+            travel.GoTo(goal);
+            play.Await(() =>
+            {
+                meanwhile();
+                if (client.World.Map.MapId != last)
+                    maps.Add(last = client.World.Map.MapId);
+                return !travel.IsOn;
+            });
+            return maps;
         }
     }
 

@@ -24,7 +24,9 @@ internal sealed class Crystals(GameClient client)
     private int _goal;
 
     private long Gold => client.Player.Purse.Gold;
-    private bool IsThere => client.World.Map.MapId == Map && !client.MyChar.IsDead;
+
+    /// <summary>Elsewhere, or without a thing to work on, the character is free for other things.</summary>
+    public bool IsAtWork => client.Settings.Crystals.IsOn && _thing is not null && client.World.Map.MapId == Map && !client.MyChar.IsDead;
 
     private Item? Thing => _thing is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
         && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition == thing.Kind ? item : null;
@@ -52,9 +54,11 @@ internal sealed class Crystals(GameClient client)
         while (true)
         {
             yield return Wait.Seconds(Pause);
-            if (!IsThere || Thing is not { } thing)
-                continue;
-            if (StarsOf(thing) >= _goal)
+            if (Thing is not { } thing)
+            {
+                _thing = null;   // used up or moved: nobody knows how many stars it has
+            }
+            else if (StarsOf(thing) >= _goal)
             {
                 client.Automation.Tell($"{thing.Definition!.Name}: {StarsOf(thing)} sao");
                 _thing = null;
@@ -62,7 +66,7 @@ internal sealed class Crystals(GameClient client)
             else if (Gold > LeastGold)
             {
                 _menu.GoTo(Cutter);
-                client.Requests.Combine([.. (client.Player.Forge?.Chosen ?? [thing]).Select(static item => item.Slot)]);
+                client.Requests.Combine([.. Together(thing).Select(static item => item.Slot)]);
                 foreach (var wait in _menu.Read())
                     yield return wait;
                 _menu.Choose(0);
@@ -74,6 +78,9 @@ internal sealed class Crystals(GameClient client)
             }
         }
     }
+
+    /// <summary>What else the player has put into the forge goes with it.</summary>
+    private List<Item> Together(Item thing) => client.Player.Forge is { } forge && forge.Holds(thing) ? forge.Chosen : [thing];
 
     private static int StarsOf(Item item)
     {
@@ -88,7 +95,7 @@ internal sealed class Crystals(GameClient client)
 
     private IEnumerable<Wait> SpendBars()
     {
-        while (Gold < EnoughGold && IsThere)
+        while (Gold < EnoughGold)
         {
             if (client.Player.Bag.Find(GoldBar) is not { } bar)
             {

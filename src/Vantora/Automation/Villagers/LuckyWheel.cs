@@ -21,6 +21,9 @@ internal sealed class LuckyWheel(GameClient client)
     private readonly VillagerMenu _menu = new(client);
     private bool _isChestFull;
 
+    /// <summary>Elsewhere the character is free for other things.</summary>
+    public bool IsAtWork => client.Settings.LuckyWheel.IsOn && client.World.Map.MapId == Map && !client.MyChar.IsDead;
+
     private bool IsDrawing => client.Canvas.Stages.IsShowing(client.Canvas.Stages.LuckyDraw);
 
     /// <summary>Hears what the server tells the player, and says what he is shown.</summary>
@@ -44,8 +47,6 @@ internal sealed class LuckyWheel(GameClient client)
         while (true)
         {
             yield return Wait.Seconds(Pause);
-            if (client.World.Map.MapId != Map || client.MyChar.IsDead)
-                continue;
             if (client.Player.Purse.Gold <= LastGold)
             {
                 End("Đã tắt Auto VQMM (2)");
