@@ -76,6 +76,12 @@ public sealed class TravelTests
     {
         using var play = new Playing();
         var (client, travel) = (play.Client, play.Client.Automation.Travel);
+        play.OnServer(_ =>
+        {
+            play.Hero("TrucXanh").Record.BaseHp = 1_000_000;   // whoever stands on the peak needs that
+            Combat.Heal(play.Hero("TrucXanh"));
+            HeroMessages.SendStats(play.Hero("TrucXanh"));
+        });
         play.GoTo(Maps.SnowPeak, 30);
         play.OnServer(_ =>
         {
@@ -83,29 +89,24 @@ public sealed class TravelTests
             HeroMessages.SendBag(play.Hero("TrucXanh"));
         });
         play.Await(() => client.Player.Bag.Has(193));
-        var passed = Journey(Maps.Village, static () => { });
+        var passed = Journey(Maps.Village);
         Assert.Equal([Maps.Village], passed);
         Assert.False(client.Player.Bag.Has(193) || client.Panels.IsOpen);
 
-        bool hasFallen = false;
-        passed = Journey(Maps.StoneValley, () =>
-        {
-            if (hasFallen || client.World.Map.MapId != Maps.Crossroads || client.Canvas.IsLoadingMap)
-                return;
-            hasFallen = true;
-            play.OnServer(world => world.Combat.Hurt(play.Hero("TrucXanh"), 1_000_000));
-        });
+        play.Frames(50);
+        play.OnServer(world => world.Combat.Hurt(play.Hero("TrucXanh"), 2_000_000));
+        play.Await(() => client.MyChar.IsDead);
+        passed = Journey(Maps.StoneValley);
         Assert.Contains(Maps.Home, passed);
         Assert.Equal(Maps.StoneValley, passed[^1]);
 
-        List<int> Journey(int goal, Action meanwhile)
+        List<int> Journey(int goal)
         {
             List<int> maps = [];
             int last = client.World.Map.MapId;
             travel.GoTo(goal);
             play.Await(() =>
             {
-                meanwhile();
                 if (client.World.Map.MapId != last)
                     maps.Add(last = client.World.Map.MapId);
                 return !travel.IsOn;
