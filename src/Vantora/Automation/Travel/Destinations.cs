@@ -40,6 +40,6 @@ internal sealed class Destinations(GameClient client)
         var exits = client.World.Map.Waypoints;
         if (client.World.Map.MapId == SameNamed && goal == SameNamed + 1 && exits.Count > 0)
             return exits[^1];
-        return exits.Find(exit => exit.Name.Trim().Equals(Names[to].Trim(), StringComparison.OrdinalIgnoreCase));
+        return !IsKnown(to) ? null : exits.Find(exit => exit.Name.Trim().Equals(Names[to].Trim(), StringComparison.OrdinalIgnoreCase));
     }
 }

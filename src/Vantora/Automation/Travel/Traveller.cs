@@ -98,7 +98,7 @@ internal sealed class Traveller(GameClient client)
                 yield break;
             }
 
-            foreach (var wait in Follow(road))
+            foreach (var wait in Follow(road, goal))
                 yield return wait;
         }
     }
@@ -123,15 +123,15 @@ internal sealed class Traveller(GameClient client)
         travel.HidesNextList = false;
     }
 
-    /// <summary>Goes from map to map, until something leads the character off the road.</summary>
-    private IEnumerable<Wait> Follow(List<MapLink> road)
+    /// <summary>Goes from map to map, until something leads the character off the road or the player changes his mind.</summary>
+    private IEnumerable<Wait> Follow(List<MapLink> road, int goal)
     {
         foreach (var link in road)
         {
             int from = Here;
             for (int tries = 0; Here == from; tries++)
             {
-                if (Me.IsDead)
+                if (Me.IsDead || Goal != goal)
                     yield break;
                 if (tries == MostTries)
                 {
