@@ -81,4 +81,13 @@ public sealed class SavedAccountsTests : IDisposable
         _client.Accounts.Add(new Account("g", ""));
         Assert.Equal("bfedc", string.Concat(_client.Accounts.List.Select(account => account.UserName)));
     }
+
+    [Fact]
+    public void Programs_that_run_side_by_side_keep_each_others_accounts()
+    {
+        string[] names = ["a", "b", "c", "d", "e"];
+        var programs = names.Select(_ => new App(_machine).First).ToArray();
+        Parallel.For(0, names.Length, i => programs[i].Accounts.Add(new Account(names[i], "1")));
+        Assert.Equal(names, new SavedAccounts(_client).List.Select(account => account.UserName).Order());
+    }
 }
