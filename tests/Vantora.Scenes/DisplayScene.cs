@@ -38,6 +38,7 @@ internal sealed class DisplayScene : MapScene
         hud.Icons.StartLabel(3, "Tấn công tăng", 90);
         hud.Icons.StartLabel(4, "Kinh nghiệm gấp đôi", 30);
         hud.Icons.StartLabel(14, "", 20);
+        client.MyChar.Flags.TimedLabel = new TimedLabel(client, "Năng lượng", 35, 100, 60);
         hud.Banner.Set("Đêm hội sen bắt đầu\nlúc 20 giờ");
         hud.Roll.Start("47", "47");
     }

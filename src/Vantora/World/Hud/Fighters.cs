@@ -101,11 +101,10 @@ internal sealed class Fighters(GameClient client)
     {
         if (me.Flags.TimedLabel is { SecondsLeft: > 0 } label)
         {
-            // It looks out from below the panel.
-            const int Left = 32, Top = 46;
+            const int Left = 32, Top = 49;
             g.DrawImage(client.World.Pictures.LabelPanel, Left, Top);
-            g.DrawRegion(client.World.Pictures.LabelBar, 0, 0, FighterPanel.Fill(label.Value, label.Max, 61), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
-            client.Fonts.PlainPale.DrawString(g, label.Caption, Left + 56, Top, TextAlign.Center);
+            g.DrawRegion(client.World.Pictures.LabelBar, 0, 0, FighterPanel.Fill(label.Value, label.Max, TimedLabel.Width), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
+            label.Font.DrawStringOutline(g, label.Caption, Left + 26 + TimedLabel.Width / 2, Top + 1, TextAlign.Center, client.Fonts.PlainBlack);
         }
 
         _left.Paint(g, me, 0);
