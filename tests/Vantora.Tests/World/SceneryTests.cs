@@ -94,6 +94,7 @@ public sealed class SceneryTests : IDisposable
         var camera = _map.World.Camera;
         camera.JumpToZoom(zoom);
         camera.PlaceOnMap(_map.World.Map, _map.Client.MyChar);
+        Assert.True(camera.ViewWidth * zoom >= _map.Client.Canvas.Width && camera.ViewHeight * zoom >= _map.Client.Canvas.Height);
         var tiles = Paint(g =>
         {
             g.PushScale(zoom, 0, 0);
