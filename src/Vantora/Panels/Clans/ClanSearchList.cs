@@ -17,6 +17,7 @@ internal sealed class ClanSearchList : ClanList
     private readonly MadeRows<ClanInfo, Row> _rows = new(MakeRow);
     private readonly PersonPainter _painter;
     private readonly GameFont _count;
+    private bool _isAsked;
 
     public ClanSearchList(GameClient client, ClanPage page) : base(client, page)
     {
@@ -31,13 +32,15 @@ internal sealed class ClanSearchList : ClanList
     public override int IdOf(int index) => _rows.EntryAt(index).Id;
     public override IReadOnlyList<string> Remark => Clan.Found is null ? Searching : NotFound;
 
-    public override void Open()
-    {
-        if (Clan.Found is null)
-            Client.Requests.SearchClans("");
-    }
+    public override void Open() => _isAsked = false;
 
-    public override void Update() => _rows.Update(Clan.Found ?? []);
+    public override void Update()
+    {
+        _rows.Update(Clan.Found ?? []);
+        if (Clan.Found is null && !_isAsked)
+            Client.Requests.SearchClans("");
+        _isAsked = Clan.Found is null;
+    }
 
     /// <summary>All clans again.</summary>
     public override void PressTitle() => Client.Requests.SearchClans("");
