@@ -85,6 +85,7 @@ internal sealed class App
         if (Second is null)
         {
             Second = new GameClient(this, ClientProfile.Second);
+            _ = Second.Canvas.Frames.Pictures;   // quick: the first client has loaded most of them
             Second.Front.Splash.Show();
         }
 
