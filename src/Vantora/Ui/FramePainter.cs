@@ -16,7 +16,7 @@ internal sealed class FramePainter(GameClient client)
     private const int SpinnerSize = 16;
     private const int SpinnerFrames = 9;
 
-    public InterfacePictures Pictures => field ??= new InterfacePictures(client.Images, client.Profile);
+    public InterfacePictures Pictures => field ??= new InterfacePictures(client.Images);
 
     /// <summary>A lacquer button with its caption.</summary>
     public void PaintButton(DrawContext g, in Box place, string caption, bool isPressed)

@@ -1,10 +1,9 @@
-using Vantora.Client;
 using Vantora.Draw;
 
 namespace Vantora.Ui;
 
 /// <summary>Pictures that every part of the interface uses. They load while the player sees the game's sign.</summary>
-internal sealed class InterfacePictures(Images images, ClientProfile profile)
+internal sealed class InterfacePictures(Images images)
 {
     private const int SignFrames = 20;
 
@@ -25,9 +24,6 @@ internal sealed class InterfacePictures(Images images, ClientProfile profile)
     public TextureImage? ChosenCard { get; } = images.Load("mainImage/btMenu2");
     public TextureImage? Arrow { get; } = images.Load("mainImage/arrow3");
     public TextureImage? Spinner { get; } = images.Load("mainImage/f");
-
-    /// <summary>Leads to the other client.</summary>
-    public TextureImage? OtherClient { get; } = images.Load(profile.SwitchPicture);
 
     /// <summary>The moving signs beside the names of known players.</summary>
     public TextureImage?[] BlueSign { get; } = [.. Enumerable.Range(0, SignFrames).Select(i => images.Find($"blue_ticks/tick_{i}"))];

@@ -8,6 +8,7 @@ namespace Vantora.World.Hud;
 internal sealed class HeadUpDisplay
 {
     private readonly GameClient _client;
+    private readonly TextureImage? _otherClient;
 
     /// <summary>Everything to press, in the order in which it is painted. The uppermost gets the click.</summary>
     private readonly HudControl[] _controls;
@@ -16,6 +17,7 @@ internal sealed class HeadUpDisplay
     public HeadUpDisplay(GameClient client)
     {
         _client = client;
+        _otherClient = client.Images.Load(client.Profile.SwitchPicture);
         Fighters = new Fighters(client);
         Battlefield = new Battlefield(client);
         Skills = new SkillBar(client);
@@ -212,7 +214,7 @@ internal sealed class HeadUpDisplay
         g.DrawImage(isLit ? _client.World.Pictures.LitChat : _client.World.Pictures.Chat, place.MiddleX, place.MiddleY, Anchor.Center);
     }
 
-    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_client.Canvas.Frames.Pictures.OtherClient, place.MiddleX, place.MiddleY, Anchor.Center);
+    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_otherClient, place.MiddleX, place.MiddleY, Anchor.Center);
 
     /// <summary>A light on it tells that the clan has written.</summary>
     private void PaintMenu(DrawContext g, Box place, bool isHeld)
