@@ -9,7 +9,8 @@ internal sealed class ItemTexts(GameClient client)
     private readonly Func<Item, int> _compare = item => client.MyChar.Outfit.Compare(item);
     private ItemText?[] _texts = [];
 
-    public ItemText? this[int index] => _texts[index];
+    /// <summary>Nothing yet for places that the list has only just got: the server may lengthen it between an update and a frame.</summary>
+    public ItemText? this[int index] => index < _texts.Length ? _texts[index] : null;
 
     public void Update(int count, Func<int, Item?> itemAt)
     {
