@@ -39,9 +39,9 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnMove(Player player, DataReader request)
     {
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+        // A step that was sent before the client had the new map belongs to the old one.
+        if (player.Hero is not { IsPresent: true, IsDead: false, Zone: { } zone } hero)
             return;
-        server.World.Arrive(hero);   // whoever moves has loaded the map
         if (request.ReadByte() != 0)
             hero.PayForFlight();
         hero.X = Math.Clamp((int)request.ReadShort(), 0, zone.Terrain.PixelWidth);

@@ -66,7 +66,6 @@ public sealed class TestWindow : IDisposable
 
     private static RaylibGraphics Open()
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(64, 64, "test");
         return new RaylibGraphics();

@@ -21,6 +21,7 @@ internal sealed class SideBySide : IDisposable
 
     private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true });
     private int _ticks;
+    private int _marks;
 
     public SideBySide(int race = 0)
     {
@@ -43,11 +44,15 @@ internal sealed class SideBySide : IDisposable
 
     public void Tick()
     {
+        Watcher.Tick();   // first, or what the actor does now might reach him within this very tick
         Actor.Tick();
-        Watcher.Tick();
         Settle();
         if (++_ticks % 5 == 0)
+        {
             _server.Advance(5 * TickMs).Wait();
+            Settle();
+        }
+
         OnTick?.Invoke();
     }
 
@@ -96,7 +101,7 @@ internal sealed class SideBySide : IDisposable
     {
         Actor.Client.Requests.SendMoveRateReport(0);
         _server.NextRequest(Command.MoveRate).Wait();
-        int mark = _ticks % 1000 + 1;
+        int mark = _marks++ % 1000 + 1;
         _server.SendToAll(Command.MaxStamina, m => m.WriteShort(mark)).Wait();
         Actor.AwaitMark(mark);
         Watcher.AwaitMark(mark);
