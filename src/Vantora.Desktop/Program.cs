@@ -40,6 +40,6 @@ AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
 using var machine = new DesktopMachine(dataFolder, log.Write);
 var settings = new SharedSettings(new RecordStore(dataFolder, new Log(machine)));
 machine.OpenWindow(scale => WindowSize.From(settings, scale));
-var app = new App(machine, options.ServerList);
+var app = new App(machine, options.ServerList, options.IsTouch);
 machine.Run(app.RunFrame, () => app.Settings.TargetFps.Value, app.Close);
 return 0;

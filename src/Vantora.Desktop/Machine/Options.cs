@@ -3,7 +3,8 @@ namespace Vantora.Desktop;
 /// <summary>What the command line asks for.</summary>
 /// <param name="DataFolder">Holds the records; null for the player's own folder.</param>
 /// <param name="ServerList">Servers that hold for this run; null for the stored ones.</param>
-internal sealed record Options(string? DataFolder = null, string? ServerList = null, bool ShowHelp = false)
+/// <param name="IsTouch">The pointer is a finger.</param>
+internal sealed record Options(string? DataFolder = null, string? ServerList = null, bool IsTouch = false, bool ShowHelp = false)
 {
     public const string Help = """
         Vantora: trò chơi nhập vai trực tuyến
@@ -11,6 +12,7 @@ internal sealed record Options(string? DataFolder = null, string? ServerList = n
           --data THƯ_MỤC        nơi lưu cài đặt và tài khoản (mặc định: thư mục riêng của người chơi)
           --servers DANH_SÁCH   máy chủ cho lần chạy này, dạng tên:địa chỉ:cổng:vùng,…,ngôn ngữ,mặc định
                                 ví dụ: "Nhà:127.0.0.1:14445:0,0,0"
+          --touch               chơi bằng ngón tay trên màn hình cảm ứng
           --help                hiện trang này
         """;
 
@@ -40,6 +42,9 @@ internal sealed record Options(string? DataFolder = null, string? ServerList = n
                 case "--servers":
                     options = options with { ServerList = value };
                     i++;
+                    break;
+                case "--touch":
+                    options = options with { IsTouch = true };
                     break;
                 default:
                     error = $"Không có tùy chọn \"{name}\". Xem --help.";

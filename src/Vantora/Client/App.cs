@@ -17,10 +17,12 @@ internal sealed class App
 
     /// <param name="machine">What the program runs on.</param>
     /// <param name="serverList">A list of servers that holds for this run instead of the stored one.</param>
-    public App(IMachine machine, string? serverList = null)
+    /// <param name="isTouch">The pointer is a finger: there are controls on the screen for what others do with keys.</param>
+    public App(IMachine machine, string? serverList = null, bool isTouch = false)
     {
         Machine = machine;
         ServerList = serverList;
+        IsTouch = isTouch;
         Log = new Log(machine);
         Sounds = new SoundPlayer(this);
         Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
@@ -40,6 +42,7 @@ internal sealed class App
 
     public IMachine Machine { get; }
     public string? ServerList { get; }
+    public bool IsTouch { get; }
     public Log Log { get; }
     public SharedSettings Settings { get; }
 

@@ -192,6 +192,7 @@ internal sealed class GameCanvas
     {
         if (TopLayer() is { } top)
         {
+            _client.Input.PointerOwner ??= top;
             top.UpdateKey();
             _client.Input.ClearHotKeys();
             return;

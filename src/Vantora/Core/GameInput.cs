@@ -27,6 +27,9 @@ internal sealed class GameInput(GameClock clock)
 
     /// <summary>The pointer went down since the last <see cref="ClearPointer"/>.</summary>
     public bool IsPointerTouched { get; private set; }
+
+    /// <summary>What the press began on. The pointer is its own until it is let go, wherever it goes.</summary>
+    public object? PointerOwner { get; set; }
     public int PointerX { get; private set; }
     public int PointerY { get; private set; }
     public int PointerDownX { get; private set; }
@@ -66,6 +69,7 @@ internal sealed class GameInput(GameClock clock)
     {
         IsPointerTouched = IsPointerDown = IsPointerClick = true;
         IsPointerReleased = IsPointerMoved = false;
+        PointerOwner = null;
         PointerX = PointerDownX = x;
         PointerY = PointerDownY = y;
         LastInputTime = clock.Now;

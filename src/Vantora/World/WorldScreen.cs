@@ -43,6 +43,9 @@ internal sealed class WorldScreen : ScreenBase
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
 
+    /// <summary>The player walks and fights with a stick and buttons on the screen.</summary>
+    public bool AnalogMode => Client.App.IsTouch && Client.Settings.Analog.IsOn;
+
     private Char Me => Client.MyChar;
 
     /// <summary>A map has been entered: the server may send who is there.</summary>

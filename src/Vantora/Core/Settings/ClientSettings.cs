@@ -32,6 +32,9 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     public Amount<int> ClientType { get; } = new Amount<int>("", start: 4, least: 0, most: 7).InByte(records, "clienttype");
     public Switch RadialMenu { get; } = new Switch("Bánh xe cảm ứng", isOn: true).InByte(records, "isUseRadialWheel");
 
+    /// <summary>A stick and skill buttons on the screen, for fingers.</summary>
+    public Switch Analog { get; } = new Switch("Bàn phím ảo", isOn: true).InByte(records, "analog");
+
     public Words AutoChat { get; } = new Words().InText(records, "ModAutoChat");
     public Words AutoWorldChat { get; } = new Words().InText(records, "ModAutoChatTG");
 

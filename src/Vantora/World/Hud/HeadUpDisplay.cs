@@ -79,13 +79,19 @@ internal sealed class HeadUpDisplay
         Roll.Update();
     }
 
-    /// <summary>Takes the pointer when its press began on a control, which acts if the pointer is let go there.</summary>
+    /// <summary>
+    /// Takes the pointer when its press began on a control, which acts if the pointer is let go there. A press that began on
+    /// something that has closed since then means nothing any more.
+    /// </summary>
     public bool UpdatePointer()
     {
         var input = _client.Input;
         _held = null;
-        if (!(input.IsPointerDown || input.IsPointerReleased) || ControlAt(input.PointerDownX, input.PointerDownY) is not { } control)
+        if (!(input.IsPointerDown || input.IsPointerReleased))
             return false;
+        input.PointerOwner ??= ControlAt(input.PointerDownX, input.PointerDownY) ?? (object)_client.World;
+        if (input.PointerOwner is not HudControl control)
+            return input.PointerOwner != _client.World;
         if (control.FollowsPointer)
         {
             control.Press();
