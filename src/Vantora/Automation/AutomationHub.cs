@@ -1,4 +1,5 @@
 using Vantora.Automation.Actions;
+using Vantora.Automation.Buttons;
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
@@ -8,6 +9,7 @@ using Vantora.Automation.Villagers;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;
+using Vantora.World.Hud;
 
 namespace Vantora.Automation;
 
@@ -76,6 +78,11 @@ internal sealed class AutomationHub(GameClient client)
     public Crystals Crystals { get; } = new(client);
     public InnerPower InnerPower { get; } = new(client);
     public Gatherer Gatherer { get; } = new(client);
+
+    /// <summary>What the automation has on the display to press, in the order in which it is painted.</summary>
+    public IReadOnlyList<HudControl> Controls { get => field ??= [.. Buttons.Controls]; }
+
+    private HelperButtons Buttons { get => field ??= new(client); }
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);

@@ -40,6 +40,7 @@ internal sealed class HeadUpDisplay
             new(() => IsCovered ? null : Layout.Menu, client.Panels.OpenMenu, PaintMenu),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
             new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
+            .. client.Automation.Controls,
         ];
     }
 
@@ -59,11 +60,11 @@ internal sealed class HeadUpDisplay
 
     public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height);
 
+    /// <summary>Something on top needs the lower edge for itself.</summary>
+    public bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };
+
     /// <summary>In the first lessons the player sees the world alone.</summary>
     private bool HasPanels => _client.Player.Tasks.Current is null or { TaskId: > 3 };
-
-    /// <summary>Something on top needs the lower edge for itself.</summary>
-    private bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };
 
     private bool IsChatShown => !IsCovered && !_client.Canvas.Notice.IsShown && !_client.World.Map.IsArena && !Fighters.IsVersusLayout;
 
