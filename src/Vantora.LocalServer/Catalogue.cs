@@ -9,6 +9,7 @@ namespace Vantora.LocalServer;
 internal sealed class Catalogue
 {
     private readonly byte[][] _dataTables;
+    private readonly Dictionary<string, int> _bossPictures;
 
     public Catalogue(string contentFolder)
     {
@@ -31,6 +32,7 @@ internal sealed class Catalogue
         BeanTrees = new(Content, Images);
         Riddles = Content.Names("riddle");
         CardPictures = Mobs.All.ToDictionary(mob => mob.Id, mob => Images.Id("card/" + mob.Art.Split('|')[0]));
+        _bossPictures = Content.Names("boss").ToDictionary(name => name, name => Images.Id("boss/" + name));
         Faces = CharacterLooks.Heads.SelectMany(heads => heads).Append(CharacterLooks.DancerHead).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
         Portraits = [.. Npcs.Avatars.Select(name => (name, Images.Id(name)))];
         Decorations = new(Content);
@@ -89,6 +91,9 @@ internal sealed class Catalogue
     private (string Name, int Image)[] Portraits { get; }
 
     public int IconOf(int item) => Images.Id(Items.Get(item).Icon);
+
+    /// <summary>How a boss looks in the list.</summary>
+    public int BossPicture(MobDefinition boss) => _bossPictures.GetValueOrDefault(boss.Art.Split('|')[0], -1);
 
     public int Portrait(string name) => Array.Find(Portraits, p => p.Name == name).Image;
 

@@ -22,6 +22,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.AttackBoth, OnAttackBoth);
         table.On(Command.AttackBothAimedAtCharacter, OnAttackBoth);
         table.On(Command.SkillState, OnSkillState);
+        table.On(Command.ActivateEffectButton, OnForce);
         table.On(Command.Revive, (player, _) => OnRevive(player));
     }
 
@@ -221,6 +222,12 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                     Combat.Hit(zone, hero, mob, percent);
             });
         });
+    }
+
+    private void OnForce(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero)
+            HiddenForces.LetOut(hero, (HiddenForce)request.ReadInt(), server.World);
     }
 
     private void OnRevive(Player player)

@@ -9,9 +9,6 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Conversations, and what people do for the players.</summary>
 internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 {
-    /// <summary>Deeds that open pages which the client can't show yet: nobody offers them, or the player would wait for nothing.</summary>
-    private static readonly string[] WithoutPage = ["!bosses"];
-
     public void Register(RequestTable table)
     {
         table.On(Command.NpcMenu, OnOpen);
@@ -95,7 +92,6 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private void Say(Hero hero, NpcDefinition npc, NpcPage page)
     {
-        page = page with { Answers = [.. page.Answers.Where(answer => !Array.Exists(WithoutPage, deed => answer.Leads.StartsWith(deed, StringComparison.Ordinal)))] };
         hero.Conversation = (npc, page);
         hero.Player.Send(Command.NpcChoice, m =>
         {
@@ -222,7 +218,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
                 Say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Cảm ơn\nđại ca", "")));
                 break;
             case ["bosses"]:
-                Boards.ShowBosses(hero, server.World);
+                Boards.ShowBosses(hero, server);
                 break;
         }
     }

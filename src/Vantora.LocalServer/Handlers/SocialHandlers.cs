@@ -26,6 +26,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.Invitation, OnInvitation);
         table.On(Command.FriendList, OnFriends);
         table.On(Command.Trade, OnTrade);
+        table.On(Command.AskForBossList, OnBosses);
         table.On(Command.Challenge, OnChallenge);
         table.On(Command.Flags, OnFlags);
     }
@@ -77,8 +78,8 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         m.WriteShort(-1);
         m.WriteShort(from.Legs);
         m.WriteBoolean(isPrivate);
-        m.WriteByte(0);
-        m.WriteByte(0);
+        m.WriteBoolean(from.HasBadges);
+        m.WriteBoolean(from.HasBadges);
     });
 
     /// <summary>What else one can do with another player here.</summary>
@@ -148,14 +149,20 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         hero.Player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
     }
 
+    private void OnBosses(Player player, DataReader request)
+    {
+        if (player.Hero is { } hero)
+            Boards.ShowBosses(hero, server);
+    }
+
     /// <summary>From the lists: a person to fight with, or a boss to travel to.</summary>
     private void OnChallenge(Player player, DataReader request)
     {
         int id = request.ReadInt();
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
             return;
-        if (server.World.Bosses.Any(b => b.Map == id))
-            server.World.Enter(hero, id, 150, arrival: 2);
+        if (server.World.Bosses.FirstOrDefault(boss => boss.Id == id) is { } boss)
+            server.World.Visit(hero, boss);
         else if (zone.Hero(id) is { } other)
             Invite(hero, other, Duel);
         else if (id >= 0)

@@ -41,23 +41,25 @@ internal static class Boards
         }
     });
 
-    public static void ShowBosses(Hero hero, GameWorld world) => hero.Player.Send(Command.BossList, m =>
+    /// <summary>Those who can be met now.</summary>
+    public static void ShowBosses(Hero hero, LocalGameServer server) => hero.Player.Send(Command.BossList, m =>
     {
-        var bosses = world.Bosses.ToArray();
+        var bosses = server.World.Bosses.Where(boss => boss.IsAwake(server.World.Now)).ToArray();
         m.WriteUTF("Ai đang canh giữ thung lũng?");
         m.WriteByte(bosses.Length);
         for (int i = 0; i < bosses.Length; i++)
         {
-            var (name, map, isAwake) = bosses[i];
+            var boss = bosses[i];
+            var giant = boss.Zone.Giant;
             m.WriteInt(i + 1);
-            m.WriteInt(map);
-            m.WriteShort(126);
-            m.WriteShort(-1);
-            m.WriteShort(152);
-            m.WriteShort(151);
-            m.WriteUTF(name);
-            m.WriteUTF(Maps.Find(map)!.Name);
-            m.WriteUTF(isAwake ? "Đang chờ người thách đấu" : "Đã tan vào sương, lát nữa sẽ trở lại");
+            m.WriteInt(boss.Id);
+            m.WriteShort(giant?.Head ?? -1);
+            m.WriteShort(boss.Mob is { } mob ? server.Catalogue.BossPicture(mob.Kind) : -1);
+            m.WriteShort(giant?.Legs ?? -1);
+            m.WriteShort(giant?.Body ?? -1);
+            m.WriteUTF(boss.Name);
+            m.WriteUTF($"{boss.Zone.Map.Name} - Khu {boss.Zone.Number}");
+            m.WriteUTF(boss.Advice);
         }
     });
 

@@ -12,11 +12,13 @@ internal sealed class GameWorld
     private const int PartnersActEvery = 500;
     private const int TalkEvery = 20_000;
     private const int RecoverEvery = 5_000;
+    private const int BossSeenEvery = 90_000, FirstBossSeenAt = 20_000;
 
     private readonly Dictionary<int, Zone[]> _maps = Maps.Table.ToDictionary(m => m.Id, CreateZones);
     private readonly PriorityQueue<Action, (long Time, long Order)> _later = new();
     private readonly MobTactics _mobs;
     private long _laterCount;
+    private int _bossesSeen;
     private short _lastGroundItem;
 
     public GameWorld(Random random)
@@ -24,6 +26,7 @@ internal sealed class GameWorld
         Random = random;
         Combat = new(this);
         _mobs = new(this);
+        Bosses = Boss.FindAll(_maps.Values.SelectMany(zones => zones));
     }
 
     /// <summary>Milliseconds since the world began.</summary>
@@ -35,10 +38,7 @@ internal sealed class GameWorld
 
     public Combat Combat { get; }
 
-    /// <summary>Every boss with its map, and whether it is there.</summary>
-    public IEnumerable<(string Name, int Map, bool IsAwake)> Bosses =>
-        _maps.Values.Select(zones => zones[0]).SelectMany(zone => zone.Mobs.Where(m => m.IsBoss).Select(m => (m.Kind.Name, zone.Map.Id, !m.IsDead))
-            .Concat(zone.Giant is { } giant ? [(giant.Name, zone.Map.Id, !giant.IsDead)] : []));
+    public IReadOnlyList<Boss> Bosses { get; }
 
     public Zone[] Zones(int map) => _maps[map];
 
@@ -62,6 +62,17 @@ internal sealed class GameWorld
             if (zone.Heroes.Any(h => h.IsPresent))
                 Update(zone);
         }
+
+        if (Now % BossSeenEvery == FirstBossSeenAt)
+            SeeBoss();
+    }
+
+    /// <summary>Somebody has seen the next of the bosses, and tells it everywhere.</summary>
+    private void SeeBoss()
+    {
+        var boss = Bosses[_bossesSeen++ % Bosses.Count];
+        if (boss.IsAwake(Now))
+            Announce(boss.Zone, boss.Name);
     }
 
     /// <summary>Tells everybody of a boss. Clients take the notice apart by these very words.</summary>
@@ -108,6 +119,20 @@ internal sealed class GameWorld
             Enter(hero, map, _maps[map][0].Terrain.PixelWidth / 3, arrival: 2);
     }
 
+    /// <summary>Brings a hero to a boss, unless it has fallen meanwhile.</summary>
+    public void Visit(Hero hero, Boss boss)
+    {
+        const int Distance = 150;
+        if (!boss.IsAwake(Now))
+            hero.Player.Notify($"{boss.Name} đã bị hạ, lát nữa mới trở lại");
+        else if (hero.Level < boss.Zone.Map.FromLevel)
+            hero.Player.Notify("Bạn chưa thể đến khu vực này");
+        else if (boss.Zone.Heroes.Count >= MostInZone)
+            hero.Player.Notify("Khu vực này đã đầy");
+        else
+            Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: 2);
+    }
+
     /// <summary>The client shows the map now: it learns who is there, and they see the hero.</summary>
     public void Arrive(Hero hero)
     {
@@ -127,6 +152,7 @@ internal sealed class GameWorld
         foreach (var partner in hero.Partners.Where(p => p.IsOut))
             zone.Welcome(partner);
         Duels.Hunt(hero);
+        HiddenForces.Offer(hero, Now);
     }
 
     /// <summary>The hero goes home to sleep; his record keeps where he was.</summary>

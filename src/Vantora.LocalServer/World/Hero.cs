@@ -91,6 +91,12 @@ internal sealed class Hero : Person
 
     public bool IsRecovering { get; set; }
 
+    /// <summary>The time from which each hidden force can be let out again.</summary>
+    public Dictionary<HiddenForce, long> ForcesReadyAt { get; } = [];
+
+    /// <summary>The demon in the hero makes him strike harder.</summary>
+    public bool IsDemon { get; set; }
+
     public override int Id => Record.Id;
 
     public override string Name => Record.Name;
@@ -105,6 +111,9 @@ internal sealed class Hero : Person
     public override int Body => IsDancer ? CharacterLooks.DancerBody : Belongings.WornPart(Record.Body, ItemType.Top) ?? CharacterLooks.BareBody(Race);
 
     public override int Legs => IsDancer ? CharacterLooks.DancerLegs : Belongings.WornPart(Record.Body, ItemType.Legs) ?? CharacterLooks.BareLegs(Race);
+
+    /// <summary>Whoever plays here has the server on his own machine.</summary>
+    public override bool HasBadges => true;
 
     public override int Level => Levels.Of(Record.Power);
 
@@ -122,7 +131,7 @@ internal sealed class Hero : Person
 
     public int MaxKi => Record.BaseKi + Bonus(ItemAttributes.Ki) + Bonus(ItemAttributes.KiInThousands) * 1_000;
 
-    public int Damage => (Record.BaseDamage + Bonus(ItemAttributes.Attack)) * (100 + Bonus(ItemAttributes.AttackPercent)) / 100;
+    public int Damage => (Record.BaseDamage + Bonus(ItemAttributes.Attack)) * (100 + Bonus(ItemAttributes.AttackPercent) + (IsDemon ? HiddenForces.DemonPercent : 0)) / 100;
 
     /// <summary>What is added to all power that the hero wins, in percent.</summary>
     public int MorePower => Bonus(ItemAttributes.PowerPercent);

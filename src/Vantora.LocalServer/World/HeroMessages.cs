@@ -46,11 +46,11 @@ internal static class HeroMessages
             m.WriteShort(catalogue.Portrait(Npcs.Find(Npcs.Guide)!.Avatar));
         m.WriteByte(0);
         m.WriteInt(0);
-        m.WriteByte(0);
+        m.WriteBoolean(hero.HasBadges);
         m.WriteShort(hero.Aura);
-        m.WriteByte(-1);    // no costume set, no title
+        m.WriteByte(-1);    // no costume set
         m.WriteShort(hero.Hat);
-        m.WriteByte(0);
+        m.WriteBoolean(hero.HasBadges);
     });
 
     public static void SendStats(Hero hero) => hero.Player.Send(Command.OwnStats, m =>

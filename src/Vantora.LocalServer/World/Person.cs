@@ -38,6 +38,9 @@ internal abstract class Person
     /// <summary>The number of what one carries on the back, 0 for nothing.</summary>
     public virtual int OnBack => 0;
 
+    /// <summary>Signs beside the name. Clients offer their owner more than others.</summary>
+    public virtual bool HasBadges => false;
+
     /// <summary>How one stands to a fight: 0 peaceful, 3 in a duel, 5 a boss.</summary>
     public int FightKind { get; set; }
 
@@ -81,8 +84,8 @@ internal abstract class Person
         message.WriteShort(-1);          // light, costume set, hat
         message.WriteByte(-1);
         message.WriteShort(Hat);
-        message.WriteByte(0);            // badges beside the name
-        message.WriteByte(0);
+        message.WriteBoolean(HasBadges);
+        message.WriteBoolean(HasBadges);
         message.WriteLong(0);
     }
 

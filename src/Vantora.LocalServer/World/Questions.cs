@@ -16,6 +16,11 @@ internal static class Questions
         ["checktime"] = static (hero, now) => hero.Meals.Count == 0
             ? "Không có món ăn nào đang có tác dụng"
             : string.Join('\n', hero.Meals.Select(meal => $"{meal.Key.Name}: còn {Math.Max(1, (meal.Value - now) / 60_000)} phút")),
+        ["mox"] = static (hero, _) =>
+        {
+            Combat.Heal(hero);
+            return "Máy chủ này là của bạn: HP và KI đã đầy.";
+        },
     };
 
     /// <summary>The answer, or null when the player only talks.</summary>

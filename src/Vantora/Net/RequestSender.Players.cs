@@ -58,6 +58,8 @@ internal sealed partial class RequestSender
         w.WriteByte(row);
     });
 
+    public void RequestBossList() => Send(Command.AskForBossList, 0);
+
     /// <summary>Challenges a player of a ranking or a boss of the list; -1 when the list closes without a choice.</summary>
     public void SendChallenge(int characterId) => Send(Command.Challenge, w => w.WriteInt(characterId));
 

@@ -132,6 +132,7 @@ public sealed class RequestTests : IDisposable
         ("99 0002 01 04", r => r.ChooseFlag(4)),
         ("99 0002 02 04", r => r.RequestFlagImage(4)),
         ("A0 0004 0001 61 03", r => r.SendRankingRowChoice("a", 3)),
+        ("46 0001 00", r => r.RequestBossList()),
         ("8A 0004 FFFFFFFF", r => r.SendChallenge(-1)),
         ("88 0004 00000102", r => r.KickPlayer(258)),
         ("87 0004 00000102", r => r.BanPlayer(258)),

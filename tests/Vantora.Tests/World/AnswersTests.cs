@@ -4,6 +4,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
+using Vantora.Platform;
 using Vantora.Player;
 using Smith = Vantora.LocalServer.World.Forge;
 
@@ -28,14 +29,50 @@ public sealed class AnswersTests : IDisposable
         Assert.Equal("Cờ lam", Player.Flags[1]?.Definition?.Name);
         Assert.Equal((0, 1), (Player.Travel.Zones[0].Number, Player.Travel.Zones[0].Players));
 
-        _play.OnServer(world =>
+        _play.OnServer(_ =>
         {
             Boards.ShowRanking(Hero, [Hero.Record]);
-            Boards.ShowBosses(Hero, world);
+            Boards.ShowBosses(Hero, _play.Game.Server);
             Boards.ShowAchievements(Hero);
         });
         _play.Await(() => Player.Ranking is not null && Player.Bosses is not null && Player.Achievements.Count > 0);
         Assert.Equal((1, Client.MyChar.Name, new Figure(127, -1, 157, 158)), (Player.Ranking!.Entries[0].Rank, Player.Ranking.Entries[0].Name, Player.Ranking.Entries[0].Figure));
+    }
+
+    /// <summary>Whoever chooses a boss of the list is taken to that very one. One that has fallen since then is out of reach.</summary>
+    [Fact]
+    public void The_list_of_bosses_leads_to_them()
+    {
+        Client.Requests.RequestBossList();
+        _play.Await(() => Player.Bosses is not null);
+        var toad = Array.FindLast(Player.Bosses!.Entries, static entry => entry.Name == "Cóc tướng quân")!;
+        Boss? boss = null;
+        _play.OnServer(world =>
+        {
+            boss = world.Bosses.Single(one => one.Id == toad.Id);
+            (boss.Mob!.Hp, boss.Mob.AwakeAt) = (0, world.Now + 1_000_000);
+        });
+        Client.Requests.SendChallenge(toad.Id);
+        _play.Await(() => Client.Canvas.NoticeTicker.Bubble.Current?.Text == "Cóc tướng quân đã bị hạ, lát nữa mới trở lại");
+        Assert.Equal(Maps.Village, Client.World.Map.MapId);
+
+        _play.OnServer(_ => boss!.Mob!.Hp = 1);
+        Client.Requests.SendChallenge(toad.Id);
+        _play.Await(() => Client.World.Map.MapId == Maps.MapleHighland);
+        _play.OnServer(_ => Assert.Equal(boss!.Zone, Hero.Zone));
+    }
+
+    [Fact]
+    public void Hidden_forces_are_offered_where_there_are_monsters_and_rest_when_they_were_let_out()
+    {
+        _play.GoTo(Maps.LotusField, 20);
+        _play.Await(() => Player.EffectOffers.All(static isOffered => isOffered));
+        double damage = Client.MyChar.Stats.DamageBonus;
+        _play.Press(Key.O);
+        _play.Await(() => Client.MyChar.Stats.DamageBonus > damage);
+        Assert.Equal([false, false, true], Player.EffectOffers);
+        _play.Await(() => Player.EffectOffers[0]);
+        Assert.Equal(damage, Client.MyChar.Stats.DamageBonus);
     }
 
     /// <summary>The code itself is nowhere in what the server keeps.</summary>

@@ -1,0 +1,46 @@
+using Vantora.LocalServer.Data;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>Somebody strong who has his place in one zone of a map: a monster, or the giant who looks like a character.</summary>
+/// <param name="id">By which the list of bosses knows him. Players have numbers above 0, and -1 means nobody.</param>
+/// <param name="zone">Where he is.</param>
+/// <param name="mob">Null for the giant of the zone.</param>
+internal sealed class Boss(int id, Zone zone, Mob? mob)
+{
+    private const int FirstId = -1_000;
+
+    /// <summary>What players tell each other about them.</summary>
+    private static readonly Dictionary<int, string> KnownAdvice = new()
+    {
+        [9] = "Già mà cứng. Đánh từ xa thì đỡ đau.",
+        [Mobs.CloudLord] = "Gọi sấm từ mây đen. Hãy mang theo khiên sen.",
+        [Mobs.StoneGuardian] = "Húc rồi mới giẫm. Thấy lấy đà thì bay lên.",
+        [Mobs.StormCrane] = "Lao xuống từ trên cao. Đừng đứng yên một chỗ.",
+        [Mobs.ToadGeneral] = "Ngủ ngày, cáu kỉnh khi bị gọi dậy.",
+        [Mobs.GreatToad] = "Cóc kêu là trời mưa. Nhảy đâu, đất lún đó.",
+    };
+
+    public int Id => id;
+
+    public Zone Zone => zone;
+
+    public Mob? Mob => mob;
+
+    public string Name => mob?.Kind.Name ?? zone.Giant!.Name;
+
+    public int X => mob?.X ?? zone.Giant!.X;
+
+    public string Advice => mob is null ? "Gió xoáy giữ chân người. Đi hai người cho chắc." : KnownAdvice.GetValueOrDefault(mob.Kind.Id, "");
+
+    /// <summary>Time stands still where nobody is: a monster that has lain long enough gets up when somebody comes.</summary>
+    public bool IsAwake(long now) => mob is null ? !zone.Giant!.IsDead : !mob.IsDead || mob.AwakeAt <= now;
+
+    /// <summary>First those of all first zones, then of all second ones, so that neighbours in the list differ.</summary>
+    public static Boss[] FindAll(IEnumerable<Zone> zones) =>
+    [
+        .. zones.OrderBy(zone => zone.Number)
+            .SelectMany(zone => zone.Mobs.Where(mob => mob.IsBoss).Select(mob => (Zone: zone, Mob: (Mob?)mob)).Concat(zone.Giant is null ? [] : [(zone, null)]))
+            .Select((place, i) => new Boss(FirstId - i, place.Zone, place.Mob)),
+    ];
+}
