@@ -56,6 +56,10 @@ internal sealed class WorldPictures(GameClient client)
     public TextureImage? SkillFlare { get; } = client.Images.Load("mainImage/buttonskillflare");
     public TextureImage? Bean { get; } = client.Images.Load("mainImage/Pea0");
     public TextureImage? PressedBean { get; } = client.Images.Load("mainImage/Pea1");
+
+    /// <summary>The bean among the buttons round the thumb.</summary>
+    public TextureImage? RoundBean { get; } = client.Images.Load("mainImage/Pea2");
+    public TextureImage? PressedRoundBean { get; } = client.Images.Load("mainImage/Pea3");
     public TextureImage? FoldIcons { get; } = client.Images.Load("mainImage/OffItem");
     public TextureImage? UnfoldIcons { get; } = client.Images.Load("mainImage/ActiveItem");
     public TextureImage? MoreNotices { get; } = client.Images.Load("mainImage/arrowupnoti");

@@ -18,6 +18,7 @@ internal sealed class WorldScreen : ScreenBase
         KeySlots = new SkillSlots(client);
         ScreenSlots = new SkillSlots(client);
         Hud = new HeadUpDisplay(client);
+        Stick = new Stick(client);
         Fight = new Fight(client);
         Interaction = new Interaction(client);
         AutoFight = new AutoFight(client);
@@ -35,6 +36,7 @@ internal sealed class WorldScreen : ScreenBase
     public SkillSlots ScreenSlots { get; }
 
     public HeadUpDisplay Hud { get; }
+    public Stick Stick { get; }
     public Fight Fight { get; }
     public Interaction Interaction { get; }
     public WorldPointer Pointer { get; }

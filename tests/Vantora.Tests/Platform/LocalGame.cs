@@ -10,15 +10,18 @@ namespace Vantora.Tests.Platform;
 internal sealed class LocalGame : IDisposable
 {
     private readonly string? _servers;
+    private readonly bool _isTouch;
 
     /// <param name="servers">Text of the list of servers, with PORT for the server's port; null for the program's own.</param>
     /// <param name="hasLessons">New characters begin with their very first task.</param>
-    public LocalGame(string? servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false)
+    /// <param name="isTouch">The pointer is a finger.</param>
+    public LocalGame(string? servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false, bool isTouch = false)
     {
+        _isTouch = isTouch;
         Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons });
         _servers = servers?.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
         Machine.OnStartLocalServer = _ => Server.Port;
-        App = new App(Machine, _servers);
+        App = new App(Machine, _servers, _isTouch);
     }
 
     public HeadlessMachine Machine { get; } = new();
@@ -30,7 +33,7 @@ internal sealed class LocalGame : IDisposable
     public void Restart()
     {
         App.Close();
-        App = new App(Machine, _servers);
+        App = new App(Machine, _servers, _isTouch);
         RunFrame();
         RunFrame();   // nobody presses anything before the first tick
     }

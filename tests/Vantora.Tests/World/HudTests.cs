@@ -28,10 +28,17 @@ public sealed class HudTests
     [InlineData(512, 300)]
     [InlineData(720, 320)]
     [InlineData(1024, 600)]
-    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height)
+    [InlineData(512, 300, true)]
+    [InlineData(598, 350, true)]
+    [InlineData(720, 320, true)]
+    [InlineData(1024, 600, true)]
+    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height, bool isAnalog = false)
     {
-        var layout = new HudLayout(width, height);
-        Box[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, SkillSlots.Count).Select(layout.SlotReach)];
+        var layout = new HudLayout(width, height, isAnalog);
+        int slots = isAnalog ? HudLayout.SlotsPerRow : SkillSlots.Count;
+        Box[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
+        if (isAnalog)
+            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);

@@ -15,9 +15,10 @@ internal sealed class Playing : IDisposable
     private int _frames, _lastFrame;
 
     /// <param name="hasLessons">The character begins with his very first task, in other maps than everybody else.</param>
-    public Playing(string name = "TrucXanh", bool hasLessons = false)
+    /// <param name="isTouch">The pointer is a finger.</param>
+    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false)
     {
-        _game = new LocalGame(hasLessons: hasLessons);
+        _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch);
         Enter(_game.Client, name);
     }
 

@@ -150,4 +150,5 @@ internal enum ActionId
     StartSound,
     ZoomLevel,
     WorldChat,
+    Analog,
 }

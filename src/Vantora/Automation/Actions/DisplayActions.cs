@@ -30,6 +30,11 @@ internal static class DisplayActions
             client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
         })
         { IsForProgram = true, IsOn = static client => client.IsLowGraphic },
+        Option(ActionId.Analog, "Cần di chuyển và vòng nút chiêu", static client => client.Settings.Analog) with
+        {
+            IsOffered = static client => client.App.IsTouch,
+            Changed = static (client, _) => client.Canvas.NoticeTicker.Layout(),
+        },
     ];
 
     /// <summary>The row shows what has changed; no notice has to say it.</summary>

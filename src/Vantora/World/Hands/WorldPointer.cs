@@ -23,6 +23,9 @@ internal sealed class WorldPointer(GameClient client)
     /// <summary>A tap so near to the map's side means to leave by it.</summary>
     private const int SideWidth = 47;
 
+    /// <summary>The right thumb has its buttons along this much of the display's edge.</summary>
+    private const int ThumbWidth = 50;
+
     /// <summary>How far ground is looked for above and below a tap: by those who fly, and by those who have to walk.</summary>
     private const int FlyingReach = 60, WalkingReach = 1060;
 
@@ -30,7 +33,7 @@ internal sealed class WorldPointer(GameClient client)
     private bool _isDragging;
 
     /// <summary>The walk to a tapped place begins one tick later, so that a tap on something can take its place.</summary>
-    private (int X, int Y)? _pendingWalk;
+    private (int X, int Y, bool IsOnlyTap)? _pendingWalk;
     private long _walkedAt = long.MinValue / 2;
 
     /// <summary>Where the last tap was on the canvas, and what it meant on the map.</summary>
@@ -55,7 +58,7 @@ internal sealed class WorldPointer(GameClient client)
         {
             _pendingWalk = null;
             _walkedAt = client.Clock.Now;
-            if (!PressLabel(goal.X, goal.Y))
+            if (!PressLabel(goal.X, goal.Y) && !goal.IsOnlyTap)
                 WalkTo(goal.X, goal.Y);
         }
 
@@ -77,7 +80,7 @@ internal sealed class WorldPointer(GameClient client)
 
         (_tap, _tappedAt) = ((canvasX, canvasY, x, y), client.Clock.Now);
         if (!Tap(x, y))
-            _pendingWalk = (x, y);
+            _pendingWalk = (x, y, IsAmongControls(canvasX, canvasY));
     }
 
     /// <summary>One tick of the world: the sign at the goal appears.</summary>
@@ -88,6 +91,21 @@ internal sealed class WorldPointer(GameClient client)
         _pendingMark = null;
         if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingVillagers))
             client.World.Effects.AddAt(Animations.GoalMark, mark.X, mark.Y + client.World.Background.GroundOffsetY, 3);
+    }
+
+    /// <summary>Whether a tap on a place of the canvas means somebody, something or a label there.</summary>
+    public bool IsTarget(int canvasX, int canvasY)
+    {
+        var (x, y) = ToMap(canvasX, canvasY);
+        if (ObjectAt(x, y) is not null)
+            return true;
+        foreach (var label in client.World.Labels)
+        {
+            if (label.IsInView && label.Place.Contains(x, y))
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>What a tap on the map means; the nearest of what lies under it, people before things.</summary>
@@ -152,6 +170,11 @@ internal sealed class WorldPointer(GameClient client)
         _pendingMark = (x, goal);
     }
 
+    /// <summary>A thumb that misses its buttons doesn't mean to send the character there.</summary>
+    private bool IsAmongControls(int canvasX, int canvasY) => client.WorldScreen.Stick.IsShown
+        && (canvasX >= client.Canvas.Width - ThumbWidth || client.WorldScreen.Hud.Layout.StickReach.Contains(canvasX, canvasY));
+
+    /// <summary>With a stick, the view stays with the character. A drag is no tap either way.</summary>
     private void Drag()
     {
         var input = client.Input;
@@ -165,7 +188,8 @@ internal sealed class WorldPointer(GameClient client)
 
         if (!_isDragging)
             return;
-        Camera.Drag(x - _lastX, y - _lastY);
+        if (!client.WorldScreen.Stick.IsShown)
+            Camera.Drag(x - _lastX, y - _lastY);
         (_lastX, _lastY) = (x, y);
         if (input.IsPointerDown)
             return;

@@ -31,6 +31,7 @@ internal sealed class HeadUpDisplay
         OtherClient = new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient);
         _controls =
         [
+            .. client.App.IsTouch ? new TouchControls(client).All : [],
             new(() => HasPanels && !Fighters.IsVersusLayout ? Layout.Portrait : null, PressPortrait),
             .. Enumerable.Range(0, SkillSlots.Count).Select(SkillControl),
             new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
@@ -58,7 +59,7 @@ internal sealed class HeadUpDisplay
     /// <summary>Leads to the client that isn't shown, also from the screens before the world.</summary>
     public HudControl OtherClient { get; }
 
-    public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height);
+    public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, _client.WorldScreen.AnalogMode);
 
     /// <summary>Something on top needs the lower edge for itself.</summary>
     public bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };
@@ -96,8 +97,10 @@ internal sealed class HeadUpDisplay
         if (control.FollowsPointer)
         {
             control.Press();
+            return input.PointerOwner != _client.World;   // it may have left a tap to the map below it
         }
-        else if (input.IsPointerReleased)
+
+        if (input.IsPointerReleased)
         {
             bool isClick = input.IsPointerClick;
             input.ClearPointer();

@@ -3,12 +3,22 @@ using Vantora.Core;
 namespace Vantora.World.Hud;
 
 /// <summary>Where the controls lie on a canvas of some size. What is drawn and what is clicked read the same places.</summary>
-internal readonly record struct HudLayout(int Width, int Height)
+/// <param name="Width">Of the canvas.</param>
+/// <param name="Height">Of the canvas.</param>
+/// <param name="IsAnalog">The player has a stick at the left, and his skills stand on an arc round the right thumb.</param>
+internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog = false)
 {
-    /// <summary>Slots stand in rows of so many, the second row over the first.</summary>
+    /// <summary>Slots stand in rows of so many, the second row over the first; on the arc there is one such row at a time.</summary>
     public const int SlotsPerRow = 6;
 
     private const int SlotSize = 28, RowDistance = 32;
+    private const int BeanSize = 36, FireSize = 40, TargetSize = 24;
+
+    /// <summary>The stick stands in the corner of wide canvases, and above other buttons on narrow ones.</summary>
+    private const int NarrowWidth = 380;
+
+    /// <summary>Middles of the slots on the arc, seen from the lower right corner.</summary>
+    private static readonly (int X, int Y)[] Arc = [(107, 27), (104, 61), (84, 89), (53, 103), (19, 100), (137, 83)];
 
     private int SlotDistance => Width <= 320 ? 30 : 40;
 
@@ -21,7 +31,28 @@ internal readonly record struct HudLayout(int Width, int Height)
 
     public Box OtherClient => Chat with { Y = Chat.Y + 40 };
 
-    public Box Bean => new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
+    public Box Bean => IsAnalog ? Box.Around(Width - 155, Height - 26, BeanSize, BeanSize) : new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
+
+    /// <summary>Strikes, as the Enter key does.</summary>
+    public Box Fire => Box.Around(Width - 45, Height - 41, FireSize, FireSize);
+
+    /// <summary>Chooses whoever comes next.</summary>
+    public Box NextTarget => new(Width - TargetSize, Height - TargetSize, TargetSize, TargetSize);
+
+    /// <summary>Turns to the other half of the skills on the arc.</summary>
+    public Box SkillPage => Box.Around(Width - 71, Height - 142, SlotSize, SlotSize);
+
+    /// <summary>Opens the wheel of quick actions.</summary>
+    public Box Wheel => Box.Around(Math.Max(20, (Width - 180) / 2 - 35), Height - 33, 36, 36);
+
+    /// <summary>Where the stick stands while nobody holds it.</summary>
+    public Box Stick => Box.Around(45, Height - (Width > NarrowWidth ? 45 : 90), 2 * Hands.Stick.Radius, 2 * Hands.Stick.Radius);
+
+    /// <summary>Where a finger that is put down takes the stick.</summary>
+    public Box StickReach => new(0, Height / 4, Width > NarrowWidth ? Wheel.X - Hands.Stick.Radius - 4 : Width / 2, Stick.Bottom + 8 - Height / 4);
+
+    /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
+    public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, Bean.X - 4) : (SkillsEnd, Width - 52);
 
     /// <summary>The slider that magnifies the world.</summary>
     public Box Zoom
@@ -33,18 +64,18 @@ internal readonly record struct HudLayout(int Width, int Height)
         }
     }
 
-    /// <summary>Right of this, the lower edge is free for notices.</summary>
-    public int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
+    /// <summary>Right of this, the lower edge is free.</summary>
+    private int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
 
     /// <summary>The picture of a skill slot.</summary>
-    public Box Slot(int index) =>
+    public Box Slot(int index) => IsAnalog ? Box.Around(Width - Arc[index % SlotsPerRow].X, Height - Arc[index % SlotsPerRow].Y, SlotSize, SlotSize) :
         new(16 + SlotDistance * (index % SlotsPerRow), Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
 
     /// <summary>Where a click means a slot: all the room up to its neighbours.</summary>
     public Box SlotReach(int index)
     {
         var slot = Slot(index);
-        return new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
+        return IsAnalog ? slot with { Width = SlotSize - 1, Height = SlotSize - 1 } : new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
     }
 
     /// <summary>The key that uses a slot is written below the lower row and over the upper one.</summary>

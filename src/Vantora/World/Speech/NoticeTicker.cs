@@ -47,8 +47,8 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>Above the keys of a riddle, if there is one.</summary>
     private Box Place => client.WorldScreen.Captcha.IsOpen ? _panel with { Y = _panel.Y - RiddleKeys } : _panel;
-    private int X => client.WorldScreen.Hud.Layout.SkillsEnd;
-    private int Width => Math.Max(120, client.Canvas.Width - X - 52);
+    private int X => client.WorldScreen.Hud.Layout.Notices.Left;
+    private int Width => Math.Max(120, client.WorldScreen.Hud.Layout.Notices.Right - X);
 
     public void AddNotice(string text, BubbleStyle style = BubbleStyle.Ordinary)
     {
@@ -132,8 +132,8 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         return text.Length == 0 ? "" : $"[{(name.Length == 0 ? System : name)}]: {text}";
     }
 
-    /// <summary>Breaks the shown notices into lines; the oldest give way when the canvas is too low.</summary>
-    private void Layout()
+    /// <summary>Breaks the shown notices into lines, also when the controls beside them have moved; the oldest give way when the canvas is too low.</summary>
+    public void Layout()
     {
         _lines.Clear();
         for (int i = IsExpanded ? 0 : Math.Max(0, _history.Count - 1); i < _history.Count; i++)

@@ -1,0 +1,85 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.LocalServer.Data;
+using Vantora.Platform;
+using Vantora.Tests.Platform;
+using Vantora.World.Characters;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Playing with a finger alone.</summary>
+public sealed class TouchTests
+{
+    [Theory]
+    [InlineData(30, 0, GameKey.Right)]
+    [InlineData(20, 20, GameKey.Right)]
+    [InlineData(0, 30, GameKey.Down)]
+    [InlineData(-20, 20, GameKey.Left)]
+    [InlineData(-200, 0, GameKey.Left)]
+    [InlineData(-20, -20, GameKey.Up, GameKey.Left)]
+    [InlineData(0, -30, GameKey.Up)]
+    [InlineData(20, -20, GameKey.Up, GameKey.Right)]
+    [InlineData(4, -4)]
+    internal void The_stick_stands_for_arrow_keys(int dx, int dy, params GameKey[] keys)
+    {
+        using var machine = new HeadlessMachine();
+        var client = new App(machine, isTouch: true).First;
+        var stick = client.WorldScreen.Stick;
+        client.Input.PressPointer(60, 200);
+        stick.Follow();
+        client.Input.MovePointer(60 + dx, 200 + dy);
+        stick.Follow();
+        Assert.Equal(keys, Enum.GetValues<GameKey>().Where(client.Input.IsHeld));
+        Assert.InRange(GameMath.VectorLength(stick.Knob.X, stick.Knob.Y), 0, 28);
+
+        client.Input.MovePointer(60 + 1, 200);
+        stick.Follow();
+        Assert.Equal(keys, Enum.GetValues<GameKey>().Where(client.Input.IsHeld));
+        client.Input.ClearPointer();
+        stick.Update();
+        Assert.DoesNotContain(Enum.GetValues<GameKey>(), client.Input.IsHeld);
+        Assert.False(client.Input.HasPress);
+    }
+
+    [Fact]
+    public void The_stick_leads_the_character_and_presses_nothing_where_it_is_let_go()
+    {
+        using var play = new Playing(isTouch: true);
+        var (me, client) = (play.Me, play.Client);
+        play.GoTo(Maps.LotusField, 12);
+        var (layout, from) = (client.WorldScreen.Hud.Layout, me.X);
+        Point(InputKind.PointerDown, layout.Stick);
+        Point(InputKind.PointerMoved, layout.Chat);
+        play.Await(() => me.X > from + 50);
+        Point(InputKind.PointerUp, layout.Chat);
+        play.Await(() => me.Vx == 0 && me.Status == CharStatus.Stand);
+        Assert.False(client.Canvas.ChatLine.IsOpen);
+
+        play.Click(layout.Chat.MiddleX, layout.Chat.MiddleY);
+        play.Await(() => client.Canvas.ChatLine.IsOpen);
+
+        void Point(InputKind kind, Box place)
+        {
+            int zoom = play.Game.App.Scale.Zoom;
+            play.Game.Machine.Send(new InputEvent(kind, place.MiddleX * zoom, place.MiddleY * zoom));
+        }
+    }
+
+    [Fact]
+    public void A_tap_within_the_sticks_reach_chooses_a_monster_and_means_nothing_on_the_ground()
+    {
+        using var play = new Playing(isTouch: true);
+        var (me, client) = (play.Me, play.Client);
+        play.GoTo(Maps.LotusField, 24);
+        var mob = client.World.Mobs.First(m => m.TemplateId == 1);
+        client.World.Camera.Hold(mob.X - 40);
+        play.ClickMap(mob.X, mob.Y - 10);
+        play.Frames(3);
+        Assert.Same(mob, me.Focus.Mob);
+        Assert.Null(me.Motion.MoveTarget);
+
+        var fire = client.WorldScreen.Hud.Layout.Fire;
+        play.Click(fire.MiddleX, fire.MiddleY);
+        play.Await(() => mob.Hp < mob.MaxHp);
+    }
+}
