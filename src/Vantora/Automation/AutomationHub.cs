@@ -2,6 +2,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
+using Vantora.Automation.Overlay;
 using Vantora.Automation.Routines;
 using Vantora.Automation.Transfer;
 using Vantora.Automation.Travel;
@@ -74,6 +75,7 @@ internal sealed class AutomationHub(GameClient client)
     public ComingBack Return { get; } = new(client);
     public MobClearing Mobs { get; } = new(client);
     public BossClearing Bosses { get; } = new(client);
+    public BossNews News { get; } = new(client);
     public LuckyWheel Wheel { get; } = new(client);
     public Crystals Crystals { get; } = new(client);
     public InnerPower InnerPower { get; } = new(client);
@@ -181,6 +183,7 @@ internal sealed class AutomationHub(GameClient client)
         for (int i = 0; i < Helpers.Length; i++)
             UpdateHelper(Helpers[i], ref _helpers[i]);
         UpdateMover();
+        News.Update();
         for (int i = 0; i < _routines.Count; i++)
             _routines[i].Update();
         _routines.RemoveAll(static routine => !routine.IsRunning);

@@ -15,7 +15,7 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
     {
         table.On(Command.TimedIcon, message => Hud.Icons.StartItem(message.ReadShort(), message.ReadShort()));
         table.On(Command.EffectIcon, OnEffectLabel);
-        table.On(Command.BossNotice, message => Hud.Ticker.Add(message.ReadUTF()));
+        table.On(Command.BossNotice, OnNotice);
         table.On(Command.LuckySpin, OnLuckyNumber);
         table.On(Command.WorldSwitch, message => client.WorldScreen.AutoFight.IsAllowed = message.ReadByte() == 1);
         table.On(Command.BattlefieldFamily, OnBattle);
@@ -29,6 +29,14 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
         int id = message.ReadByte();
         string label = message.ReadUTF();
         Hud.Icons.StartLabel(id, label, message.ReadShort());
+    }
+
+    /// <summary>It runs along the lower edge, whatever it tells. Most often it is of a boss.</summary>
+    private void OnNotice(DataReader message)
+    {
+        string text = message.ReadUTF();
+        Hud.Ticker.Add(text);
+        client.Automation.News.Hear(text);
     }
 
     private void OnLuckyNumber(DataReader message)

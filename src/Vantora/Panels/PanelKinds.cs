@@ -40,6 +40,7 @@ internal static class PanelKinds
         [PanelKind.HitEffects] = new(c => new HitEffectsPage(c)) { HasTitle = true },
         [PanelKind.Achievements] = new(c => new AchievementsPage(c)) { HasTitle = true },
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
+        [PanelKind.Bosses] = new(c => new BossNewsPage(c)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
         [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },

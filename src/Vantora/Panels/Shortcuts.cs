@@ -40,6 +40,7 @@ internal static class Shortcuts
         new("mainImage/tinnhan", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
         new("mainImage/nhiemvu", "Nhiệm vụ", static c => c.Panels.Open<TasksPage>(PanelKind.MainMenu), static p => p.IsShowing<TasksPage>()),
+        new("mainImage/thongtinboss", "Boss", static c => c.Panels.Open(PanelKind.Bosses), static p => p.IsShowing(PanelKind.Bosses)),
         new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),
         new("mainImage/lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands)),

@@ -16,6 +16,7 @@ internal static class ActionTable
         PeopleActions.All,
         TravelActions.All,
         FightActions.All,
+        BossActions.All,
         KeyActions.All,
         ProgramActions.All,
         DisplayActions.All,

@@ -34,6 +34,13 @@ internal sealed class Destinations(GameClient client)
         return Array.IndexOf(Names, entry) is >= 0 and var map ? map : null;
     }
 
+    /// <summary>The map that people call so, or null. Of several with one name it is the last.</summary>
+    public int? FindByName(string name)
+    {
+        name = name.Trim();
+        return name.Length > 0 && Array.FindLastIndex(Names, known => known.Trim().Equals(name, StringComparison.OrdinalIgnoreCase)) is >= 0 and var map ? map : null;
+    }
+
     /// <summary>The exit of this map that leads to another one, or null.</summary>
     public Waypoint? FindExit(int to, int? goal)
     {

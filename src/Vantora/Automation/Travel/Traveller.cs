@@ -44,6 +44,9 @@ internal sealed class Traveller(GameClient client)
     /// <summary>Whether the server has a map, and the player may enter it: nobody visits the homes of other peoples.</summary>
     public bool MayChoose(int map) => _destinations.IsKnown(map) && (!Roads.IsHome(map) || map == Roads.FirstHome + Me.Race);
 
+    /// <inheritdoc cref="Destinations.FindByName"/>
+    public int? FindMap(string name) => _destinations.FindByName(name);
+
     /// <summary>The exit by which the way to another map begins; null when it begins otherwise, or when there is none.</summary>
     public Waypoint? FirstExitTo(int map) =>
         Roads.For(Me.Race, client.Player.Tasks.Id, _destinations.IsKnown).FindRoad(Here, map) is [{ Kind: LinkKind.Exit } link, ..] ? _destinations.FindExit(link.To, map) : null;

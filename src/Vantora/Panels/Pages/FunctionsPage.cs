@@ -12,6 +12,7 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     private static readonly PanelFunction[] All =
     [
         new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
+        new("Thông Tin Boss", static c => c.Panels.Open(PanelKind.Bosses)),
         new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
         new("Động Ngọc", Ways.ToCave),
         new("Sổ sưu tầm", Ways.ToCards),
