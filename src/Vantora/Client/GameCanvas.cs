@@ -32,6 +32,7 @@ internal sealed class GameCanvas
         Menu = new Menu(client);
         Talk = new Talk(client, Menu);
         ChatLine = new ChatLine(client);
+        Keyboard = new TouchKeyboard(client);
         Notice = new CentreNotice(client);
         NoticeTicker = new NoticeTicker(client);
         SpeechTicker = new SpeechTicker(client);
@@ -52,6 +53,7 @@ internal sealed class GameCanvas
             SpeechTicker,
             TimedNotice,
             Talk,
+            Keyboard,
             client.Guide,
             Waiting,
             new EffectsInFront(client),
@@ -82,6 +84,7 @@ internal sealed class GameCanvas
     /// <summary>What the people of the world say to the player.</summary>
     public Talk Talk { get; }
     public ChatLine ChatLine { get; }
+    public TouchKeyboard Keyboard { get; }
     public CentreNotice Notice { get; }
 
     /// <summary>What the game tells the player.</summary>

@@ -38,6 +38,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public Button? CenterButton { get => Keys.Center; set => Keys.Center = value; }
 
     private TextField Field => _field ??= new TextField(client);
+    private int Bottom => client.Canvas.Keyboard.Top;
     private SoftKeys Keys => _keys ??= new SoftKeys(client)
     {
         Left = new Button(Texts.Ok, () => Send(isByKey: false)),
@@ -56,10 +57,11 @@ internal sealed class ChatLine(GameClient client) : ILayer
             return;
         IsOpen = true;
         int width = Math.Min(WidestField, client.Canvas.Width - 26);
-        Field.At((client.Canvas.Width - width) / 2, client.Canvas.Height - Field.Height - 40, width);
+        Field.At((client.Canvas.Width - width) / 2, Bottom - Field.Height - 40, width);
         Field.Focus();
-        Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, client.Canvas.Height - 30);
-        Keys.Right!.At(client.Canvas.HalfWidth + 4, client.Canvas.Height - 30);
+        client.Canvas.Keyboard.Raise();
+        Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, Bottom - 30);
+        Keys.Right!.At(client.Canvas.HalfWidth + 4, Bottom - 30);
     }
 
     /// <summary>Puts a text into the open line.</summary>
@@ -99,7 +101,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         g.Reset();
         var field = Field.Place;
         int top = field.Y - 30;
-        client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, client.Canvas.Height - 17 - top));
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, Bottom - 17 - top));
         client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - 18, TextAlign.Left);
         Field.Paint(g);
         Keys.Paint(g);

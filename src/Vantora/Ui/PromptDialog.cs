@@ -21,7 +21,7 @@ internal sealed class PromptDialog : DialogBase
     private GameFont Font => Client.Fonts.SmallBrown;
     private int Width => Math.Min(WidestBox, Client.Canvas.Width - 20);
     private int Height => _lines.Count * Font.Height + _field.Height + 50;
-    private Box Place => new((Client.Canvas.Width - Width) / 2, (Client.Canvas.Height - Height) / 2, Width, Height);
+    private Box Place => new((Client.Canvas.Width - Width) / 2, (Client.Canvas.Keyboard.Top - Height) / 2, Width, Height);
 
     public void Fill(string prompt, TextMode mode, int maxLength, Button ok)
     {
@@ -32,6 +32,7 @@ internal sealed class PromptDialog : DialogBase
         (LeftButton, CenterButton) = (new Button(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
         PlaceButtons(Place.Bottom - Button.DefaultHeight / 2);
         _field.Focus();
+        Client.Canvas.Keyboard.Raise();
     }
 
     public override void Update()

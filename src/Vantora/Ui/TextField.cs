@@ -161,6 +161,9 @@ internal sealed class TextField(GameClient client) : ITextTarget
             return;
         }
 
+        if (input.IsPointerReleased)
+            client.Canvas.Keyboard.Raise();
+
         if (Text.Length > 0 && input.PointerDownX >= Place.Right - ClearZone)
         {
             if (!input.IsPointerReleased || !input.IsPointerClick)
@@ -235,7 +238,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private void Insert(string piece)
     {
         int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
-        string before = (Text[..from] + piece).Normalize();
+        string before = LetterMarks.Add(Text[..from], piece);
         string all = before + Text[to..];
         if (all.Length > _maxLength)
         {

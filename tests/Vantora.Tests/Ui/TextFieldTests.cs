@@ -24,12 +24,18 @@ public sealed class TextFieldTests : IDisposable
             _field.Type(letter);
     }
 
-    [Fact]
-    public void Tone_marks_sent_alone_join_their_letter()
+    [Theory]
+    [InlineData("Vie\u0323\u0302t", "Việt")]
+    [InlineData("ca\u0301\u0302", "cấ")]
+    [InlineData("u\u0301\u031Bo\u031B\u0300", "ứờ")]
+    [InlineData("a\u0301\u0300", "à")]
+    [InlineData("a\u0302\u0306", "ă")]
+    [InlineData("\u0301b\u0309 \u0303", "b ")]
+    public void Marks_sent_alone_join_their_letter(string typed, string text)
     {
-        Type("Vie\u0323\u0302t");
+        Type(typed);
 
-        Assert.Equal("Việt", _field.Text);
+        Assert.Equal(text, _field.Text);
     }
 
     [Fact]

@@ -1,0 +1,235 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>
+/// The keyboard of those who play with a finger. It comes with the text field that they write in, at the lower edge, or at the upper
+/// one when it would cover the field.
+/// </summary>
+internal sealed class TouchKeyboard(GameClient client) : ILayer
+{
+    private const int Rows = 4, Columns = 14, LowestRow = 22;
+
+    /// <summary>A key that is held deletes one letter after another.</summary>
+    private const int TicksToRepeat = 25, TicksPerRepeat = 4;
+
+    private const string Space = " ";
+
+    private static readonly KeyCap[] Keys =
+    [
+        .. Letters(row: 0, column: 0, "qwertyuiop"),
+        new(0, 10, Texts.Delete, Deed.Delete),
+        .. Signs(row: 0, column: 11, "123", "!?:"),
+        .. Letters(row: 1, column: 0, "asdfghjkl"),
+        new(1, 9, "á", Deed.Mark, Sign: '\u0301'),
+        new(1, 10, "à", Deed.Mark, Sign: '\u0300'),
+        .. Signs(row: 1, column: 11, "456", "()+"),
+        new(2, 0, "Hoa", Deed.Shift),
+        .. Letters(row: 2, column: 1, "zxcvbnm"),
+        new(2, 8, "ả", Deed.Mark, Sign: '\u0309'),
+        new(2, 9, "ã", Deed.Mark, Sign: '\u0303'),
+        new(2, 10, "ạ", Deed.Mark, Sign: '\u0323'),
+        .. Signs(row: 2, column: 11, "789", "*=%"),
+        new(3, 0, "Ẩn", Deed.Hide),
+        .. Letters(row: 3, column: 1, "đ"),
+        .. Signs(row: 3, column: 2, "@_", "&;"),
+        new(3, 4, Space, Deed.Write, Sign: ' ', Width: 3),
+        .. Signs(row: 3, column: 7, ".", ","),
+        new(3, 8, "â", Deed.Mark, Sign: '\u0302'),
+        new(3, 9, "ă", Deed.Mark, Sign: '\u0306'),
+        new(3, 10, "ơ", Deed.Mark, Sign: '\u031B'),
+        .. Signs(row: 3, column: 11, "-0", "/#"),
+        new(3, 13, Texts.Ok, Deed.Enter),
+    ];
+
+    private readonly GameFont _letter = client.Fonts.Names(12, 0xFFFDF5), _word = client.Fonts.Names(9, 0xFFE9A0), _other = client.Fonts.Names(7, 0xCDB587);
+    private readonly GameFont _mark = client.Fonts.Names(12, 0xA9F0D0), _base = client.Fonts.Names(12, 0x8795A8), _held = client.Fonts.Names(17, 0x0F4C4A);
+
+    private bool _isRaised, _isShifted;
+    private int _heldTicks;
+
+    private enum Deed
+    {
+        Write,
+        Mark,
+        Shift,
+        Delete,
+        Hide,
+        Enter,
+    }
+
+    /// <summary>While a finger is on it, nothing else gets the pointer.</summary>
+    public bool IsOpen
+    {
+        get
+        {
+            var input = client.Input;
+            return IsShown && (input.IsPointerDown || input.IsPointerReleased) && Place.Contains(input.PointerDownX, input.PointerDownY);
+        }
+    }
+
+    /// <summary>Whatever asks for a text has room above this.</summary>
+    public int Top => client.App.IsTouch ? client.Canvas.Height - Height : client.Canvas.Height;
+
+    /// <summary>Never over the field that the player writes in.</summary>
+    public Box Place => new(0, Field?.Place.Bottom > Top ? 0 : Top, client.Canvas.Width, Height);
+
+    private int RowHeight => Math.Max(LowestRow, client.Canvas.Height / 3 / Rows);
+    private int Height => Rows * RowHeight;
+
+    private TextField? Field => client.Canvas.TextTarget as TextField;
+    private bool IsShown => _isRaised && Field is not null;
+
+    /// <summary>The player wants to write in the field that has the focus.</summary>
+    public void Raise() => _isRaised = client.App.IsTouch;
+
+    public void Close() => _isRaised = _isShifted = false;
+
+    public void Update()
+    {
+        if (Field is null)
+            Close();
+    }
+
+    public void UpdateKey()
+    {
+        var input = client.Input;
+        var key = KeyAt(input.PointerX, input.PointerY);
+        if (!input.IsPointerReleased)
+        {
+            if (key?.Deed == Deed.Delete && ++_heldTicks > TicksToRepeat && _heldTicks % TicksPerRepeat == 0)
+                Press(key);
+            return;
+        }
+
+        input.ClearPointer();
+        if (key is not null && _heldTicks <= TicksToRepeat)
+        {
+            client.Sounds.Play(Cue.Click);
+            Press(key);
+        }
+
+        _heldTicks = 0;
+    }
+
+    public void Paint(DrawContext g)
+    {
+        if (!IsShown)
+            return;
+        g.Reset();
+        var place = Place;
+        g.SetColor(0x1A0E16, 0.95f);
+        g.FillRect(place);
+        g.SetColor(0xD98A2B);
+        g.FillRect(place.X, place.Y == 0 ? place.Bottom : place.Y - 1, place.Width, 1);
+        var held = IsOpen ? KeyAt(client.Input.PointerX, client.Input.PointerY) : null;
+        foreach (var key in Keys)
+            Paint(g, key, key == held);
+        if (held is { Deed: Deed.Write or Deed.Mark } && held.Caption != Space)
+            PaintHeld(g, held);
+    }
+
+    private static IEnumerable<KeyCap> Letters(int row, int column, string letters) =>
+        letters.Select((letter, i) => new KeyCap(row, column + i, $"{letter}", Deed.Write, $"{char.ToUpperInvariant(letter)}", letter));
+
+    private static IEnumerable<KeyCap> Signs(int row, int column, string signs, string others) =>
+        signs.Select((sign, i) => new KeyCap(row, column + i, $"{sign}", Deed.Write, $"{others[i]}", sign));
+
+    private void Press(KeyCap key)
+    {
+        if (Field is not { } field)
+            return;
+        switch (key.Deed)
+        {
+            case Deed.Write:
+                field.Type(_isShifted && key.Shifted is { } other ? other[0] : key.Sign);
+                _isShifted = false;
+                break;
+            case Deed.Mark:
+                field.Type(key.Sign);
+                break;
+            case Deed.Shift:
+                _isShifted = !_isShifted;
+                break;
+            case Deed.Delete:
+                field.KeyPress(Platform.Key.Backspace, Platform.KeyModifiers.None);
+                break;
+            case Deed.Hide:
+                Close();
+                break;
+            case Deed.Enter:
+                client.Input.PressKey(GameKey.Fire);
+                client.Input.ReleaseKey(GameKey.Fire);
+                break;
+        }
+    }
+
+    private Box PlaceOf(KeyCap key)
+    {
+        int width = client.Canvas.Width, left = key.Column * width / Columns, right = (key.Column + key.Width) * width / Columns;
+        return new(left, Place.Y + key.Row * RowHeight, right - left, RowHeight);
+    }
+
+    private KeyCap? KeyAt(int x, int y)
+    {
+        foreach (var key in Keys)
+        {
+            if (PlaceOf(key).Contains(x, y))
+                return key;
+        }
+
+        return null;
+    }
+
+    private void Paint(DrawContext g, KeyCap key, bool isHeld)
+    {
+        var place = PlaceOf(key).Inset(1);
+        bool isLetter = key.Deed is Deed.Write or Deed.Mark, isLit = isHeld || (key.Deed == Deed.Shift && _isShifted);
+        if (key.Deed == Deed.Enter)
+        {
+            client.Canvas.Frames.PaintButton(g, place, key.Caption, isHeld);
+            return;
+        }
+
+        g.SetColor(isLit ? 0x1F7A6B : isLetter ? 0x3A1C28 : 0x5A2B36);
+        g.FillRoundRect(place, 4);
+        int x = place.MiddleX + 1, y = place.MiddleY;
+        if (key.Deed == Deed.Mark)
+        {
+            // The mark is the news: the letter that carries it is only a hint.
+            _mark.DrawString(g, key.Caption, x, y - _mark.Height / 2, TextAlign.Center);
+            _base.DrawString(g, key.Sign == '\u031B' ? "o" : "a", x, y - _base.Height / 2, TextAlign.Center);
+        }
+        else if (isLetter)
+        {
+            bool hasOther = !char.IsLetter(key.Sign) && key.Shifted is not null;
+            _letter.DrawString(g, _isShifted && key.Shifted is { } shifted ? shifted : key.Caption, x, y - _letter.Height / 2, TextAlign.Center);
+            if (hasOther && !_isShifted)
+                _other.DrawString(g, key.Shifted, place.Right - 3, place.Y, TextAlign.Right);
+        }
+        else
+        {
+            _word.DrawString(g, key.Caption, x, y - _word.Height / 2, TextAlign.Center);
+        }
+    }
+
+    /// <summary>The finger hides the key that it holds: the letter is shown above it.</summary>
+    private void PaintHeld(DrawContext g, KeyCap key)
+    {
+        var place = PlaceOf(key);
+        var paper = Box.Around(place.MiddleX, place.Y >= RowHeight ? place.Y - 15 : place.Bottom + 15, 30, 28);
+        client.Canvas.Frames.PaintFrame(g, paper, isChosen: true);
+        _held.DrawString(g, _isShifted && key.Shifted is { } shifted ? shifted : key.Caption, paper.MiddleX + 1, paper.MiddleY - _held.Height / 2, TextAlign.Center);
+    }
+
+    /// <param name="Row">From the top.</param>
+    /// <param name="Column">From the left; letters and signs are one wide.</param>
+    /// <param name="Caption">Stands on the key.</param>
+    /// <param name="Deed">What it does.</param>
+    /// <param name="Shifted">What it writes after the shift key; null for the same.</param>
+    /// <param name="Sign">What it writes.</param>
+    /// <param name="Width">In columns.</param>
+    private sealed record KeyCap(int Row, int Column, string Caption, Deed Deed, string? Shifted = null, char Sign = '\0', int Width = 1);
+}
