@@ -71,6 +71,7 @@ public sealed class AnswersTests : IDisposable
         _play.Press(Key.O);
         _play.Await(() => Client.MyChar.Stats.DamageBonus > damage);
         Assert.Equal([false, false, true], Player.EffectOffers);
+        _play.Game.Server.Advance(60_000).Wait();
         _play.Await(() => Player.EffectOffers[0]);
         Assert.Equal(damage, Client.MyChar.Stats.DamageBonus);
     }
