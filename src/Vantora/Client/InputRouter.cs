@@ -45,6 +45,8 @@ internal sealed class InputRouter(GameClient client)
                 break;
             case InputKind.PointerUp:
                 client.Input.ReleasePointer(x, y);
+                if (client.App.IsTouch)
+                    client.Input.LeaveMouse();
                 break;
             case InputKind.Wheel:
                 client.Input.WheelDelta += (int)(happened.Wheel * 10);

@@ -99,6 +99,9 @@ internal sealed class GameInput(GameClock clock)
         PointerY = y;
     }
 
+    /// <summary>A finger that has been lifted hovers over nothing.</summary>
+    public void LeaveMouse() => MouseX = MouseY = -1;
+
     public void PressKey(GameKey key)
     {
         _pressed[(int)key] = _held[(int)key] = true;

@@ -51,6 +51,9 @@ internal sealed class Panel
 
     public PanelLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, Side, _pages.Count);
 
+    /// <summary>The row was chosen with the pointer, not with a key.</summary>
+    public bool IsTapped { get; private set; }
+
     /// <summary>The part of the content that scrolls.</summary>
     public Box Rows
     {
@@ -178,6 +181,7 @@ internal sealed class Panel
         if (!result.IsConfirmed)
             return;
         _client.Sounds.Play(Cue.Click);
+        IsTapped = true;
         _fireIn = result.IsLongPress ? TicksAfterLongPress : TicksAfterTap;
     }
 
@@ -198,7 +202,7 @@ internal sealed class Panel
         }
 
         if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Chosen != PanelPage.None)
-            _fireIn = TicksAfterKey;
+            (IsTapped, _fireIn) = (false, TicksAfterKey);
     }
 
     private bool PressArrow(GameInput input)

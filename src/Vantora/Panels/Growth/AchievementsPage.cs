@@ -54,6 +54,9 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
     {
         if (_rows[index].Entry is not { IsDone: true, IsClaimed: false })
             return;
+        // A finger that scrolls the list touches many rows: it has to mean the button.
+        if (Client.App.IsTouch && Panel.IsTapped && Client.Input.PointerX < ButtonIn(Panel.PlaceOf(index)).X)
+            return;
         _rows[index].Asked = true;
         Client.Requests.SendClaimGems(index);
     }
