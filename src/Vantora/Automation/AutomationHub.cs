@@ -84,7 +84,8 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>What the automation has on the display to press, in the order in which it is painted.</summary>
     public IReadOnlyList<HudControl> Controls { get => field ??= [.. Buttons.Controls]; }
 
-    private HelperButtons Buttons { get => field ??= new(client); }
+    /// <summary>The buttons among them, for those who play with a finger.</summary>
+    public HelperButtons Buttons { get => field ??= new(client); }
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
@@ -184,6 +185,7 @@ internal sealed class AutomationHub(GameClient client)
             UpdateHelper(Helpers[i], ref _helpers[i]);
         UpdateMover();
         News.Update();
+        Buttons.Update();
         for (int i = 0; i < _routines.Count; i++)
             _routines[i].Update();
         _routines.RemoveAll(static routine => !routine.IsRunning);

@@ -58,6 +58,7 @@ internal sealed class GameCanvas
             Waiting,
             new EffectsInFront(client),
             ServerTicker,
+            client.Automation.Buttons.Wheel,
         ];
     }
 

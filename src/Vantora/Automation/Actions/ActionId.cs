@@ -79,6 +79,7 @@ internal enum ActionId
     // Things from the bag
     Capsule = 1000,
     Earring = 1001,
+    UseItem = 1007,
     ButtonChat = 1012,
     Set1Button = 1027,
     Set2Button = 1028,
@@ -101,6 +102,7 @@ internal enum ActionId
     ShowHelperButton = 882,
     ShowClearingButton = 8821,
     RadialMenu = 8822,
+    AddShortcut = 883,
     ForgetShortcuts = 886,
     ShortcutMenu = 889,
     MainMenu = 1006,

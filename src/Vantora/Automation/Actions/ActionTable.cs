@@ -20,6 +20,7 @@ internal static class ActionTable
         KeyActions.All,
         ProgramActions.All,
         DisplayActions.All,
+        ButtonActions.All,
         MusicActions.All,
     ];
 

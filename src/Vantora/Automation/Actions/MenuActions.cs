@@ -14,7 +14,7 @@ internal static class MenuActions
             ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets)
         { Icon = "icon-menu-set" },
         new MenuPage(ActionId.FunctionMenu, "Chức năng\nVip", "Những việc tự làm, và ô skill",
-            ActionId.ShortcutMenu, ActionId.Crystals, ActionId.LuckyWheel, ActionId.AutoChat, ActionId.AutoWorldChat,
+            ActionId.AddShortcut, ActionId.ShortcutMenu, ActionId.Crystals, ActionId.LuckyWheel, ActionId.AutoChat, ActionId.AutoWorldChat,
             ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills)
         { Icon = "icon-menu-chucnang" },
         new MenuPage(ActionId.SettingsMenu, "Cài Đặt\nGame", "Tốc độ, âm thanh, cửa sổ thứ hai",

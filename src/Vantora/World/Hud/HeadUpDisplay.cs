@@ -177,7 +177,7 @@ internal sealed class HeadUpDisplay
     {
         for (int i = _controls.Length - 1; i >= 0; i--)
         {
-            if (_controls[i].Place() is { } place && place.Contains(x, y))
+            if (_controls[i].Contains(x, y))
                 return _controls[i];
         }
 

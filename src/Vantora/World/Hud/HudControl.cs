@@ -12,6 +12,12 @@ internal sealed record HudControl(Func<Box?> Place, Action Press, Action<DrawCon
     /// <summary>It acts all the time while the pointer is down on it, not only at a click.</summary>
     public bool FollowsPointer { get; init; }
 
+    /// <summary>Only the disc in its place takes the pointer, not the corners.</summary>
+    public bool IsRound { get; init; }
+
     /// <summary>The player's character walks on meanwhile.</summary>
     public bool KeepsWalking { get; init; }
+
+    public bool Contains(int x, int y) => Place() is { } place && place.Contains(x, y)
+        && (!IsRound || GameMath.PointDistance(x, y, place.MiddleX, place.MiddleY) <= place.Width / 2);
 }

@@ -12,7 +12,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public const int SlotsPerRow = 6;
 
     private const int SlotSize = 28, RowDistance = 32;
-    private const int BeanSize = 36, FireSize = 40, TargetSize = 24;
+    private const int BeanSize = 36, FireSize = 40, TargetSize = 24, RoundSize = 32;
 
     /// <summary>The stick stands in the corner of wide canvases, and above other buttons on narrow ones.</summary>
     private const int NarrowWidth = 380;
@@ -54,6 +54,16 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
     public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, Bean.X - 4) : (SkillsEnd, Width - 52);
 
+    /// <summary>Opens the menu of the automation, beside the portrait.</summary>
+    public Box HelperMenu => Box.Around(145, 30, 28, 28);
+
+    /// <summary>Has the character clear the map by itself.</summary>
+    public Box Clearing => Round(Width - 115, Height - 124);
+
+    public Box Bosses => Round(Width - 24, Height - 148);
+
+    public Box Mox => Round(Width - 24, Height - 185);
+
     /// <summary>The slider that magnifies the world.</summary>
     public Box Zoom
     {
@@ -85,10 +95,19 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
         return (slot.MiddleX + 1, index < SlotsPerRow ? slot.Y + 29 : slot.Y - 11);
     }
 
+    /// <summary>One of the five quick actions, where there is no wheel for them: over the notices, or beside them below the stick.</summary>
+    public Box Quick(int index) => Width <= NarrowWidth && index < 2 ? Round(20 + 37 * index, Height - 20) :
+        Round(93 + 34 * (Width > NarrowWidth ? index : index - 2), Height - 61);
+
+    /// <summary>One of the three buttons for the player's own music.</summary>
+    public Box Music(int index) => Round(20 + 38 * index, Height - 190);
+
     /// <summary>One key of the row that a captcha is answered with.</summary>
     public Box CaptchaKey(int index, int count)
     {
         int size = Width < 201 ? 30 : 40;
         return new((Width - count * size) / 2 + index * size, Height - 40, size, size);
     }
+
+    private static Box Round(int x, int y) => Box.Around(x, y, RoundSize, RoundSize);
 }

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Automation.Buttons;
+
+/// <summary>What the wheel looks like: a ring of lacquer in sectors, with jade in the chosen one.</summary>
+internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
+{
+    private const int Radius = 125, InnerRadius = 65, EntryRadius = 95, CentreRadius = 38;
+
+    /// <summary>From its middle to the left and the lower edge of the canvas.</summary>
+    private const int Left = 23, AboveEdge = 140, Highest = 135, Margin = 4;
+
+    /// <summary>Half of the gap between two sectors.</summary>
+    private const float HalfGap = 1.3f;
+
+    /// <summary>An arc has a point every few degrees; one entry alone has a whole circle.</summary>
+    private const int DegreesPerPoint = 5, MostPoints = 360 / DegreesPerPoint + 1;
+
+    /// <summary>The lower ones of more entries lie under the wheel's own button.</summary>
+    private const int RoomyEntries = 8;
+    private const int KnobTravel = 8, KnobSize = 20;
+    private const int GrowingTicks = 3;
+
+    private readonly TextureImage? _button = client.Images.Load("mainImage/radialmenubutton");
+    private readonly TextureImage? _knob = client.Images.Load("mainImage/radialmovebuttom");
+    private readonly GameFont _captions = client.Fonts.Names(11, 0xFFFDF5);
+
+    /// <summary>The button with what the finger draws out of it.</summary>
+    public void PaintButton(DrawContext g)
+    {
+        var place = wheel.Place;
+        var knob = new Vector2(place.MiddleX, place.MiddleY);
+        if (wheel.IsHeld)
+        {
+            var way = new Vector2(client.Input.PointerX, client.Input.PointerY) - knob;
+            knob += way * Math.Min(1, KnobTravel / Math.Max(1, way.Length()));
+        }
+
+        PaintScaled(g, _button, place.MiddleX, place.MiddleY, place.Width);
+        PaintScaled(g, _knob, knob.X, knob.Y, KnobSize);
+    }
+
+    public void PaintWheel(DrawContext g)
+    {
+        g.Reset();
+        int count = wheel.Entries.Count;
+        float full = Math.Min(1, (g.Height / 2f - Margin) / Radius);
+        float size = full * (0.8f + 0.2f * Math.Min(1, wheel.Age / (float)GrowingTicks));
+        int reach = (int)(Radius * full) + Margin;
+        int x = Math.Max((g.Width - 180) / 2 + Left, reach), y = Math.Min(Math.Max(Highest, g.Height - AboveEdge), g.Height - reach);
+
+        g.SetColor(0x1C2030, 0.3f);
+        g.FillRing(x, y, (Radius + 3) * size, 3 * size, 1);
+        for (int i = 0; i < count; i++)
+        {
+            if (i != wheel.Selected)
+                PaintSector(g, x, y, size, i);
+        }
+
+        if (wheel.Selected >= 0)
+            PaintSector(g, x, y, size, wheel.Selected);
+        for (int i = 0; i < count; i++)
+            PaintEntry(g, x, y, size, i);
+        PaintCentre(g, x, y, size);
+        PaintButton(g);
+        if (wheel.Selected >= 0)
+            PaintCaption(g, wheel.Entries[wheel.Selected].Title, x + reach + 6, y);
+    }
+
+    private void PaintSector(DrawContext g, int x, int y, float size, int entry)
+    {
+        Span<Vector2> points = stackalloc Vector2[2 * MostPoints], middle = stackalloc Vector2[MostPoints];
+        int count = wheel.Entries.Count, length = 360 / count / DegreesPerPoint + 1;
+        float from = ActionWheel.MiddleOf(entry, count) - 180f / count, to = from + 360f / count;
+        var inner = points[..length];
+        var outer = points[length..(2 * length)];
+        middle = middle[..length];
+        Arc(inner, x, y, InnerRadius * size, from, to);
+        Arc(middle, x, y, EntryRadius * size, from, to);
+        Arc(outer, x, y, Radius * size, from, to);
+        bool isSelected = entry == wheel.Selected;
+        g.SetColor(isSelected ? 0x1F7A6B : 0x24121C, isSelected ? 0.88f : 0.8f);
+        g.FillBetween(inner, outer);
+        g.SetColor(isSelected ? 0x3FAE8C : 0x5A2B36, 0.5f);
+        g.FillBetween(middle, outer);
+        outer.Reverse();
+        g.SetColor(isSelected ? 0xD9FFF0 : 0xD98A2B);
+        g.DrawOutline(points[..(2 * length)], isSelected ? 1.4f : 0.6f);
+    }
+
+    /// <summary>The gap to the neighbours is equally wide at every radius.</summary>
+    private static void Arc(Span<Vector2> points, int x, int y, float radius, float from, float to)
+    {
+        float gap = HalfGap / radius, start = from * MathF.PI / 180 + gap, end = to * MathF.PI / 180 - gap;
+        for (int i = 0; i < points.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(start + (end - start) * i / (points.Length - 1));
+            points[i] = new Vector2(x + cos * radius, y + sin * radius);
+        }
+    }
+
+    private void PaintEntry(DrawContext g, int x, int y, float size, int entry)
+    {
+        int count = wheel.Entries.Count;
+        var (sin, cos) = MathF.SinCos(ActionWheel.MiddleOf(entry, count) * MathF.PI / 180);
+        bool isSelected = entry == wheel.Selected;
+        float scale = size * (count > RoomyEntries ? 0.85f : 1) * (isSelected ? 1.12f : 1);
+        wheel.Entries[entry].Paint(g, x + (int)(cos * EntryRadius * size), y + (int)(sin * EntryRadius * size), isSelected, scale);
+    }
+
+    /// <summary>Letting go without a choice does nothing.</summary>
+    private void PaintCentre(DrawContext g, int x, int y, float size)
+    {
+        bool isCancel = wheel.Selected < 0;
+        int radius = (int)(CentreRadius * size);
+        g.SetColor(isCancel ? 0xA83232 : 0x1A0E16, isCancel ? 0.88f : 0.65f);
+        g.FillPie(x - radius, y - radius, 2 * radius, 2 * radius, 100);
+        g.SetColor(0xD98A2B);
+        g.FillRing(x, y, radius, 0.8f, 1);
+        g.FillRing(x, y, radius - 3, 0.5f, 1);
+        if (isCancel)
+        {
+            _captions.DrawString(g, "HỦY", x + 1, y - _captions.Height / 2, TextAlign.Center);
+            return;
+        }
+
+        const int Arm = 7;
+        g.SetColor(0xCDB587);
+        g.DrawOutline([new(x - Arm, y - Arm), new(x + Arm, y + Arm)], 2.4f);
+        g.DrawOutline([new(x - Arm, y + Arm), new(x + Arm, y - Arm)], 2.4f);
+    }
+
+    private void PaintCaption(DrawContext g, string text, int x, int y)
+    {
+        const int Height = 20, Padding = 9;
+        int width = _captions.WidthOf(text) + 2 * Padding;
+        var place = new Box(Math.Max(3, Math.Min(x, g.Width - 3 - width)), y - Height / 2, width, Height);
+        g.SetColor(0x3FAE8C);
+        g.FillRoundRect(place, 5);
+        g.SetColor(0x1A0E16);
+        g.FillRoundRect(place.Inset(1), 4);
+        _captions.DrawString(g, text, place.MiddleX + 1, y - _captions.Height / 2, TextAlign.Center);
+    }
+
+    private static void PaintScaled(DrawContext g, TextureImage? image, float x, float y, float width)
+    {
+        if (image is not null)
+            g.DrawSprite(image, x, y, width / image.Width);
+    }
+}
