@@ -80,7 +80,7 @@ internal sealed class LocalGameServer : IDisposable
             new EnemyHandlers(this),
             new CollectionHandlers(this),
             new ClanHandlers(this, clanMessages),
-            new GrowthHandlers(),
+            new GrowthHandlers(this),
             new MarketHandlers(this),
         ];
         foreach (var subject in handlers)

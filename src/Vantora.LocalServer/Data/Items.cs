@@ -29,6 +29,9 @@ internal static class Items
     /// <summary>What the smith melts into better things.</summary>
     public const int SpiritStone = 36;
 
+    /// <summary>Waits in the chest of whoever comes home for the first time.</summary>
+    public const int RiceCake = 27;
+
     /// <summary>Pays for a lantern in the draw.</summary>
     public const int Ticket = 59;
 
@@ -87,7 +90,7 @@ internal static class Items
         new(26, ItemType.Charm, "Bùa bình an", "icon/talisman", "Bà nội viết, chữ hơi run.", Power: 1_000, Price: 2_500, Attributes: (PowerPercent, 10)),
 
         // Things to eat, to use and to collect.
-        new(27, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
+        new(RiceCake, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
         new(28, ItemType.Food, "Chè sen", "icon/food-tea", "Ngọt vừa phải, mát tận chân tóc.", Price: 600, Attributes: (Heals, 1_500)),
         new(29, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
         new(30, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),

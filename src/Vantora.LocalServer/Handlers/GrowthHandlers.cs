@@ -1,12 +1,13 @@
 using Vantora.Core;
 using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;
 
 /// <summary>Growing stronger, and the two who may go with a hero.</summary>
-internal sealed class GrowthHandlers : IRequestHandlers
+internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
 {
     private const int None = 0, Has = 1, Full = 2;
 
@@ -29,14 +30,18 @@ internal sealed class GrowthHandlers : IRequestHandlers
         hero.Player.Send(Command.Companion, m => m.WriteByte(hero.Companion is null ? None : Has));
     }
 
-    private static void OnRaiseOwn(Player player, DataReader request)
+    private void OnRaiseOwn(Player player, DataReader request)
     {
         if (player.Hero is not { } hero)
             return;
         if (hero.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
+        {
             player.Notify(refusal);
-        else
-            HeroMessages.SendStats(hero);
+            return;
+        }
+
+        HeroMessages.SendStats(hero);
+        TaskProgress.Did(hero, Deed.GrowStronger, server.World.Combat);
     }
 
     private static void OnRaise(Partner? partner, Player player, DataReader request)

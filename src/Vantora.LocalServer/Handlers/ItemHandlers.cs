@@ -99,6 +99,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             case 0:
                 isMoved = Belongings.TryMove(hero.Record.Box, place, hero.Record.Bag);
+                if (isMoved)
+                    TaskProgress.Did(hero, Deed.EmptyChest, server.World.Combat);
                 break;
             case 1:
                 isMoved = Belongings.TryMove(hero.Record.Bag, place, hero.Record.Box);
@@ -127,14 +129,10 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBox(hero);
     }
 
-    private void Wear(Hero hero, int place)
+    private static void Wear(Hero hero, int place)
     {
-        int strength = hero.Damage;
-        if (!TryWear(hero, place, hero.Record, hero.Record.Body))
-            return;
-        ShowChange(hero);
-        if (hero.Damage > strength)
-            TaskProgress.Did(hero, Deed.GrowStronger, server.World.Combat);
+        if (TryWear(hero, place, hero.Record, hero.Record.Body))
+            ShowChange(hero);
     }
 
     private static void Dress(Hero hero, Partner? partner, int place)

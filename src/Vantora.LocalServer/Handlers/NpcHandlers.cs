@@ -26,10 +26,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { Zone: { } zone } hero || Npcs.Find(id) is not { } npc || !zone.Map.Npcs.Any(n => n.Npc == id))
             return;
         if (id == Npcs.Chest)
-        {
             OpenBox(hero);
-            TaskProgress.Did(hero, Deed.OpenChest, server.World.Combat);
-        }
         else if (id == Npcs.BeanTree)
             player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
@@ -256,6 +253,8 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void OpenBox(Hero hero)
     {
+        if (TaskProgress.Asks(hero, Deed.EmptyChest) && Array.TrueForAll(hero.Record.Box, static thing => thing is null))
+            hero.Record.Box[0] = new(Items.RiceCake, 5);
         HeroMessages.SendBox(hero);
         hero.Player.Send(Command.BoxItems, m =>
         {

@@ -236,7 +236,7 @@ internal sealed class PanelHost : ILayer
     }
 
     /// <summary>The grid of shortcuts leads on from lists and the main menu, not from where the player has business with somebody.</summary>
-    private bool HasGrid => Main is { } main && PanelKinds.Of(main.Kind).Beside is null && PanelLayout.HasRoomForTwo(_client.Canvas.Width);
+    public bool HasGrid => Main is { } main && PanelKinds.Of(main.Kind).Beside is null && PanelLayout.HasRoomForTwo(_client.Canvas.Width);
 
     private Panel Make(PanelKind kind)
     {

@@ -75,6 +75,18 @@ internal sealed class ShortcutGrid
         return result.IsDragging || result.IsConfirmed;
     }
 
+    /// <summary>A cell by its caption. The grid shows it, if need be.</summary>
+    public Box PlaceOf(string caption)
+    {
+        int index = 0;
+        while (index < _cells.Length - 1 && _cells[index].Caption != caption)
+            index++;
+        var (place, cells) = (Layout.Cell(index), Layout.Cells);
+        if (place.Y < cells.Y + _scroll.Target || place.Bottom > cells.Bottom + _scroll.Target)
+            _scroll.ScrollTo(place with { X = place.X - cells.X, Y = place.Y - cells.Y });
+        return place with { Y = place.Y - _scroll.View };
+    }
+
     public void Paint(DrawContext g, PanelSlide slide)
     {
         var layout = Layout;

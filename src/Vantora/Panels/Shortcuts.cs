@@ -33,13 +33,13 @@ internal static class Shortcuts
 
     public static readonly Shortcut[] Grid =
     [
-        new("mainImage/kynang", "Kỹ năng", static c => c.Panels.Open<SkillsPage>(PanelKind.MainMenu), static p => p.IsShowing<SkillsPage>()),
+        new("mainImage/kynang", Texts.SkillsPage, static c => c.Panels.Open<SkillsPage>(PanelKind.MainMenu), static p => p.IsShowing<SkillsPage>()),
         new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()),
         new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
         new("mainImage/tinnhan", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags), PanelKind.Flags),
-        new("mainImage/nhiemvu", "Nhiệm vụ", static c => c.Panels.Open<TasksPage>(PanelKind.MainMenu), static p => p.IsShowing<TasksPage>()),
+        new("mainImage/nhiemvu", Texts.TasksPage, static c => c.Panels.Open<TasksPage>(PanelKind.MainMenu), static p => p.IsShowing<TasksPage>()),
         new("mainImage/thongtinboss", "Boss", static c => c.Panels.Open(PanelKind.Bosses), static p => p.IsShowing(PanelKind.Bosses)),
         new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones), PanelKind.Zones),

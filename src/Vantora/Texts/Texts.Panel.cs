@@ -3,6 +3,8 @@ namespace Vantora;
 /// <summary>Titles, tabs and lists of the large panel; settings.</summary>
 internal static partial class Texts
 {
+    public const string TasksPage = "Nhiệm vụ";
+    public const string SkillsPage = "Kỹ năng";
     public const string Collection = "Sổ sưu tầm";
     public const string AutoFunctions = "Chức năng auto";
     public const string Messages = "Tin nhắn";

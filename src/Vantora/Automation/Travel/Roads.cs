@@ -128,6 +128,18 @@ internal static class Roads
 
     public static bool IsHome(int map) => map is >= FirstHome and < FirstHome + Peoples;
 
+    /// <summary>The name of the part of the world to which a map belongs; null when none offers it.</summary>
+    public static string? RegionOf(int map)
+    {
+        foreach (var (name, maps) in Regions)
+        {
+            if (Array.IndexOf(maps, map) >= 0)
+                return name;
+        }
+
+        return null;
+    }
+
     public static int VillageOf(int race) => MapsPerVillage * race;
 
     /// <summary>The roads that are open to a player.</summary>

@@ -49,7 +49,7 @@ internal sealed class Traveller(GameClient client)
 
     /// <summary>The exit by which the way to another map begins; null when it begins otherwise, or when there is none.</summary>
     public Waypoint? FirstExitTo(int map) =>
-        Roads.For(Me.Race, client.Player.Tasks.Id, _destinations.IsKnown).FindRoad(Here, map) is [{ Kind: LinkKind.Exit } link, ..] ? _destinations.FindExit(link.To, map) : null;
+        RoadsTo(map).FindRoad(Here, map) is [{ Kind: LinkKind.Exit } link, ..] ? _destinations.FindExit(link.To, map) : null;
 
     public void GoTo(int map)
     {
@@ -92,7 +92,7 @@ internal sealed class Traveller(GameClient client)
                 yield break;
             }
 
-            var graph = Roads.For(Me.Race, client.Player.Tasks.Id, _destinations.IsKnown);
+            var graph = RoadsTo(goal);
             foreach (var wait in AskForCapsuleList(graph))
                 yield return wait;
             if (graph.FindRoad(Here, goal) is not { } road)
@@ -104,6 +104,15 @@ internal sealed class Traveller(GameClient client)
             foreach (var wait in Follow(road, goal))
                 yield return wait;
         }
+    }
+
+    /// <summary>An exit that bears the name of the goal leads there, even where no road is known.</summary>
+    private MapGraph RoadsTo(int goal)
+    {
+        var graph = Roads.For(Me.Race, client.Player.Tasks.Id, _destinations.IsKnown);
+        if (_destinations.FindExit(goal, goal) is not null)
+            graph.Add(Here, new MapLink(goal, LinkKind.Exit));
+        return graph;
     }
 
     /// <summary>A capsule leads from here to many places at once, if there is one in the bag.</summary>

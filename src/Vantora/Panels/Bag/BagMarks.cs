@@ -61,7 +61,15 @@ internal sealed class BagMarks(GameClient client)
     }
 
     /// <summary>The hint at the foot of the canvas, and what the player is dragging.</summary>
-    public void Paint(DrawContext g, Panel panel)
+    public void Paint(DrawContext g, Panel panel, bool hasHint)
+    {
+        if (hasHint)
+            PaintHint(g);
+        if (_isDragging && _marked.Count > 0 && ItemAt(_marked[0]) is { Definition: { } definition })
+            PaintDragged(g, definition.IconId, IsOutside(panel));
+    }
+
+    private void PaintHint(DrawContext g)
     {
         const string Hint = "Ấn giữ item kéo ra để bỏ !";
         var font = client.Fonts.SmallWhite;
@@ -70,8 +78,6 @@ internal sealed class BagMarks(GameClient client)
         g.SetColor(0x000000, 0.7f);
         g.FillRoundRect(box, 8);
         font.DrawString(g, Hint, box.MiddleX + 1, box.Y + 5, TextAlign.Center);
-        if (_isDragging && _marked.Count > 0 && ItemAt(_marked[0]) is { Definition: { } definition })
-            PaintDragged(g, definition.IconId, IsOutside(panel));
     }
 
     private void Press(Panel panel, int slot)

@@ -76,25 +76,6 @@ internal sealed class BagPage : PanelPage
 
     public override Box PlaceOf(int index) => IsGrid ? Grid.PlaceOf(index) : base.PlaceOf(index);
 
-    /// <summary>The first thing in the bag that fits where the player wears nothing yet. The list shows it, if need be.</summary>
-    public Box? PlaceOfNewClothes()
-    {
-        for (int i = 0; i < Carried.Length; i++)
-        {
-            if (Carried[i] is not { Definition: { IsWearable: true, DefType: var type } } || (uint)type >= (uint)Worn.Length || Worn[(int)type] is not null)
-                continue;
-            int index = Worn.Length + i - (IsGrid ? 0 : _pager.First);
-            if ((uint)index >= (uint)Count)
-                return null;
-            var (place, rows) = (Panel.PlaceOf(index), Panel.Rows);
-            if (place.Y < rows.Y || place.Bottom > rows.Bottom)
-                Panel.Scroll.ScrollTo(PlaceOf(index));
-            return place;
-        }
-
-        return null;
-    }
-
     public override int IndexAt(int x, int y) => IsGrid ? Grid.IndexAt(x, y) : base.IndexAt(x, y);
 
     public override int? Step(int from, GameKey key)
@@ -171,7 +152,7 @@ internal sealed class BagPage : PanelPage
     {
         if (HasMoreStats)
             _more.Paint(g, Panel);
-        _marks.Paint(g, Panel);
+        _marks.Paint(g, Panel, hasHint: !_more.IsOpen);
     }
 
     protected override PanelHeader MakeHeader() => new StatsHeader(Client);

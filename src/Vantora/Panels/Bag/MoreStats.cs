@@ -31,14 +31,15 @@ internal sealed class MoreStats(GameClient client)
 
     private readonly GameFont _label = client.Fonts.Names(9, 0xFFE9A0), _value = client.Fonts.Names(9, 0xFFFDF5);
     private readonly string[] _values = new string[Rows.Length];
-    private bool _isOpen;
+
+    public bool IsOpen { get; private set; }
 
     /// <summary>Opens or closes the box when the player has pressed its button.</summary>
     public bool Press(GameInput input, Panel panel)
     {
         if (!input.IsClickIn(Button(panel).Inset(-4)))
             return false;
-        _isOpen = !_isOpen;
+        IsOpen = !IsOpen;
         for (int i = 0; i < Rows.Length; i++)
             _values[i] = Rows[i].Value(client.MyChar.Stats);
         client.Sounds.Play(Cue.Click);
@@ -46,7 +47,7 @@ internal sealed class MoreStats(GameClient client)
         return true;
     }
 
-    public void Close() => _isOpen = false;
+    public void Close() => IsOpen = false;
 
     public void Paint(DrawContext g, Panel panel)
     {
@@ -55,8 +56,8 @@ internal sealed class MoreStats(GameClient client)
         var button = Button(panel);
         g.SetColor(0x1A0E16, 0.5f);
         g.FillRoundRect(button, 4);
-        _label.DrawString(g, _isOpen ? "<" : ">", button.MiddleX, button.Y - 1, TextAlign.Center);
-        if (!_isOpen || client.Panels.Card.IsShown)
+        _label.DrawString(g, IsOpen ? "<" : ">", button.MiddleX, button.Y - 1, TextAlign.Center);
+        if (!IsOpen || client.Panels.Card.IsShown)
             return;
         var box = new Box(panel.Layout.Frame.Right + 2, Top, Width, Rows.Length * RowHeight + 2 * Margin);
         client.Canvas.Frames.PaintLacquerFrame(g, box);

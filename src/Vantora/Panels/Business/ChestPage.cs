@@ -30,6 +30,21 @@ internal sealed class ChestPage : PanelPage
     public override int Count => _pager.Rows;
     public override int HeadHeight => Pager.Height;
 
+    /// <summary>Where the first thing on the page lies; null when there is none.</summary>
+    public Box? FirstThing
+    {
+        get
+        {
+            for (int i = 0; i < Count; i++)
+            {
+                if (Items[_pager.First + i] is not null)
+                    return Panel.PlaceOf(i);
+            }
+
+            return null;
+        }
+    }
+
     private Item?[] Items => Client.Player.Chest.Items;
 
     public override void Open() => Update();

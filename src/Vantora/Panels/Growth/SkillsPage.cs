@@ -17,7 +17,7 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
     private GrowthRow[] _rows = [];
     private int? _state;
 
-    public override string Title => "Kỹ năng";
+    public override string Title => Texts.SkillsPage;
     public override string[] TabCaption => Texts.MainTabs[2];
     public override int Count => _rows.Length;
     public override int RowHeight => 30;

@@ -25,5 +25,17 @@ internal sealed record StatKind(
         new(Stat.Critical, 719, Texts.Critical, "CM", "chí mạng", static s => s.CriticalBase, static _ => 0, static s => s.CriticalPointStep),
     ];
 
+    /// <summary>The row of the first value that somebody has the potential to raise; null for none.</summary>
+    public static int? FirstWithin(Char who)
+    {
+        for (int i = 0; i < All.Length; i++)
+        {
+            if (who.Potential >= All[i].PriceFor(who.Stats, who.Stats))
+                return i;
+        }
+
+        return null;
+    }
+
     public double PriceFor(Stats owner, Stats player, int raises = 1) => StatPrices.Of(Stat, Value(owner), player.StatPointCost, raises);
 }

@@ -33,7 +33,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     private int _nowMark, _height;
     private int? _state;
 
-    public override string Title => "Nhiệm vụ";
+    public override string Title => Texts.TasksPage;
     public override string[] TabCaption => Texts.MainTabs[0];
     public override int Count => 0;
     public override int RowHeight => LineHeight;
@@ -43,7 +43,9 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     public override bool ReadsHeldKeys => true;
 
     private GameTask? Task => Client.Player.Tasks.Current;
-    private Box MapButton => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - ButtonSpace / 2, 55, 24);
+
+    /// <summary>Leads to the parts of the world where the character can go by itself.</summary>
+    public Box MapButton => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - ButtonSpace / 2, 55, 24);
 
     public override void Open()
     {

@@ -16,6 +16,18 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
     public override int Count => Maps.Count;
     public override int RowHeight => 24;
 
+    /// <summary>The row of a map, as the list is scrolled now; null when it isn't among them.</summary>
+    public Box? RowOf(int map)
+    {
+        for (int i = 0; i < Maps.Count; i++)
+        {
+            if (Maps[i] == map)
+                return Panel.PlaceOf(i);
+        }
+
+        return null;
+    }
+
     public override void Choose(int index)
     {
         Client.Automation.Travel.GoTo(Maps[index]);

@@ -10,10 +10,10 @@ namespace Vantora.World.Villagers;
 internal sealed class BeanTreeNpc : Npc
 {
     private const int TicksUntilAsked = 20;
-    private const int HarvestEffect = 98;
 
     private readonly PopupPanel _label;
     private readonly SecondHand _second;
+    private readonly FallingBeans _falling = new();
     private (int X, int Y)[] _places = [];
     private string _caption = "";
     private int _imageId;
@@ -94,6 +94,7 @@ internal sealed class BeanTreeNpc : Npc
 
         if (_isHarvesting)
             DropBean();
+        _falling.Update(Y);
         if (_isLabelDue || _labelledHeight != TreeHeight)
             UpdateLabel();
         base.Update();
@@ -110,6 +111,7 @@ internal sealed class BeanTreeNpc : Npc
         var bean = Client.World.Pictures.BeanOnTree;
         for (int i = 0; i < BeanCount && i < _places.Length; i++)
             g.DrawImage(bean, left + _places[i].X, top + _places[i].Y);
+        _falling.Paint(g, bean);
         if (Mark is { } mark && PkType == PkType.None)
             Client.SmallImages.Draw(g, mark.ImageId, X + mark.Dx + TreeWidth / 2 + 5, Y + mark.Dy - 15, Transform.None, Anchor.Center);
     }
@@ -131,7 +133,7 @@ internal sealed class BeanTreeNpc : Npc
             _label.IsVisible = false;
             BeanCount--;
             if (BeanCount < _places.Length)
-                Client.World.Effects.AddAt(HarvestEffect, X + _places[BeanCount].X - TreeWidth / 2, Y + _places[BeanCount].Y - TreeHeight, 1);
+                _falling.Drop(X + _places[BeanCount].X - TreeWidth / 2, Y + _places[BeanCount].Y - TreeHeight);
             if (Client.Canvas.TickCount % 2 == 0)
                 Client.Sounds.Play(Cue.Gain);
         }
