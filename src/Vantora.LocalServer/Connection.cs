@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Vantora.Core;
@@ -13,6 +14,19 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
     private readonly Channel<(Command Command, byte[] Body)> _outgoing = Channel.CreateUnbounded<(Command, byte[])>(new() { SingleReader = true });
     private readonly byte[] _keyBytes = keyBytes ?? MakeKey();
     private long _bytesWaiting;
+    private int _sent, _answered;
+
+    /// <summary>The client's port.</summary>
+    public int Port { get; } = ((IPEndPoint)socket.RemoteEndPoint!).Port;
+
+    /// <summary>How many messages the client has got or will get.</summary>
+    public int Sent => Volatile.Read(ref _sent);
+
+    /// <summary>How many of the client's requests the game has answered.</summary>
+    public int Answered => Volatile.Read(ref _answered);
+
+    /// <summary>The client hears nothing more but that the line has ended.</summary>
+    public bool IsSilent => _outgoing.Reader.Completion.IsCompleted;
 
     /// <summary>The second line of a client, which carries pictures and tables beside the game.</summary>
     public bool IsAuxiliary => isAuxiliary;
@@ -23,9 +37,12 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
             throw new ArgumentException($"The message {command} is too long for its frame.", nameof(body));
         if (Interlocked.Add(ref _bytesWaiting, body.Length) > MostBytesWaiting)
             Dispose();
-        else
-            _outgoing.Writer.TryWrite((command, body.ToArray()));
+        else if (_outgoing.Writer.TryWrite((command, body.ToArray())))
+            Interlocked.Increment(ref _sent);
     }
+
+    /// <summary>The game has dealt with a request.</summary>
+    public void CountAnswer() => Interlocked.Increment(ref _answered);
 
     /// <summary>Hangs up once the last words have left.</summary>
     public void End() => _outgoing.Writer.TryComplete();
@@ -51,6 +68,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
             await input.ReadExactlyAsync(header);
             if ((Command)(sbyte)header[0] != Command.Handshake)
                 return;
+            Interlocked.Increment(ref _sent);
             await stream.WriteAsync(HandshakeReply(invitation));
             writing = WriteMessages(stream, new StreamKey(_keyBytes));
             var key = new StreamKey(_keyBytes);

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
@@ -106,6 +107,9 @@ internal sealed class LocalGameServer : IDisposable
     public IReadOnlyList<Player> Players => _players;
 
     public int Port => ((IPEndPoint)_mainListener.LocalEndpoint).Port;
+
+    /// <summary>The lines that are there, by the client's port.</summary>
+    public ConcurrentDictionary<int, Connection> Lines { get; } = new();
 
     public int AuxiliaryPort => ((IPEndPoint)_auxiliaryListener.LocalEndpoint).Port;
 
@@ -231,6 +235,7 @@ internal sealed class LocalGameServer : IDisposable
 
     private async Task Serve(Connection connection)
     {
+        Lines[connection.Port] = connection;
         var player = new Player(connection);
         using var stop = _stop.Token.Register(connection.Dispose);
         if (!connection.IsAuxiliary)
@@ -238,22 +243,25 @@ internal sealed class LocalGameServer : IDisposable
         (string, int)? invitation = _options.UsesAuxiliaryLine && !connection.IsAuxiliary ? ("127.0.0.1", AuxiliaryPort) : null;
         await connection.Serve(invitation, (command, body) => _work.Writer.TryWrite(() => Answer(player, command, body)));
         await Do(() => Drop(player));
+        Lines.TryRemove(new(connection.Port, connection));
     }
 
     private void Answer(Player player, Command command, byte[] body)
     {
         if (_options.KeepsRequests)
             _log.Add(new(player, command, body));
-        if (!AnswersRequests)
-            return;
         try
         {
-            if (!_requests.Handle(player, command, body))
+            if (AnswersRequests && !_requests.Handle(player, command, body))
                 _options.Log($"No answer to {command} ({(sbyte)command}) of {body.Length} bytes.");
         }
         catch (EndOfDataException)
         {
             _options.Log($"The request {command} ({(sbyte)command}) ends early.");
+        }
+        finally
+        {
+            player.Connection.CountAnswer();
         }
     }
 

@@ -27,6 +27,9 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
 
     public bool IsMain { get; } = isMain;
 
+    /// <summary>The link of the latest connect, until this side closes it.</summary>
+    public ServerLink? Link => _link;
+
     /// <summary>The server has answered the connect and hasn't hung up.</summary>
     public bool IsConnected => _link is { IsOpen: true };
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 using Vantora.Core;
@@ -23,10 +24,23 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
     private readonly FrameDecoder _decoder = new(longForms);
     private volatile bool _isOpen;
     private volatile bool _hasEnded;
+    private int _sent, _received;
     private bool _hasKey;
 
     public bool IsOpen => _isOpen;
     public bool HasEnded => _hasEnded;
+
+    /// <summary>Nothing more comes of it, not even news.</summary>
+    public bool IsOver => _closing.IsCancellationRequested;
+
+    /// <summary>This side's port, from the moment when the link is open.</summary>
+    public int Port { get; private set; }
+
+    /// <summary>How many requests have left or will.</summary>
+    public int Sent => Volatile.Read(ref _sent);
+
+    /// <summary>How many messages have come into the inbox.</summary>
+    public int Received => Volatile.Read(ref _received);
 
     /// <summary>This side has ended the link.</summary>
     public bool IsLeft { get; private set; }
@@ -34,13 +48,16 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
     public void Start(string host, int port) => _ = Task.Run(() => RunAsync(host, port));
 
     /// <summary>Takes a plain frame; it leaves, in its turn, as soon as the server has given the key.</summary>
-    public void Send(byte[] frame) => _requests.Writer.TryWrite(frame);
+    public void Send(byte[] frame)
+    {
+        Interlocked.Increment(ref _sent);
+        _requests.Writer.TryWrite(frame);
+    }
 
     public void DropRequests()
     {
         while (_requests.Reader.TryRead(out _))
-        {
-        }
+            Interlocked.Decrement(ref _sent);
     }
 
     /// <summary>Ends the link from this side; no news comes of it.</summary>
@@ -62,6 +79,7 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
             using var stream = new NetworkStream(_socket);
             await stream.WriteAsync(HandshakeRequest, _closing.Token);
             opened = clock.Now;
+            Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;
             _isOpen = true;
             Tell(new LinkNews(ConnectionEventKind.Connected));
             await ReadAsync(stream);
@@ -102,6 +120,7 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
             }
 
             inbox.Add(new Delivery(this, message));
+            Interlocked.Increment(ref _received);
         }
     }
 

@@ -94,8 +94,7 @@ public sealed class AwayTests : IDisposable
     {
         for (int passed = FrameMs; passed <= milliseconds; passed += FrameMs)
         {
-            _play.Game.Machine.Milliseconds += FrameMs;
-            _play.Game.App.RunFrame();
+            _play.Game.RunFrame(FrameMs);
             _play.Game.Server.Advance(FrameMs).Wait();
             if (passed % Minute == 0)
                 CountRequests();

@@ -64,8 +64,9 @@ public sealed class OwnServerTests : IDisposable
         await game.Server.Do(() => game.Server.World.Enter(game.Server.Players[0].Hero!, Maps.LotusField, 700));
         game.Await(() => game.Client.World.Map.MapId == Maps.LotusField);
 
+        game.Machine.Milliseconds += 1000;
         await game.Server.DropAll();
-        game.Await(() => !game.Client.MainConnection.IsConnected);
+        game.Await(() => game.Client.Canvas.CurrentScreen != game.Client.WorldScreen);
         game.Await(() => game.Client.Canvas.CurrentScreen == game.Client.WorldScreen && game.Client.MyChar.Status == CharStatus.Stand);
         Assert.Equal(("HoaSen", Maps.LotusField, 700), (game.Client.MyChar.Name, game.Client.World.Map.MapId, game.Client.MyChar.X));
         Assert.False(game.Client.Canvas.Dialogs.IsOpen);

@@ -80,7 +80,7 @@ public sealed class SignInRoadTests : IDisposable
         await _game.Server.SendToAll(Command.Alert, m => m.WriteUTF("Tài khoản bị khóa"));
         _game.Await(() => Client.Canvas.Dialogs.IsOpen);   // what is still on its way may be lost with the line
         await _game.Server.DropAll();
-        _game.AwaitAtOnce(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
         Assert.Equal("Tài khoản bị khóa", Assert.IsType<Vantora.Ui.MessageDialog>(Client.Canvas.Dialogs.Current).Text);
     }
 

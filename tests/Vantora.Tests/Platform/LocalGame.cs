@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.Platform;
-using Vantora.Tests.Net;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Platform;
@@ -9,6 +8,8 @@ namespace Vantora.Tests.Platform;
 /// <summary>The whole program on a headless machine, and the local server that it plays on.</summary>
 internal sealed class LocalGame : IDisposable
 {
+    private const int MostFrames = 50_000;
+
     private readonly string? _servers;
     private readonly bool _isTouch;
 
@@ -21,7 +22,7 @@ internal sealed class LocalGame : IDisposable
         Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons });
         _servers = servers?.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
         Machine.OnStartLocalServer = _ => Server.Port;
-        App = new App(Machine, _servers, _isTouch);
+        App = Start();
     }
 
     public HeadlessMachine Machine { get; } = new();
@@ -33,24 +34,24 @@ internal sealed class LocalGame : IDisposable
     public void Restart()
     {
         App.Close();
-        App = new App(Machine, _servers, _isTouch);
-        RunFrame();
-        RunFrame();   // nobody presses anything before the first tick
+        App = Start();
     }
 
     /// <summary>Runs frames until something has come about.</summary>
-    public void Await(Func<bool> until) => RawPeer.Await(() =>
-    {
-        RunFrame();
-        return until();
-    });
+    public void Await(Func<bool> until) => Await(until, RunFrame);
 
-    /// <summary>Lets messages come while the clock stands still, for what must follow within a time.</summary>
-    public void AwaitAtOnce(Func<bool> until) => RawPeer.Await(() =>
+    /// <summary>The same with frames of another kind. Only their number counts, not the time that they take.</summary>
+    public static void Await(Func<bool> until, Action runFrame)
     {
-        App.RunFrame();
-        return until();
-    });
+        for (int frame = 0; frame < MostFrames; frame++)
+        {
+            runFrame();
+            if (until())
+                return;
+        }
+
+        Assert.Fail("Nothing came.");
+    }
 
     /// <summary>Waits for a button of the shown client and clicks it.</summary>
     public void Press(string caption)
@@ -78,13 +79,27 @@ internal sealed class LocalGame : IDisposable
         return text;
     }
 
-    /// <summary>
-    /// One frame of 20 ms. While a client waits for the server its time nearly stands still, because the server answers in real time.
-    /// </summary>
-    public void RunFrame()
+    public void RunFrame() => RunFrame(20);
+
+    /// <summary>One frame. Whatever was said before it has arrived, and whatever is said in it will have after it.</summary>
+    public void RunFrame(int milliseconds)
     {
-        Machine.Milliseconds += App.Shown.Canvas.Waiting.IsShown || App.Shown.MainConnection.IsConnecting ? 1 : 20;
+        Lines.Settle(Server, App);
+        Machine.Milliseconds += milliseconds;
         App.RunFrame();
+        Lines.Settle(Server, App);
+    }
+
+    private App Start()
+    {
+        var app = new App(Machine, _servers, _isTouch);
+        for (int i = 0; i < 2; i++)   // nobody presses anything before the first tick
+        {
+            Machine.Milliseconds += 20;
+            app.RunFrame();
+        }
+
+        return app;
     }
 
     public void Dispose()

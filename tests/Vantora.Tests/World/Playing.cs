@@ -11,6 +11,8 @@ namespace Vantora.Tests.World;
 /// <summary>Somebody who plays with keyboard and mouse on the local server, whose time passes with the game's.</summary>
 internal sealed class Playing : IDisposable
 {
+    private static readonly int[] Heads = [127, 128, 126];
+
     private readonly LocalGame _game;
     private int _frames, _lastFrame;
 
@@ -20,6 +22,18 @@ internal sealed class Playing : IDisposable
     {
         _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch);
         Enter(_game.Client, name);
+    }
+
+    /// <summary>Makes an account and a character, and waits until he stands in the world.</summary>
+    public static void Enter(GameClient client, int port, string name, int race, Action<Func<bool>> await)
+    {
+        client.MainConnection.Connect("127.0.0.1", port);
+        client.Requests.SendClientType();
+        client.Requests.SendRegister(name, "matkhau", null);
+        client.Requests.SendLogin(name, "matkhau", isGuest: false);
+        await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0);
+        client.Requests.SendCreateChar(name, race, Heads[race]);
+        await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
     }
 
     public LocalGame Game => _game;
@@ -87,11 +101,7 @@ internal sealed class Playing : IDisposable
             RunFrame();
     }
 
-    public void Await(Func<bool> until) => Net.RawPeer.Await(() =>
-    {
-        RunFrame();
-        return until();
-    });
+    public void Await(Func<bool> until) => LocalGame.Await(until, RunFrame);
 
     public void Dispose() => _game.Dispose();
 
@@ -102,14 +112,5 @@ internal sealed class Playing : IDisposable
             _game.Server.Advance(100).Wait();
     }
 
-    private void Enter(GameClient client, string name)
-    {
-        client.MainConnection.Connect("127.0.0.1", _game.Server.Port);
-        client.Requests.SendClientType();
-        client.Requests.SendRegister(name, "matkhau", null);
-        client.Requests.SendLogin(name, "matkhau", isGuest: false);
-        Await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0);
-        client.Requests.SendCreateChar(name, 0, 127);
-        Await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
-    }
+    private void Enter(GameClient client, string name) => Enter(client, _game.Server.Port, name, race: 0, Await);
 }

@@ -1,9 +1,7 @@
 using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.LocalServer.World;
-using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.Net;
 using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
@@ -13,20 +11,20 @@ namespace Vantora.Tests.World;
 
 /// <summary>
 /// Two players at two machines on one map of the local server. Their clocks and the server's go together, and every tick waits
-/// until both have heard of the last one: what they see doesn't depend on how fast the test runs.
+/// until both have heard of the last one.
 /// </summary>
 internal sealed class SideBySide : IDisposable
 {
     private const int TickMs = 20;
 
     private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true });
+    private readonly List<Seat> _seats = [];
     private int _ticks;
-    private int _marks;
 
     public SideBySide(int race = 0)
     {
-        Actor = new Seat(_server.Port, "TrucXanh", race);
-        Watcher = new Seat(_server.Port, "SenHong", race);
+        Actor = Enter("TrucXanh", race);
+        Watcher = Enter("SenHong", race);
         Await(() => Seen is not null);
     }
 
@@ -44,8 +42,8 @@ internal sealed class SideBySide : IDisposable
 
     public void Tick()
     {
-        Watcher.Tick();   // first, or what the actor does now might reach him within this very tick
-        Actor.Tick();
+        for (int i = _seats.Count - 1; i >= 0; i--)   // the watcher first, or what the actor does now might reach him within this very tick
+            _seats[i].Tick();
         Settle();
         if (++_ticks % 5 == 0)
         {
@@ -56,11 +54,7 @@ internal sealed class SideBySide : IDisposable
         OnTick?.Invoke();
     }
 
-    public void Await(Func<bool> until) => RawPeer.Await(() =>
-    {
-        Tick();
-        return until();
-    });
+    public void Await(Func<bool> until) => LocalGame.Await(until, Tick);
 
     /// <summary>Puts both on a map, one beside the other.</summary>
     public void GoTo(int map, int column)
@@ -96,39 +90,29 @@ internal sealed class SideBySide : IDisposable
         _server.Dispose();
     }
 
-    /// <summary>All that was sent has been answered, and all answers have arrived.</summary>
-    private void Settle()
+    private void Settle() => Lines.Settle(_server, [.. _seats.Select(static seat => seat.App)]);
+
+    private Seat Enter(string name, int race)
     {
-        Actor.Client.Requests.SendMoveRateReport(0);
-        _server.NextRequest(Command.MoveRate).Wait();
-        int mark = _marks++ % 1000 + 1;
-        _server.SendToAll(Command.MaxStamina, m => m.WriteShort(mark)).Wait();
-        Actor.AwaitMark(mark);
-        Watcher.AwaitMark(mark);
+        var seat = new Seat();
+        _seats.Add(seat);
+        Playing.Enter(seat.Client, _server.Port, name, race, Await);
+        return seat;
     }
 
     /// <summary>One player at his machine.</summary>
     internal sealed class Seat : IDisposable
     {
-        private static readonly int[] Heads = [127, 128, 126];
-
         private readonly HeadlessMachine _machine = new();
-        private readonly App _app;
 
-        public Seat(int port, string name, int race)
+        public Seat()
         {
-            _app = new App(_machine);
-            _app.Settings.GameSpeed.Value = 1;   // each tick of the test is one of the game
-            Client.MainConnection.Connect("127.0.0.1", port);
-            Client.Requests.SendClientType();
-            Client.Requests.SendRegister(name, "matkhau", null);
-            Client.Requests.SendLogin(name, "matkhau", isGuest: false);
-            Await(() => Client.Data.NpcTemplates.Length > 0 && Client.Data.CharClasses.Length > 0 && Client.Data.SkillAnims.Length > 0);
-            Client.Requests.SendCreateChar(name, race, Heads[race]);
-            Await(() => Client.World.Npcs.Count > 0 && Me.Status == CharStatus.Stand && Client.WorldScreen.KeySlots[0] is not null);
+            App = new App(_machine);
+            App.Settings.GameSpeed.Value = 1;   // each tick of the test is one of the game
         }
 
-        public GameClient Client => _app.First;
+        public App App { get; }
+        public GameClient Client => App.First;
         public Char Me => Client.MyChar;
 
         public bool IsOn(int map) => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap && Me.Status == CharStatus.Stand;
@@ -140,26 +124,13 @@ internal sealed class SideBySide : IDisposable
         public void Tick()
         {
             _machine.Milliseconds += TickMs;
-            _app.RunFrame();
+            App.RunFrame();
         }
-
-        /// <summary>Lets messages come while the clock stands still.</summary>
-        public void AwaitMark(int mark) => RawPeer.Await(() =>
-        {
-            _app.RunFrame();
-            return Me.Vitals.StaminaMax == mark;
-        });
 
         public void Dispose()
         {
-            _app.Close();
+            App.Close();
             _machine.Dispose();
         }
-
-        private void Await(Func<bool> until) => RawPeer.Await(() =>
-        {
-            Tick();
-            return until();
-        });
     }
 }

@@ -1,0 +1,30 @@
+using Vantora.Client;
+using Vantora.LocalServer;
+using Vantora.Net;
+using Vantora.Tests.Net;
+
+namespace Vantora.Tests.Platform;
+
+/// <summary>
+/// The lines between clients and the local server, which both work beside the test. Whoever waits after each frame until they are
+/// quiet sees the same in the same frame on every machine, however busy it is.
+/// </summary>
+internal static class Lines
+{
+    /// <summary>Waits until everything that was said has arrived and has been answered, and whoever was left has noticed it.</summary>
+    public static void Settle(LocalGameServer server, params ReadOnlySpan<App> apps)
+    {
+        ServerLink[] links = [.. apps.ToArray().SelectMany(LinksOf)];
+        RawPeer.Await(() => Array.TrueForAll(links, link => IsAnswered(link, server)) && Array.TrueForAll(links, link => HasHeard(link, server))
+            && links.Count(static link => !link.IsOver) == server.Lines.Count);
+    }
+
+    private static IEnumerable<ServerLink> LinksOf(App app) =>
+        new[] { app.First, app.Second }.OfType<GameClient>().SelectMany(static client => new[] { client.MainConnection.Link, client.AuxConnection.Link }).OfType<ServerLink>();
+
+    private static bool IsAnswered(ServerLink link, LocalGameServer server) =>
+        link.IsOver || (link.IsOpen && server.Lines.TryGetValue(link.Port, out var line) && link.Sent == line.Answered);
+
+    private static bool HasHeard(ServerLink link, LocalGameServer server) =>
+        link.IsOver || (server.Lines.TryGetValue(link.Port, out var line) && !line.IsSilent && line.Sent > 0 && line.Sent == link.Received);
+}
