@@ -90,6 +90,14 @@ internal sealed class LocalGame : IDisposable
         Lines.Settle(Server, App);
     }
 
+    public void Dispose()
+    {
+        App.Close();
+        Server.Dispose();
+        Machine.Dispose();
+        Assert.DoesNotContain(Machine.Log, line => line.Contains("while a frame is drawn", StringComparison.Ordinal));
+    }
+
     private App Start()
     {
         var app = new App(Machine, _servers, _isTouch);
@@ -100,13 +108,5 @@ internal sealed class LocalGame : IDisposable
         }
 
         return app;
-    }
-
-    public void Dispose()
-    {
-        App.Close();
-        Server.Dispose();
-        Machine.Dispose();
-        Assert.DoesNotContain(Machine.Log, line => line.Contains("while a frame is drawn", StringComparison.Ordinal));
     }
 }
