@@ -125,7 +125,7 @@ internal sealed class GameWorld
         const int Distance = 150;
         if (!boss.IsAwake(Now))
             hero.Player.Notify($"{boss.Name} đã bị hạ, lát nữa mới trở lại");
-        else if (hero.Level < boss.Zone.Map.FromLevel)
+        else if (hero.Record.Task == 0 || hero.Level < boss.Zone.Map.FromLevel)   // no door opens before the first lesson is over
             hero.Player.Notify("Bạn chưa thể đến khu vực này");
         else if (boss.Zone.Heroes.Count >= MostInZone)
             hero.Player.Notify("Khu vực này đã đầy");

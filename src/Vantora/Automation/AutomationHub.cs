@@ -1,5 +1,6 @@
 using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
+using Vantora.Automation.Bosses;
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Overlay;
@@ -75,6 +76,7 @@ internal sealed class AutomationHub(GameClient client)
     public ComingBack Return { get; } = new(client);
     public MobClearing Mobs { get; } = new(client);
     public BossClearing Bosses { get; } = new(client);
+    public BossListWindow BossList { get; } = new(client);
     public BossNews News { get; } = new(client);
     public LuckyWheel Wheel { get; } = new(client);
     public Crystals Crystals { get; } = new(client);

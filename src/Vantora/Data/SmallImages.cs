@@ -52,6 +52,19 @@ internal sealed class SmallImages(GameClient client)
             g.DrawImage(Find(id), x, y, anchor, transform);
     }
 
+    /// <summary>Draws a picture as large as a place has room for, but never enlarged, on the place's lower edge; false while it isn't there.</summary>
+    public bool DrawStanding(DrawContext g, int id, in Box place)
+    {
+        var sheet = OnSheet(id, out var source);
+        if ((sheet ?? Find(id)) is not { } image)
+            return false;
+        if (sheet is null)
+            source = new Place(0, 0, 0, image.Width, image.Height);
+        float size = Math.Min(1, Math.Min((float)place.Width / source.Width, (float)place.Height / source.Height)), width = source.Width * size, height = source.Height * size;
+        g.DrawRegionScaled(image, place.X + (place.Width - width) / 2, place.Bottom - height, width, height, source.X, source.Y, source.Width, source.Height);
+        return true;
+    }
+
     /// <summary>Draws one of the frames that stand below each other in a picture.</summary>
     public void DrawFrame(DrawContext g, int id, int frame, int x, int y, int width, int height, Transform transform = Transform.None, Anchor anchor = Anchor.TopLeft)
     {

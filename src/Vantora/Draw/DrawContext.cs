@@ -114,7 +114,7 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     }
 
     /// <summary>Stretches a part of a picture into a rectangle.</summary>
-    public void DrawRegionScaled(TextureImage? image, int x, int y, int width, int height, int sourceX, int sourceY, int sourceWidth, int sourceHeight)
+    public void DrawRegionScaled(TextureImage? image, float x, float y, float width, float height, int sourceX, int sourceY, int sourceWidth, int sourceHeight)
     {
         if (image is not null)
             DrawTexture(image.Texture, Area.At(sourceX * _zoom, sourceY * _zoom, sourceWidth * _zoom, sourceHeight * _zoom), x, y, width, height, Transform.None, Colour.White);

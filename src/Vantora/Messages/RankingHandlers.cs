@@ -27,14 +27,37 @@ internal sealed class RankingHandlers(GameClient client) : IMessageHandlers
     private void OnBosses(DataReader message)
     {
         client.Player.Bosses = ReadList(message);
-        if (client.Player.Bosses.Entries.Length == 0)
-            client.Canvas.NoticeTicker.AddNotice(NoBosses);
+        if (client.Player.Bosses.Entries.Length > 0)
+        {
+            client.Automation.BossList.Open();
+            return;
+        }
+
+        client.Automation.BossList.Close();
+        client.Canvas.NoticeTicker.AddNotice(NoBosses);
     }
 
-    private static Ranking ReadList(DataReader message) =>
-        new(message.ReadUTF(), message.ReadArray(message.ReadUnsignedByte(), static m =>
+    /// <summary>Of a list that ends early, those count who have come whole.</summary>
+    private Ranking ReadList(DataReader message)
+    {
+        string title = message.ReadUTF();
+        var entries = new List<RankedEntry>();
+        try
         {
-            int rank = m.ReadInt(), id = m.ReadInt(), head = m.ReadShort(), icon = m.ReadShort(), leg = m.ReadShort(), body = m.ReadShort();
-            return new RankedEntry(rank, id, new Figure(head, icon, body, leg), m.ReadUTF(), m.ReadUTF(), m.ReadUTF());
-        }));
+            for (int count = message.ReadUnsignedByte(); entries.Count < count;)
+                entries.Add(ReadEntry(message));
+        }
+        catch (EndOfDataException e)
+        {
+            client.Log.Failure($"Reading the list {title}", e);
+        }
+
+        return new Ranking(title, [.. entries]);
+    }
+
+    private static RankedEntry ReadEntry(DataReader message)
+    {
+        int rank = message.ReadInt(), id = message.ReadInt(), head = message.ReadShort(), icon = message.ReadShort(), leg = message.ReadShort(), body = message.ReadShort();
+        return new RankedEntry(rank, id, new Figure(head, icon, body, leg), message.ReadUTF(), message.ReadUTF(), message.ReadUTF());
+    }
 }

@@ -28,12 +28,11 @@ internal sealed class BossNewsPage(GameClient client) : PanelPage(client)
             {
                 Client.Panels.CloseNow();
                 news.Locate(notice);
-            })
-            { Hint = "Lần sau boss hiện ra cũng tự đi tới" },
+            }),
             new("Danh sách\nBoss", Client.Requests.RequestBossList),
         };
         if (news.IsLocating)
-            choices.Add(new Choice("Thôi\nđịnh vị", news.SwitchLocating) { Hint = "Boss hiện ra không tự đi tới nữa" });
+            choices.Add(new Choice("Thôi\nđịnh vị", news.SwitchLocating));
         Client.Panels.Offer(Panel, choices);
     }
 

@@ -1,0 +1,44 @@
+using Vantora.Draw;
+using Vantora.Player;
+
+namespace Vantora.Automation.Bosses;
+
+/// <summary>A boss as the list shows it, with its texts broken into lines.</summary>
+internal sealed class BossCard
+{
+    private const int MostLines = 3, MostNameLines = 2;
+
+    /// <param name="entry">What the server tells of it.</param>
+    /// <param name="name">In which the name is written.</param>
+    /// <param name="place">In which its second text is written.</param>
+    /// <param name="width">Room for a line.</param>
+    public BossCard(RankedEntry entry, GameFont name, GameFont place, int width)
+    {
+        Entry = entry;
+        Name = Lines(entry.Name, name, width, MostNameLines);
+        Place = Lines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), place, width, MostLines - Name.Count);
+    }
+
+    public RankedEntry Entry { get; }
+    public IReadOnlyList<string> Name { get; }
+    public IReadOnlyList<string> Place { get; }
+
+    /// <summary>A zone and its number stay in one line.</summary>
+    public static string Whole(string text) => text.Replace("Khu ", "Khu\u00A0", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>As many lines as there is room for; dots stand for the rest.</summary>
+    public static IReadOnlyList<string> Lines(string text, GameFont font, int width, int most)
+    {
+        var lines = font.SplitToLines(text, width);
+        if (lines.Count > most)
+        {
+            string rest = string.Join(' ', lines.Skip(most - 1).Select(static line => line.Trim()));
+            lines.RemoveRange(most - 1, lines.Count - most + 1);
+            lines.Add(font.Fit(rest, width));
+        }
+
+        for (int i = 0; i < lines.Count; i++)
+            lines[i] = lines[i].Trim();
+        return lines;
+    }
+}

@@ -1,0 +1,196 @@
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Player;
+
+namespace Vantora.Automation.Bosses;
+
+/// <summary>The list of bosses as the player sees it.</summary>
+internal sealed partial class BossListWindow
+{
+    private const int Night = 0x1A0E16;
+
+    /// <summary>The description springs up in so many ticks.</summary>
+    private const int SpringTicks = 4;
+
+    /// <summary>A card's text stays so far from its edges, both together.</summary>
+    private const int CardMargin = 4;
+
+    /// <summary>Part of a card above its texts, in percent; the figure stands a little higher.</summary>
+    private const int FigurePart = 51, FeetPart = 48;
+    private const int NameStep = 10, PlaceStep = 9;
+
+    /// <summary>Room for a figure on a card, and how large those look that are put together from parts.</summary>
+    private const int FigureWidth = 60, FigureHeight = 29;
+    private const float PersonSize = 0.62f;
+
+    private const int DotSize = 6, DotStep = 12;
+    private const int StageSize = 56, SentenceStep = 11, MostSentences = 2, TextWidth = 106;
+
+    private string _rank = "";
+    private IReadOnlyList<string> _place = [], _sentences = [];
+
+    private BossListLook Look => field ??= new BossListLook(Client);
+
+    public override void Paint(DrawContext g)
+    {
+        g.SetColor(Night);
+        g.FillDown(0, 0, g.Width, g.Height, 0.35f, 0.6f);
+        PaintBack(g);
+        var clip = g.NarrowClip(Layout.Grid.Inset(-2));
+        for (int page = 0; page < _pages.Count; page++)
+        {
+            if (_pages.ShiftOf(page) is { } shift)
+                PaintPage(g, page, shift);
+        }
+
+        g.RestoreClip(clip);
+        if (_pages.Count > 1)
+            PaintDots(g);
+        g.DrawImageScaled(Look.Frame, Layout.Window);
+        if (_detail is not null)
+        {
+            g.SetColor(Night, 0.5f);
+            g.FillRect(0, 0, g.Width, g.Height);
+        }
+
+        PaintCross(g);
+        if (_detail is not { } detail)
+            return;
+        float size = 0.9f + 0.1f * Math.Min(1, (_detailTicks + Client.App.TickPassed) / SpringTicks);
+        g.PushScale(size, Layout.Detail.MiddleX, Layout.Detail.MiddleY);
+        PaintDetail(g, detail.Entry);
+        g.PopScale();
+    }
+
+    protected override void LoadPictures() => _ = Look;
+
+    private void PaintBack(DrawContext g)
+    {
+        if (Look.Back is { } back)
+        {
+            g.DrawImageScaled(back, Layout.Window);
+            return;
+        }
+
+        g.SetColor(0xCBBBA0);
+        g.FillRoundRect(Layout.Content, 5);
+    }
+
+    private void PaintPage(DrawContext g, int page, int shift)
+    {
+        int first = page * BossListLayout.CardsOnPage, count = Math.Min(BossListLayout.CardsOnPage, _cards.Length - first);
+        for (int i = 0; i < count; i++)
+        {
+            var place = Layout.Card(i);
+            PaintCard(g, _cards[first + i], place with { X = place.X + shift }, isChosen: first + i == _chosen);
+        }
+    }
+
+    private void PaintCard(DrawContext g, BossCard card, Box place, bool isChosen)
+    {
+        if ((isChosen ? Look.ChosenCard : Look.Card) is { } paper)
+        {
+            g.DrawImageScaled(paper, isChosen ? place.Inset(-1) : place);
+        }
+        else
+        {
+            g.SetColor(isChosen ? 0x3FAE8C : 0x8A4B1B);
+            g.FillRoundRect(place, 5);
+            g.SetColor(isChosen ? 0xD9FFF0 : 0xF4EBD6);
+            g.FillRoundRect(place.Inset(1), 4);
+        }
+
+        int feet = place.Y + place.Height * FeetPart / 100;
+        PaintFigure(g, card.Entry.Figure, new Box(place.MiddleX - FigureWidth / 2, feet - FigureHeight, FigureWidth, FigureHeight));
+        int y = place.Y + place.Height * FigurePart / 100;
+        var name = card.Entry.Id == Client.MyChar.CharId ? Look.OwnName : Look.Name;
+        for (int i = 0; i < card.Name.Count; i++, y += NameStep)
+            name.DrawString(g, card.Name[i], place.MiddleX + 1, y, TextAlign.Center);
+        for (int i = 0; i < card.Place.Count; i++, y += PlaceStep)
+            Look.Place.DrawString(g, card.Place[i], place.MiddleX + 1, y, TextAlign.Center);
+    }
+
+    /// <summary>Stands on the lower edge of its place.</summary>
+    private void PaintFigure(DrawContext g, in Figure figure, in Box place)
+    {
+        if (figure.Icon >= 0)
+        {
+            if (!Client.SmallImages.DrawStanding(g, figure.Icon, place) && !Client.SmallImages.IsAwaited(figure.Icon))
+                g.DrawImage(Look.Unknown, place.MiddleX, place.MiddleY, Anchor.Center);
+            return;
+        }
+
+        g.PushScale(PersonSize, place.MiddleX, place.Bottom);
+        Client.Panels.Figures.Paint(g, figure, place.MiddleX, place.Bottom);
+        g.PopScale();
+    }
+
+    private void PaintDots(DrawContext g)
+    {
+        int x = Layout.Grid.MiddleX - (_pages.Count - 1) * DotStep / 2;
+        for (int page = 0; page < _pages.Count; page++, x += DotStep)
+        {
+            var dot = Box.Around(x, Layout.DotsY, DotSize, DotSize);
+            g.SetColor(0x1C2030);
+            g.FillRoundRect(dot.Inset(-1), DotSize / 2 + 1);
+            g.SetColor(page == _pages.Page ? 0xF7C04A : 0xA06F4C);
+            g.FillRoundRect(dot, DotSize / 2);
+        }
+    }
+
+    private void PaintCross(DrawContext g)
+    {
+        if (Look.Cross is { } cross)
+            g.DrawImage(cross, Layout.Cross.X, Layout.Cross.Y);
+        else
+            Client.Canvas.Frames.PaintButton(g, Layout.Cross, "X", isPressed: false);
+    }
+
+    /// <summary>Writes what the description says, once for as long as it is open.</summary>
+    private void DescribeDetail(BossCard card)
+    {
+        _rank = $"Top {card.Entry.Rank}";
+        _place = BossCard.Lines(BossCard.Whole(card.Entry.Status), Look.WholePlace, TextWidth, 1);
+        _sentences = BossCard.Lines(card.Entry.Detail, Look.Sentence, TextWidth, MostSentences);
+    }
+
+    private void PaintDetail(DrawContext g, RankedEntry boss)
+    {
+        const int CardCorner = 9;
+        var place = Layout.Detail;
+        if (Client.Canvas.Frames.Pictures.Card is { } paper)
+            Client.Canvas.Frames.PaintSliced(g, paper, place, CardCorner);
+        else
+            Client.Canvas.Frames.PaintFrame(g, place);
+        var stage = new Box(place.X + 7, place.Y + 10, StageSize, StageSize);
+        g.DrawImageScaled(Look.Stage, stage);
+        if (boss.Figure.Icon < 0)
+            Client.Panels.Figures.Paint(g, boss.Figure, stage.MiddleX, stage.Bottom - 4);
+        else
+            PaintFigure(g, boss.Figure, stage.Inset(2));
+
+        int x = place.X + 120;
+        Look.Title.DrawString(g, boss.Name, x, place.Y + 10, TextAlign.Center);
+        Look.Rank.DrawString(g, _rank, x, place.Y + 24, TextAlign.Center);
+        for (int i = 0; i < _place.Count; i++)
+            Look.WholePlace.DrawString(g, _place[i], x, place.Y + 37, TextAlign.Center);
+        g.SetColor(0xCDB587);
+        g.FillRect(x - 49, place.Y + 51, 98, 1);
+        for (int i = 0; i < _sentences.Count; i++)
+            Look.Sentence.DrawString(g, _sentences[i], x, place.Y + 55 + i * SentenceStep, TextAlign.Center);
+        PaintTravel(g);
+    }
+
+    private void PaintTravel(DrawContext g)
+    {
+        var place = Layout.Travel;
+        bool isHeld = Input.IsPointerDown && IsPressOf(place);
+        if ((isHeld ? Client.Canvas.Frames.Pictures.ChosenCard : Client.Canvas.Frames.Pictures.Card) is { } card)
+            g.DrawImage(card, place.X, place.Y);
+        else
+            Client.Canvas.Frames.PaintFrame(g, place, isHeld);
+        int y = place.MiddleY - 13 + (isHeld ? 1 : 0);
+        Look.Button.DrawString(g, "Dịch", place.MiddleX + 1, y, TextAlign.Center);
+        Look.Button.DrawString(g, "Chuyển", place.MiddleX + 1, y + 12, TextAlign.Center);
+    }
+}
