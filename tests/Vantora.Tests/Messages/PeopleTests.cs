@@ -43,6 +43,15 @@ public sealed class PeopleTests : MessageTest
     }
 
     [Fact]
+    public void Of_a_list_that_breaks_off_the_whole_entries_count()
+    {
+        Receive("8A" + Text("Boss") + "C8 00000002 00000063 007F FFFF 009E 009D" + Text("Cóc") + Text("Hang") + Text("") + "00000003 0000");
+        Assert.Equal("Cóc", Assert.Single(Client.Player.Bosses!.Entries).Name);
+        Receive("8A" + Text("Boss") + "00");
+        Assert.Equal("Hiện không có Boss nào!", Client.Canvas.NoticeTicker.Bubble.Current?.Text);
+    }
+
+    [Fact]
     public void A_player_who_is_looked_at_shows_his_power()
     {
         var other = new Char(Client) { CharId = 7 };

@@ -26,8 +26,8 @@ internal sealed partial class BossListWindow
     private const int DotSize = 6, DotStep = 12;
     private const int StageSize = 56, SentenceStep = 11, MostSentences = 2, TextWidth = 106;
 
-    private string _rank = "";
-    private IReadOnlyList<string> _place = [], _sentences = [];
+    private string _title = "", _rank = "", _place = "";
+    private IReadOnlyList<string> _sentences = [];
 
     private BossListLook Look => field ??= new BossListLook(Client);
 
@@ -58,7 +58,7 @@ internal sealed partial class BossListWindow
             return;
         float size = 0.9f + 0.1f * Math.Min(1, (_detailTicks + Client.App.TickPassed) / SpringTicks);
         g.PushScale(size, Layout.Detail.MiddleX, Layout.Detail.MiddleY);
-        PaintDetail(g, detail.Entry);
+        PaintDetail(g, detail.Entry.Figure);
         g.PopScale();
     }
 
@@ -149,12 +149,13 @@ internal sealed partial class BossListWindow
     /// <summary>Writes what the description says, once for as long as it is open.</summary>
     private void DescribeDetail(BossCard card)
     {
+        _title = Look.Title.Fit(card.Entry.Name, TextWidth);
         _rank = $"Top {card.Entry.Rank}";
-        _place = BossCard.Lines(BossCard.Whole(card.Entry.Status), Look.WholePlace, TextWidth, 1);
+        _place = Look.WholePlace.Fit(card.Entry.Status, TextWidth);
         _sentences = BossCard.Lines(card.Entry.Detail, Look.Sentence, TextWidth, MostSentences);
     }
 
-    private void PaintDetail(DrawContext g, RankedEntry boss)
+    private void PaintDetail(DrawContext g, in Figure boss)
     {
         const int CardCorner = 9;
         var place = Layout.Detail;
@@ -164,16 +165,15 @@ internal sealed partial class BossListWindow
             Client.Canvas.Frames.PaintFrame(g, place);
         var stage = new Box(place.X + 7, place.Y + 10, StageSize, StageSize);
         g.DrawImageScaled(Look.Stage, stage);
-        if (boss.Figure.Icon < 0)
-            Client.Panels.Figures.Paint(g, boss.Figure, stage.MiddleX, stage.Bottom - 4);
+        if (boss.Icon < 0)
+            Client.Panels.Figures.Paint(g, boss, stage.MiddleX, stage.Bottom - 4);
         else
-            PaintFigure(g, boss.Figure, stage.Inset(2));
+            PaintFigure(g, boss, stage.Inset(2));
 
         int x = place.X + 120;
-        Look.Title.DrawString(g, boss.Name, x, place.Y + 10, TextAlign.Center);
+        Look.Title.DrawString(g, _title, x, place.Y + 10, TextAlign.Center);
         Look.Rank.DrawString(g, _rank, x, place.Y + 24, TextAlign.Center);
-        for (int i = 0; i < _place.Count; i++)
-            Look.WholePlace.DrawString(g, _place[i], x, place.Y + 37, TextAlign.Center);
+        Look.WholePlace.DrawString(g, _place, x, place.Y + 37, TextAlign.Center);
         g.SetColor(0xCDB587);
         g.FillRect(x - 49, place.Y + 51, 98, 1);
         for (int i = 0; i < _sentences.Count; i++)
