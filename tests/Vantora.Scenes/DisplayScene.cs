@@ -12,7 +12,7 @@ internal sealed class DisplayScene : MapScene
     {
         ["icons"] = ShowIcons,
         ["battle"] = ShowBattle,
-        ["zoom"] = static client => client.Settings.ShowsZoomSlider.IsOn = true,
+        ["overlay"] = ShowOverlay,
         ["stranger"] = static client => Meet(client, PkType.None),
         ["enemy"] = static client => Meet(client, PkType.Orange),
     };
@@ -41,6 +41,44 @@ internal sealed class DisplayScene : MapScene
         client.MyChar.Flags.TimedLabel = new TimedLabel(client, "Năng lượng", 35, 100, 60);
         hud.Banner.Set("Đêm hội sen bắt đầu\nlúc 20 giờ");
         hud.Roll.Start("47", "47");
+    }
+
+    /// <summary>Everything that a player can have written over the world.</summary>
+    private static void ShowOverlay(GameClient client)
+    {
+        var settings = client.Settings;
+        settings.ShowsZoomSlider.IsOn = settings.ShowsPet.IsOn = settings.ShowsPeople.IsOn = settings.BossNotices.IsOn = settings.BossLine.IsOn = true;
+        (string Name, int Id, int Race, double Hp, double HpMax)[] people =
+        [
+            ("Cóc tướng quân", -20, 0, 44800, 60000), ("Liên Nhi", 2, 1, 860, 1200), ("Bạch Mi", 3, 2, 3100, 3100), ("Thanh Trúc", 4, 0, 2400, 4000),
+            ("Hắc Phong", 5, 2, 912, 5600), ("Mộc Lan", 6, 1, 7000, 7000), ("Tiểu Vũ", 7, 0, 1100, 1400), ("Sơn Ca", 8, 0, 640, 2000),
+            ("Nguyệt Hà", 9, 1, 9200, 9900), ("Đá Nhỏ", 10, 2, 480, 900), ("Người có cái tên dài nhất thung lũng", 11, 0, 5e17, 1e18), ("Tre Xanh", 12, 0, 0, 0),
+        ];
+        var me = client.MyChar;
+        foreach (var (name, id, race, hp, hpMax) in people)
+        {
+            var (head, body, leg) = PosesScene.Peoples[race];
+            var person = PosesScene.Make(client, race, head, body, leg);
+            (person.Name, person.CharId, person.X, person.Y, person.Race) = (name, id, me.X + 30 * (id > 0 ? id - 7 : 3), me.Y, race);
+            (person.Vitals.Hp, person.Vitals.HpMax, person.PkType) = (hp, hpMax, id < 0 ? PkType.Boss : PkType.None);
+            client.World.Characters.Add(person);
+        }
+
+        me.Focus.Char = client.World.Characters[^people.Length];
+        me.Focus.Char.Vitals.ShieldHp = 44800;
+        me.Focus.Char.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
+        var pet = client.PetChar;
+        client.Player.Pet.IsThere = true;
+        (pet.Power, pet.Potential, pet.Vitals.Damage, pet.Vitals.Hp, pet.Vitals.Mp, pet.Vitals.Defense) = (12_450_800, 3_112_040, 1200, 18400, 9155, 320);
+        var hud = client.WorldScreen.Hud;
+        hud.Icons.StartItem(542, 600);
+        hud.Icons.StartItem(396, 45);
+        hud.Icons.StartLabel(3, "Tấn công tăng", 90);
+        hud.Icons.StartLabel(4, "Kinh nghiệm gấp đôi", 30);
+        Array.Fill(client.Player.EffectOffers, true);
+        foreach (string news in (string[])["Chúa tể mây vừa xuất hiện tại Cung Mây", "Hạc bão vừa xuất hiện tại Cung Mây", "Hộ pháp đá vừa xuất hiện tại Hang Mây Sấm", "Nghê đá già vừa xuất hiện tại Thung Lũng Đá Vôi", $"Cóc tướng quân vừa xuất hiện tại {client.World.Map.Name}"])
+            client.Automation.News.Hear($"BOSS {news} khu vực 3");
+        client.Automation.Overlay.Notices.Add("Đêm hội sen bắt đầu lúc 20 giờ");
     }
 
     private static void ShowBattle(GameClient client)

@@ -107,6 +107,8 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 
     public int StartLocalServer(int port) => _server.Start(port);
 
+    public Task<int> MeasureWay(string host) => Way.MeasureAsync(host);
+
     public void RunBeside(Action work) => _workBeside = _workBeside.ContinueWith(_ => work(), TaskScheduler.Default);
 
     public void Log(string line) => log(line);

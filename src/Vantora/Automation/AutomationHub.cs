@@ -84,7 +84,10 @@ internal sealed class AutomationHub(GameClient client)
     public Gatherer Gatherer { get; } = new(client);
 
     /// <summary>What the automation has on the display to press, in the order in which it is painted.</summary>
-    public IReadOnlyList<HudControl> Controls { get => field ??= [.. Buttons.Controls]; }
+    public IReadOnlyList<HudControl> Controls { get => field ??= [.. Overlay.Controls, .. Buttons.Controls]; }
+
+    /// <summary>What is written over the world.</summary>
+    public InfoOverlay Overlay { get => field ??= new(client); }
 
     /// <summary>The buttons among them, for those who play with a finger.</summary>
     public HelperButtons Buttons { get => field ??= new(client); }
@@ -191,6 +194,7 @@ internal sealed class AutomationHub(GameClient client)
         for (int i = 0; i < _routines.Count; i++)
             _routines[i].Update();
         _routines.RemoveAll(static routine => !routine.IsRunning);
+        Overlay.Update();
     }
 
     /// <summary>The player has left the game: whatever was going on is forgotten. Switches stay as they are.</summary>

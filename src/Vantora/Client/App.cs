@@ -61,12 +61,15 @@ internal sealed class App
     public GameClient? Second { get; private set; }
     public GameClient Shown { get; private set; }
 
+    public FrameRate FrameRate { get; } = new();
+
     /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
     public float TickPassed => _ticker.Passed;
 
     /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client, if anybody sees it.</summary>
     public void RunFrame()
     {
+        FrameRate.Count(Machine.Milliseconds);
         foreach (var happened in Machine.Input)
             _input.Enqueue(happened);
         First.HandleMessages();

@@ -30,6 +30,9 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     /// <summary>The link of the latest connect, until this side closes it.</summary>
     public ServerLink? Link => _link;
 
+    /// <summary>Where the last connect went; null after the player has left.</summary>
+    public string? Host { get; private set; }
+
     /// <summary>The server has answered the connect and hasn't hung up.</summary>
     public bool IsConnected => _link is { IsOpen: true };
 
@@ -52,6 +55,7 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
             return;
         _nextAttempt = clock.Now + TimeBetweenAttempts;
         log.Write($"host: {host}:{port}");
+        Host = host;
         _link = new ServerLink(_inbox, clock, IsMain ? MainLongForms : AuxLongForms);
         _isEndKnown = false;
         introduce?.Invoke();
@@ -89,6 +93,7 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     {
         _link?.Close();
         _link = null;
+        Host = null;
     }
 
     /// <summary>

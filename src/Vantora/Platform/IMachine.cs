@@ -41,6 +41,9 @@ internal interface IMachine
     /// </summary>
     int StartLocalServer(int port);
 
+    /// <summary>Measures how many milliseconds a message takes to another machine and back; 0 when that machine doesn't answer.</summary>
+    Task<int> MeasureWay(string host);
+
     /// <summary>Does slow work beside the game, one thing after the other. The end of the program waits for it.</summary>
     void RunBeside(Action work);
 

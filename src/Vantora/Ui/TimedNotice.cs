@@ -21,6 +21,9 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     public bool IsShown => _accept is not null;
     public int SecondsLeft { get; private set; }
 
+    /// <summary>Lower edge of what it covers; 0 while there is no offer.</summary>
+    public int Bottom => IsShown ? Place.Bottom : 0;
+
     /// <summary>Below what others are saying.</summary>
     private Box Place => new(
         client.Canvas.Width - Width - (Width + 155 < client.Canvas.Width - 50 ? 78 : 28),

@@ -103,6 +103,7 @@ internal sealed partial class GameWorld
         new(Space.Canvas, "the fighters' panels", static (w, g) => w.Hands.Hud.PaintPanels(g)),
         new(Space.Canvas, "the way to the next level", static (w, g) => w.Hands.Hud.PaintLevel(g)),
         new(Space.Canvas, "the giant's life", static (w, g) => w.Hands.Hud.PaintGiantBoss(g)),
+        new(Space.Canvas, "what the player asked to see", static (w, g) => w.PaintOverlay(g)),
         new(Space.Canvas, "skills and buttons", static (w, g) => w.Hands.Hud.PaintControls(g)),
         new(Space.Canvas, "notices at the lower edge", static (w, g) => w.Hands.Hud.Ticker.Paint(g)),
         new(Space.Canvas, "the way to clan members", static (w, g) => w.Hands.Hud.Clan.Paint(g)),
@@ -208,6 +209,8 @@ internal sealed partial class GameWorld
         if (Summon.HighestView is { } top)
             Camera.Y = Math.Min(Camera.Y, top);
     }
+
+    private void PaintOverlay(DrawContext g) => client.Automation.Overlay.Paint(g);
 
     private void PaintFlashOverDisplay(DrawContext g)
     {

@@ -62,6 +62,13 @@ internal sealed class WorldPictures(GameClient client)
     public TextureImage? PressedRoundBean { get; } = client.Images.Load("mainImage/Pea3");
     public TextureImage? FoldIcons { get; } = client.Images.Load("mainImage/OffItem");
     public TextureImage? UnfoldIcons { get; } = client.Images.Load("mainImage/ActiveItem");
+
+    /// <summary>Over the world: the target's life, and ten small marks of how much life somebody has.</summary>
+    public TextureImage? TargetPanel { get; } = client.Images.Load("mainImage/panelchar2");
+    public TextureImage? TargetLife { get; } = client.Images.Load("mainImage/hpchar2");
+    public TextureImage? TargetShield { get; } = client.Images.Load("mainImage/hpkhienchar2");
+    public TextureImage? LifeMarks { get; } = client.Images.Load("mainImage/mobHP2");
+
     public TextureImage? MoreNotices { get; } = client.Images.Load("mainImage/arrowupnoti");
     public TextureImage? FewerNotices { get; } = client.Images.Load("mainImage/arrowdownnoti");
 

@@ -88,6 +88,8 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
         return OnStartLocalServer(port);
     }
 
+    public Task<int> MeasureWay(string host) => Task.FromResult(34);
+
     /// <summary>Tests need no second thread: it is done at once.</summary>
     public void RunBeside(Action work) => work();
 

@@ -9,7 +9,8 @@ namespace Vantora.Automation.Villagers;
 /// <summary>Has stars put on a thing, until it has as many as the player wants.</summary>
 internal sealed class Crystals(GameClient client)
 {
-    private const int Map = 5, Cutter = 21, GoldBar = 457;
+    public const int Map = 5;
+    private const int Cutter = 21, GoldBar = 457;
 
     /// <summary>Below this the work doesn't begin, and gold bars are spent until there is so much.</summary>
     public const long LeastGold = 1_000_000_000;
@@ -28,7 +29,16 @@ internal sealed class Crystals(GameClient client)
     /// <summary>Elsewhere, or without a thing to work on, the character is free for other things.</summary>
     public bool IsAtWork => client.Settings.Crystals.IsOn && _thing is not null && client.World.Map.MapId == Map && !client.MyChar.IsDead;
 
-    private Item? Thing => _thing is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
+    public CrystalState State => client.World.Map.MapId != Map ? CrystalState.Elsewhere
+        : _thing is null ? CrystalState.NothingChosen
+        : Gold > LeastGold ? CrystalState.Setting : CrystalState.Selling;
+
+    /// <summary>Stars of the thing, and how many the player wants; -1 without a thing.</summary>
+    public int Stars => Thing is { } thing ? StarsOf(thing) : -1;
+    public int Goal => _thing is null ? -1 : _goal;
+
+    /// <summary>What the stars are put on.</summary>
+    public Item? Thing => _thing is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
         && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition == thing.Kind ? item : null;
 
     /// <summary>Asks the player how many stars a thing shall have.</summary>
@@ -110,4 +120,13 @@ internal sealed class Crystals(GameClient client)
             yield return Wait.Seconds(BetweenBars);
         }
     }
+}
+
+/// <summary>What setting crystals waits for, or does.</summary>
+internal enum CrystalState
+{
+    Elsewhere,
+    NothingChosen,
+    Setting,
+    Selling,
 }

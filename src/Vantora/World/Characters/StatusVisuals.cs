@@ -14,6 +14,9 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
     /// <summary>Stars circle over its head.</summary>
     public const int Dizzy = 40;
 
+    /// <summary>A spiral turns over it; talismans hold it in a moment; it stands in ice.</summary>
+    public const int Asleep = 41, OutOfTime = 66, Frozen = 70;
+
     /// <summary>The player has lost control; nothing is shown.</summary>
     public const int Locked = 42;
 
@@ -23,9 +26,9 @@ internal sealed class StatusVisuals(GameClient client, Char owner)
 
     private static readonly Visual[] Visuals =
     [
-        new(70, Dy: 15, Loops: 1, Period: 10, StopsMotion: true),
-        new(66, Dy: 15, Loops: 1, Period: 10, StopsMotion: true),
-        new(41, Dy: 0, Loops: 1, Period: 10, StopsMotion: true),
+        new(Frozen, Dy: 15, Loops: 1, Period: 10, StopsMotion: true),
+        new(OutOfTime, Dy: 15, Loops: 1, Period: 10, StopsMotion: true),
+        new(Asleep, Dy: 0, Loops: 1, Period: 10, StopsMotion: true),
         new(39, Dy: 0, Loops: 3, Period: 0, StopsMotion: false),
         new(37, Dy: 20, Loops: 3, Period: 0, StopsMotion: false),
         new(Dizzy, Dy: 0, Loops: 1, Period: 5, StopsMotion: true),

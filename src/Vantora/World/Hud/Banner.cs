@@ -6,19 +6,20 @@ namespace Vantora.World.Hud;
 /// <summary>A text that the server leaves standing at the left until it takes it away.</summary>
 internal sealed class Banner(GameClient client)
 {
-    private const int Width = 500, LineHeight = 18, Highest = 85;
+    private const int X = 37, Width = 126, LineHeight = 11;
 
+    private readonly GameFont _font = client.Fonts.Names(8, 0xFFFDF5), _contour = client.Fonts.Names(8, 0x1C2030);
     private List<string> _lines = [];
 
-    public int Bottom => _lines.Count == 0 ? client.WorldScreen.Hud.Icons.Bottom : Top + LineHeight * _lines.Count;
+    public int Bottom => Top + LineHeight * _lines.Count;
 
-    private int Top => Math.Max(Highest, client.WorldScreen.Hud.Icons.Bottom);
+    private int Top => client.WorldScreen.Hud.Icons.Bottom;
 
-    public void Set(string text) => _lines = text.Length == 0 ? [] : client.Fonts.SmallWhite.SplitToLines(text, Math.Min(Width, client.Canvas.Width - 10));
+    public void Set(string text) => _lines = text.Length == 0 ? [] : _font.SplitToLines(text, Width);
 
     public void Paint(DrawContext g)
     {
         for (int i = 0; i < _lines.Count; i++)
-            client.Fonts.SmallWhite.DrawStringShadow(g, _lines[i], 5, Top + LineHeight * i, TextAlign.Left, client.Fonts.SmallBrown);
+            _font.DrawStringOutline(g, _lines[i], X, Top + LineHeight * i, TextAlign.Left, _contour);
     }
 }

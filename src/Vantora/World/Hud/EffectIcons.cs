@@ -7,11 +7,13 @@ namespace Vantora.World.Hud;
 /// <summary>Effects that run out: those of items as a row of pictures that a click folds away, others as lines of text or a bar.</summary>
 internal sealed class EffectIcons(GameClient client)
 {
-    private const int IconDistance = 24, LineHeight = 12, Top = 70;
+    private const int IconDistance = 24, FirstIcon = 44, Top = 66;
+    private const int LabelsX = 37, LabelsTop = 98, LabelHeight = 11;
 
     /// <summary>This labelled effect is a bar over the lower edge.</summary>
     private const int Bar = 14;
 
+    private readonly GameFont _font = client.Fonts.Names(8, 0xFFFDF5), _timeFont = client.Fonts.Names(8, 0xF7C04A), _contour = client.Fonts.Names(8, 0x1C2030);
     private readonly List<TimedIcon> _items = [];
     private readonly List<TimedIcon> _labels = [];
     private bool _isExpanded = true;
@@ -29,16 +31,11 @@ internal sealed class EffectIcons(GameClient client)
         return false;
     }
 
-    /// <summary>Room that the lines take from what stands below them.</summary>
-    public int LinesHeight => _items.Count > 0 ? LineHeight * _labels.Count : 0;
-
     /// <summary>Where the next thing at the left edge has room.</summary>
-    public int Bottom => _labels.Count > 0 ? LabelPlace.Y + LineHeight * _labels.Count : _items.Count > 0 ? Top + 36 : 0;
-
-    private (int X, int Y) LabelPlace => _items.Count > 0 && _isExpanded ? (5, 135) : _isExpanded ? (25, 90) : (25, 100);
+    public int Bottom => _labels.Count > 0 ? LabelsTop + LabelHeight * _labels.Count : _items.Count > 0 ? LabelsTop : Top;
 
     /// <summary>The sign that folds the row away or brings it back.</summary>
-    public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? _items.Count * IconDistance + 22 : 47, Top, 16, 20);
+    public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? _items.Count * IconDistance + 32 : 36, Top, 16, 20);
 
     public void StartItem(int iconId, int seconds) => Take(_items, iconId).Start(seconds);
 
@@ -65,21 +62,24 @@ internal sealed class EffectIcons(GameClient client)
     {
         if (Toggle is { } toggle)
             g.DrawImage(_isExpanded ? client.World.Pictures.FoldIcons : client.World.Pictures.UnfoldIcons, toggle.X, toggle.Y);
-        var fonts = client.Fonts;
         for (int i = 0; i < _items.Count && _isExpanded; i++)
         {
-            int x = 32 + IconDistance * i;
+            int x = FirstIcon + IconDistance * i;
             client.SmallImages.Draw(g, _items[i].Id, x, Top + 10, Transform.None, Anchor.Center);
-            fonts.SmallWhite.DrawStringShadow(g, _items[i].Text, x, Top + 23, TextAlign.Center, fonts.SmallBrown);
+            _font.DrawStringOutline(g, _items[i].Text, x, Top + 20, TextAlign.Center, _contour);
         }
 
-        var (left, top) = LabelPlace;
-        for (int i = 0; i < _labels.Count; i++)
+        for (int i = 0, y = LabelsTop; i < _labels.Count; i++, y += LabelHeight)
         {
-            if (_labels[i].Id == Bar)
-                PaintBar(g, _labels[i].Percent);
-            else
-                fonts.SmallWhite.DrawStringShadow(g, _labels[i].Text, left, top + LineHeight * i, TextAlign.Left, fonts.SmallBrown);
+            var label = _labels[i];
+            if (label.Id == Bar)
+            {
+                PaintBar(g, label.Percent);
+                continue;
+            }
+
+            _font.DrawStringOutline(g, label.Label, LabelsX, y, TextAlign.Left, _contour);
+            _timeFont.DrawStringOutline(g, label.Text, LabelsX + _font.WidthOf(label.Label) + 3, y, TextAlign.Left, _contour);
         }
     }
 

@@ -27,7 +27,6 @@ internal sealed class HeadUpDisplay
         Banner = new Banner(client);
         Clan = new ClanGuide(client);
         CharMenu = new CharMenuButton(client);
-        Zoom = new ZoomSlider(client);
         OtherClient = new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient);
         _controls =
         [
@@ -35,15 +34,16 @@ internal sealed class HeadUpDisplay
             new(() => HasPanels && !Fighters.IsVersusLayout ? Layout.Portrait : null, PressPortrait),
             .. Enumerable.Range(0, SkillSlots.Count).Select(SkillControl),
             new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
-            new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint),
+            new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint) { GivesWay = true },
             new(() => IsChatShown ? Layout.Chat : null, OpenChat, PaintChat),
             OtherClient,
             new(() => IsCovered ? null : Layout.Menu, client.Panels.OpenMenu, PaintMenu),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
-            new(() => Zoom.IsShown ? Layout.Zoom : null, Zoom.Drag, Zoom.Paint) { FollowsPointer = true },
             .. client.Automation.Controls,
         ];
     }
+
+    public IReadOnlyList<HudControl> Controls => _controls;
 
     public Fighters Fighters { get; }
     public Battlefield Battlefield { get; }
@@ -54,7 +54,6 @@ internal sealed class HeadUpDisplay
     public Banner Banner { get; }
     public ClanGuide Clan { get; }
     public CharMenuButton CharMenu { get; }
-    public ZoomSlider Zoom { get; }
 
     /// <summary>Leads to the client that isn't shown, also from the screens before the world.</summary>
     public HudControl OtherClient { get; }
@@ -144,12 +143,26 @@ internal sealed class HeadUpDisplay
         if (life <= 0 || _client.World.Map.MapId is not (127 or 128))
             return;
         g.SetColor(0x1A0E16);
-        g.FillRect(3, 88, 54, 8);
+        const int X = 66, Y = 86;
+        g.FillRect(X, Y, 54, 8);
         g.SetColor(0xC5362F);
-        g.FillRect(5, 90, life, 4);
+        g.FillRect(X + 2, Y + 2, life, 4);
         g.SetColor(0xF0684B);
-        g.FillRect(5, 90, life, 1);
-        _client.Fonts.SmallWhite.DrawStringOutline(g, "Torgo", 30, 98, TextAlign.Center, _client.Fonts.PlainBlack);
+        g.FillRect(X + 2, Y + 2, life, 1);
+        _client.Fonts.SmallWhite.DrawStringOutline(g, "Torgo", X - 3, Y - 2, TextAlign.Right, _client.Fonts.PlainBlack);
+    }
+
+    /// <summary>How far down a column is free from some height on, for what is written over the world.</summary>
+    public int FreeBelow(int left, int right, int height)
+    {
+        int free = _client.Canvas.Height;
+        foreach (var control in _controls)
+        {
+            if (control is { GivesWay: false, FollowsPointer: false } && control.Place() is { } place && place.Bottom > height && place.X < right && place.Right > left)
+                free = Math.Min(free, place.Y);
+        }
+
+        return free;
     }
 
     public void PaintControls(DrawContext g)

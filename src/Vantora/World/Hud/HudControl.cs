@@ -15,6 +15,9 @@ internal sealed record HudControl(Func<Box?> Place, Action Press, Action<DrawCon
     /// <summary>Only the disc in its place takes the pointer, not the corners.</summary>
     public bool IsRound { get; init; }
 
+    /// <summary>What is written over the world needn't stay clear of it.</summary>
+    public bool GivesWay { get; init; }
+
     /// <summary>The player's character walks on meanwhile.</summary>
     public bool KeepsWalking { get; init; }
 

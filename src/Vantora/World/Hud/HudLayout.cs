@@ -26,8 +26,8 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
 
     public Box Chat => Width <= 240 ? new(Width - 35, 5, 34, 34) : new(Width - 40, 2, 34, 34);
 
-    /// <summary>Opens the large panel.</summary>
-    public Box Menu => Chat with { X = Chat.X - 38 };
+    /// <summary>Opens the large panel. It stands at the left, if there is room for it above two rows of skills.</summary>
+    public Box Menu => Height < 221 ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
 
     public Box OtherClient => Chat with { Y = Chat.Y + 40 };
 
@@ -63,16 +63,6 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box Bosses => Round(Width - 24, Height - 148);
 
     public Box Mox => Round(Width - 24, Height - 185);
-
-    /// <summary>The slider that magnifies the world.</summary>
-    public Box Zoom
-    {
-        get
-        {
-            int width = Width - 80 is >= 221 and var room ? Math.Min(380, room) : 220;
-            return new(Width / 2 - width / 2, 59, width, 14);
-        }
-    }
 
     /// <summary>Right of this, the lower edge is free.</summary>
     private int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;

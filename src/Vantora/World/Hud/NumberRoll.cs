@@ -8,7 +8,7 @@ namespace Vantora.World.Hud;
 internal sealed class NumberRoll(GameClient client)
 {
     private const int SlowestTurn = 15, LastTurn = 10, TicksAtEnd = 100, LongestMs = 20_000;
-    private const int Left = 5, Height = 44, Highest = 52, CellWidth = 16, CellHeight = 19, CellDistance = 19;
+    private const int Left = 37, Height = 44, CellWidth = 16, CellHeight = 19, CellDistance = 19;
     private const int Stopped = -1;
 
     /// <summary>Below each digit stands the next one.</summary>
@@ -25,7 +25,7 @@ internal sealed class NumberRoll(GameClient client)
 
     public int Bottom => IsShown ? Top + Height : client.WorldScreen.Hud.Banner.Bottom;
 
-    private int Top => Math.Max(Highest, client.WorldScreen.Hud.Banner.Bottom);
+    private int Top => client.WorldScreen.Hud.Banner.Bottom;
 
     public ReadOnlySpan<char> Text => _text;
 

@@ -10,7 +10,6 @@ internal sealed class TimedIcon(GameClock clock, int id)
     private const int Endless = -1;
 
     private readonly SecondHand _second = new(clock);
-    private string _label = "";
     private string _unit = "";
     private int _number;
     private int _total;
@@ -25,7 +24,10 @@ internal sealed class TimedIcon(GameClock clock, int id)
 
     public bool IsOver { get; private set; }
 
-    /// <summary>The label and the time that is left, which is written in minutes as long as there are any.</summary>
+    /// <summary>What the effect is called.</summary>
+    public string Label { get; private set; } = "";
+
+    /// <summary>The time that is left, in minutes as long as there are any.</summary>
     public string Text { get; private set; } = "";
 
     /// <summary>Begins, or begins again. The share that is left counts from the first duration.</summary>
@@ -33,7 +35,7 @@ internal sealed class TimedIcon(GameClock clock, int id)
     {
         if (_total == 0 || label.Length > 0)
             _total = seconds;
-        (_label, SecondsLeft) = (label, seconds);
+        (Label, SecondsLeft) = (label, seconds);
         _second.Restart();
         _unit = "";
         IsOver = false;
@@ -57,7 +59,6 @@ internal sealed class TimedIcon(GameClock clock, int id)
         if (number == _number && unit == _unit)
             return;
         (_number, _unit) = (number, unit);
-        string time = unit == " " ? "" : $"{number}{unit}";
-        Text = _label.Length == 0 ? time : $"{_label} {time}";
+        Text = unit == " " ? "" : $"{number}{unit}";
     }
 }

@@ -1,0 +1,66 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Automation.Overlay;
+
+/// <summary>Bosses of which the server has told, the newest first. It comes in from the right and flashes twice.</summary>
+internal sealed class NewsList(GameClient client)
+{
+    private const string Heading = "Thông báo Boss";
+    private const int LeftMargin = 10, RightMargin = 6, HeadingWidth = 90;
+    private const int SlideMs = 400, FlashMs = 300, Flashes = 2;
+
+    private readonly Plate _plate = new(client);
+    private readonly KeptText<(string Line, int Width)>[] _rows = [.. Enumerable.Range(0, BossNews.OverWorld).Select(_ =>
+        new KeptText<(string Line, int Width)>(client.Fonts.Names(8, 0xF7C04A), static (row, font) => font.Fit(row.Line, row.Width)))];
+    private readonly GameFont _far = client.Fonts.Names(8, 0xF7C04A), _near = client.Fonts.Names(8, 0xFFE9A0), _here = client.Fonts.Names(8, 0xF5A48A);
+
+    /// <summary>How many rows there are, and the width of the list.</summary>
+    public (int Rows, int Width) Needs { get; private set; }
+
+    private IReadOnlyList<BossNotice> Notices => client.Automation.News.Notices;
+
+    /// <param name="width">How wide the list may become.</param>
+    public void Update(int width)
+    {
+        int count = client.Settings.BossNotices.IsOn ? Math.Min(Notices.Count, _rows.Length) : 0, widest = HeadingWidth;
+        for (int i = 0; i < count; i++)
+        {
+            _rows[i].Tell((Notices[i].Line, width - LeftMargin - RightMargin));
+            widest = Math.Max(widest, _rows[i].Width + LeftMargin + RightMargin);
+        }
+
+        Needs = (count, widest);
+    }
+
+    public void Paint(DrawContext g, Box place)
+    {
+        _plate.Paint(g, place, Heading);
+        int count = Math.Min(Notices.Count, OverlayLayout.RowsIn(place.Height));
+        var clip = g.NarrowClip(place.Inset(1, 0));
+        for (int i = 0; i < count; i++)
+        {
+            var notice = Notices[i];
+            var row = new Box(place.X + 2, place.Y + OverlayLayout.HeadingHeight + 1 + i * OverlayLayout.RowHeight, place.Width - 4, OverlayLayout.RowHeight);
+            long age = client.Clock.Now - notice.Since;
+            int way = age < SlideMs ? (int)(row.Width * (SlideMs - age) / SlideMs) : 0;
+            bool isLit = age >= SlideMs && (age - SlideMs) / FlashMs is var flash and < 2 * Flashes && flash % 2 == 0;
+            if (isLit || notice.Place != BossPlace.Elsewhere)
+            {
+                g.SetColor(isLit ? 0xD98A2B : 0x7A1E25, 0.8f);
+                g.FillRoundRect(row, 2);
+            }
+
+            var font = notice.Place switch
+            {
+                BossPlace.InSight => _here,
+                BossPlace.OnThisMap => _near,
+                _ => _far,
+            };
+            font.DrawString(g, _rows[i].Text, place.Right - RightMargin + way, row.Y, TextAlign.Right);
+        }
+
+        g.RestoreClip(clip);
+    }
+}

@@ -1,0 +1,116 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.World.Characters;
+
+namespace Vantora.Automation.Overlay;
+
+/// <summary>Who else is in the zone, and how much life they have. A click chooses somebody, another one leads to him.</summary>
+internal sealed class PeopleList(GameClient client)
+{
+    private const string Referee = "trọng tài", More = "...";
+
+    /// <summary>What a row needs beside its text, with the mark of life at its end.</summary>
+    private const int Margins = 24, RightMargin = 14, MarkMiddle = 7, MarkWidth = 6, MarkHeight = 9, MarkSteps = 10;
+
+    private readonly List<PersonRow> _rows = [];
+    private readonly Plate _plate = new(client);
+    private readonly KeptText<int> _heading = new(client.Fonts.Names(9, 0xFFE9A0), static (count, _) => $"Số người: {count}");
+    private readonly GameFont _chosen = client.Fonts.Names(8, 0xFFE9A0), _boss = client.Fonts.Names(8, 0xF5A48A);
+    private readonly GameFont _friend = client.Fonts.Names(8, 0xB4DE7C), _other = client.Fonts.Names(8, 0xF4EBD6);
+    private int _shown;
+    private bool _hasMore;
+
+    /// <summary>Rows with the one that says that there are more people, and the width of the widest.</summary>
+    public (int Rows, int Width) Needs { get; private set; }
+
+    /// <param name="room">How many rows there is room for.</param>
+    /// <param name="width">How wide the list may become.</param>
+    public void Update(int room, int width)
+    {
+        int count = 0;
+        _hasMore = false;
+        foreach (var person in client.World.Characters)
+        {
+            if (!client.Settings.ShowsPeople.IsOn || !IsListed(person))
+                continue;
+            if (count == room)
+            {
+                _hasMore = true;
+                break;
+            }
+
+            if (count == _rows.Count)
+                _rows.Add(new PersonRow(_other));
+            _rows[count++].Tell(person, width - Margins);
+        }
+
+        // The last row has to say that there are more.
+        _shown = _hasMore ? Math.Max(0, count - 1) : count;
+        _heading.Tell(_shown + 1);
+        int widest = _heading.Width;
+        for (int i = 0; i < _rows.Count; i++)
+        {
+            if (i < _shown)
+                widest = Math.Max(widest, _rows[i].Text.Width);
+            else
+                _rows[i].Person = null;
+        }
+
+        Needs = _shown == 0 ? (0, 0) : (count, widest + Margins);
+    }
+
+    public void Paint(DrawContext g, Box place)
+    {
+        _plate.Paint(g, place, _heading.Text);
+        var clan = client.Player.Clan.Info;
+        for (int i = 0; i < _shown; i++)
+        {
+            if (_rows[i].Person is not { } person)
+                continue;
+            int y = RowTop(place, i);
+            bool isChosen = person == client.MyChar.Focus.Char;
+            if (isChosen)
+            {
+                g.SetColor(0x1F7A6B);
+                g.FillRoundRect(new Box(place.X + 2, y, place.Width - 4, OverlayLayout.RowHeight), 2);
+            }
+
+            var font = isChosen ? _chosen : person.CharId is > -1000 and < 0 and not -114 ? _boss : clan is not null && person.ClanId == clan.Id ? _friend : _other;
+            font.DrawString(g, _rows[i].Text.Text, place.Right - RightMargin, y, TextAlign.Right);
+            g.DrawRegion(client.World.Pictures.LifeMarks, MarkWidth * MarkOf(person.Vitals), 0, MarkWidth, MarkHeight, Transform.Mirror, place.Right - MarkMiddle, y + 5, Anchor.Center);
+        }
+
+        if (_hasMore)
+            _other.DrawString(g, More, place.Right - RightMargin, RowTop(place, _shown) - 1, TextAlign.Right);
+    }
+
+    /// <summary>A click on the list.</summary>
+    public void Press(Box place, int y)
+    {
+        int row = (y - RowTop(place, 0)) / OverlayLayout.RowHeight;
+        if ((uint)row >= (uint)_shown || _rows[row].Person is not { } person || !client.World.Characters.Contains(person))
+            return;
+        var me = client.MyChar;
+        if (me.Focus.Char == person)
+        {
+            me.Motion.TeleportTo(person.X, person.Y);
+            return;
+        }
+
+        me.Focus.Set(person);
+        me.Focus.IsLocked = true;
+    }
+
+    /// <summary>Which of ten marks tells how much life is left: 0 is all of it.</summary>
+    internal static int MarkOf(Vitals vitals)
+    {
+        double tenths = vitals.Hp / vitals.HpMax * MarkSteps;
+        return double.IsFinite(tenths) ? MarkSteps - (int)Math.Clamp(tenths, 1, MarkSteps) : MarkSteps - 1;
+    }
+
+    internal static bool IsListed(Char person) =>
+        person.Name.Length > 0 && !person.NameHidden && !person.Look.IsHidden && !person.Name.Equals(Referee, StringComparison.OrdinalIgnoreCase);
+
+    private static int RowTop(in Box place, int row) => place.Y + OverlayLayout.HeadingHeight + 1 + row * OverlayLayout.RowHeight;
+}

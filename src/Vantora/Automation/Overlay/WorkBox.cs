@@ -1,0 +1,77 @@
+using Vantora.Automation.Villagers;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Automation.Overlay;
+
+/// <summary>How far setting crystals has come, and what it and drawing lots cost.</summary>
+internal sealed class WorkBox(GameClient client)
+{
+    private const int GoldBar = 457, CrystalLines = 4, MoneyLines = 2;
+
+    private readonly Plate _plate = new(client);
+    private readonly KeptText<Progress> _state = new(client.Fonts.Names(8, 0xFFE9A0), static (progress, _) => "Trạng thái: " + progress.State switch
+    {
+        CrystalState.Elsewhere => $"Tới {progress.Island} để pha lê hóa",
+        CrystalState.NothingChosen => "8=> Ấn vào đồ - Nhập số sao",
+        CrystalState.Setting => "Đang pha lê hóa",
+        CrystalState.Selling => "Đang bán vàng",
+        _ => "...",
+    });
+
+    private readonly KeptText<string> _thing = new(client.Fonts.Names(8, 0xFFFDF5), static (name, _) => name);
+    private readonly KeptText<int> _stars = new(client.Fonts.Names(8, 0xFFFDF5), static (stars, _) => $"Số sao hiện tại: {stars}");
+    private readonly KeptText<int> _goal = new(client.Fonts.Names(8, 0xFFFDF5), static (stars, _) => $"Số sao cần đập: {stars} sao");
+    private readonly KeptText<(int Gems, int Rubies)> _gems = new(client.Fonts.Names(8, 0xFFFDF5), static (purse, _) =>
+        $"Ngọc xanh: {Texts.FormatGrouped(purse.Gems)} - Hồng ngọc: {Texts.FormatGrouped(purse.Rubies)}");
+    private readonly KeptText<(long Gold, int Bars)> _gold = new(client.Fonts.Names(8, 0xFFFDF5), static (purse, _) =>
+        $"Vàng: {Texts.FormatGrouped(purse.Gold)} - Thỏi vàng : {Texts.FormatGrouped(purse.Bars)}");
+
+    /// <summary>Where crystals are set.</summary>
+    private string Island => client.Data.MapNames.Length > Crystals.Map ? client.Data.MapNames[Crystals.Map] : "";
+
+    private bool HasCrystals => client.Settings.Crystals.IsOn;
+
+    public int Lines => HasCrystals ? CrystalLines + MoneyLines : client.Settings.LuckyWheel.IsOn ? MoneyLines : 0;
+
+    public void Update()
+    {
+        if (Lines == 0)
+            return;
+        var purse = client.Player.Purse;
+        _gems.Tell((purse.Gems, purse.Ruby));
+        _gold.Tell((purse.Gold, client.Player.Bag.Find(GoldBar)?.Quantity ?? 0));
+        if (!HasCrystals)
+            return;
+        var crystals = client.Automation.Crystals;
+        _state.Tell(new Progress(crystals.State, Island));
+        _thing.Tell(crystals.Thing?.Definition?.Name ?? "Chưa có Đồ");
+        _stars.Tell(crystals.Stars);
+        _goal.Tell(crystals.Goal);
+    }
+
+    public void Paint(DrawContext g, Box place)
+    {
+        _plate.Paint(g, place);
+        var clip = g.NarrowClip(place.Inset(2, 0));
+        int line = 0;
+        if (HasCrystals)
+        {
+            Write(_state);
+            Write(_thing);
+            Write(_stars);
+            Write(_goal);
+        }
+
+        Write(_gems);
+        Write(_gold);
+        g.RestoreClip(clip);
+
+        void Write<T>(KeptText<T> text)
+            where T : IEquatable<T> =>
+            text.Font.DrawString(g, text.Text, place.MiddleX, place.Y + 4 + OverlayLayout.RowHeight * line++, TextAlign.Center);
+    }
+
+    private readonly record struct Progress(CrystalState State, string Island);
+}

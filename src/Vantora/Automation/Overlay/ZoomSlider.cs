@@ -1,0 +1,50 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Automation.Overlay;
+
+/// <summary>Magnifies the world from a half to three times its size.</summary>
+internal sealed class ZoomSlider(GameClient client)
+{
+    private const float Least = 0.5f, Range = 2.5f;
+    private const int Margin = 9, PercentWidth = 34, KnobSize = 11;
+
+    private readonly KeptText<int> _percent = new(client.Fonts.Names(9, 0xFFE9A0), static (percent, _) => $"{percent}%");
+
+    public void Update() => _percent.Tell((int)MathF.Round(client.World.Camera.Zoom * 100));
+
+    /// <summary>Follows the pointer; the choice is kept when it lets go.</summary>
+    public void Drag(Box place)
+    {
+        var input = client.Input;
+        var track = Track(place);
+        client.World.Camera.SetZoomTarget(Least + Range * Math.Clamp((input.PointerX - track.X) / (float)track.Width, 0, 1));
+        if (!input.IsPointerReleased)
+            return;
+        input.ClearPointer();
+        client.Settings.CameraZoom.Value = client.World.Camera.ZoomTarget;
+    }
+
+    public void Paint(DrawContext g, Box place)
+    {
+        var track = Track(place);
+        int filled = (int)((client.World.Camera.ZoomTarget - Least) / Range * track.Width);
+        g.SetColor(0x1A0E16, 0.8f);
+        g.FillRoundRect(place, place.Height / 2);
+        g.SetColor(0xD98A2B);
+        g.DrawRoundRect(place, Math.Max(1, g.Zoom / 2), place.Height / 2);
+        g.SetColor(0x3B1A26);
+        g.FillRoundRect(track, 2);
+        g.SetColor(0xF7A93A);
+        g.FillRoundRect(track with { Width = filled }, 2);
+        var knob = Box.Around(track.X + filled, place.MiddleY, KnobSize, KnobSize);
+        g.SetColor(0x24121C);
+        g.FillRoundRect(knob, KnobSize / 2);
+        g.SetColor(0xFFF3CF);
+        g.FillRoundRect(knob.Inset(1), KnobSize / 2);
+        _percent.Font.DrawString(g, _percent.Text, place.Right - 6, place.Y + 1, TextAlign.Right);
+    }
+
+    private static Box Track(in Box place) => new(place.X + Margin, place.MiddleY - 2, place.Width - Margin - PercentWidth, 4);
+}

@@ -1,0 +1,93 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Core.Settings;
+using Vantora.Data;
+using Vantora.Tests.Platform;
+using Vantora.World.Characters;
+
+namespace Vantora.Tests.Automation;
+
+/// <summary>What is written over the world: where it stands, and what it says of odd values.</summary>
+public sealed class OverlayTests
+{
+    /// <summary>Every size of window that the program opens, by chosen magnification, on usual screens.</summary>
+    public static TheoryData<int, int, int, bool> Windows()
+    {
+        var data = new TheoryData<int, int, int, bool>();
+        (int Width, int Height, int Level)[] windows =
+        [
+            (1024, 600, 0), (720, 320, 0), (1280, 750, 0), (1080, 480, 0), (1536, 900, 0), (1440, 640, 0), (2048, 1200, 0),
+            (1024, 600, 1), (2048, 1200, 1), (1024, 600, 2), (720, 320, 2), (1536, 900, 3), (1366, 688, 3), (2048, 1200, 4), (1366, 688, 4),
+        ];
+        foreach (var (width, height, level) in windows)
+        {
+            data.Add(width, height, level, false);
+            data.Add(width, height, level, true);
+        }
+
+        return data;
+    }
+
+    [Theory]
+    [MemberData(nameof(Windows))]
+    public void Nothing_lies_over_anything_else(int width, int height, int level, bool isTouch)
+    {
+        using var machine = new HeadlessMachine(width, height);
+        new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), machine.RunBeside)).ZoomLevel.Value = level;
+        var client = new App(machine, isTouch: isTouch).First;
+        foreach (int skills in (int[])[3, 12])
+        {
+            Fill(client, skills);
+            client.Automation.Overlay.Update();
+
+            var (layout, hud) = (client.Automation.Overlay.Layout, client.WorldScreen.Hud);
+            (string Name, Box? Place)[] written =
+            [
+                ("target", layout.Target with { Y = layout.Top, Height = 29 + 10 * layout.StateLines }),
+                ("notices", layout.Strip), ("magnification", layout.Zoom), ("news", layout.NewsPlace), ("people", layout.PeoplePlace), ("pet", layout.PetPlace),
+                ("work", layout.WorkPlace), ("first offer", layout.Offer(0)), ("second offer", layout.Offer(1)), ("third offer", layout.Offer(2)),
+            ];
+            var controls = hud.Controls.Where(control => control is { GivesWay: false, FollowsPointer: false }).Select((control, i) => ($"control {i}", control.Place()));
+            (string Name, Box? Place)[] all = [.. written, .. controls, ("newest notice", client.Canvas.NoticeTicker.Room), ("portrait", new Box(0, 0, 125, 50)), ("other client", hud.Layout.OtherClient), ("stick", isTouch ? hud.Layout.Stick : null)];
+            foreach (var (name, place) in written)
+            {
+                foreach (var (otherName, other) in all)
+                {
+                    if (name != otherName && place is { } a && other is { } b)
+                        Assert.False(a.X < b.Right && b.X < a.Right && a.Y < b.Bottom && b.Y < a.Bottom, $"{name} {a} and {otherName} {b}, {skills} skills, canvas {client.Canvas.Width} x {client.Canvas.Height}");
+                }
+            }
+        }
+    }
+
+    /// <summary>Everything that can be there at once.</summary>
+    private static void Fill(GameClient client, int skills)
+    {
+        var settings = client.Settings;
+        settings.ShowsPeople.IsOn = settings.ShowsPet.IsOn = settings.BossNotices.IsOn = settings.ShowsZoomSlider.IsOn = true;
+        client.Player.Pet.IsThere = true;
+        Array.Fill(client.Player.EffectOffers, true);
+        client.WorldScreen.KeySlots.Fill([.. Enumerable.Range(0, skills).Select(id => new Skill { Template = new SkillTemplate { TemplateId = id } })]);
+        client.Canvas.NoticeTicker.AddNotice(string.Join(' ', Enumerable.Repeat($"Thông báo dài {skills}", 20)));
+        client.WorldScreen.Hud.Icons.StartItem(1, 600);
+        client.WorldScreen.Hud.Icons.StartLabel(1, "Tấn công tăng", 600);
+        client.WorldScreen.Hud.Icons.StartLabel(2, "Kinh nghiệm gấp đôi", 600);
+        client.World.Characters.Clear();
+        for (int i = 0; i < 20; i++)
+        {
+            var person = new Char(client) { CharId = i + 1, Name = $"Người thứ {i}" };
+            person.Vitals.Hp = person.Vitals.HpMax = 1234;
+            client.World.Characters.Add(person);
+        }
+
+        for (int i = 0; i < 5; i++)
+            client.Automation.News.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
+
+        var target = client.World.Characters[0];
+        target.Vitals.ShieldHp = 100;
+        target.States.TransformKind = 1;
+        foreach (int state in (int[])[StatusVisuals.Asleep, StatusVisuals.Frozen, StatusVisuals.OutOfTime, StatusVisuals.Dizzy])
+            target.States.Visuals.Set(state, isOn: true);
+        client.MyChar.Focus.Char = target;
+    }
+}
