@@ -43,7 +43,7 @@ public sealed class OverlayTests
             var (layout, hud) = (client.Automation.Overlay.Layout, client.WorldScreen.Hud);
             (string Name, Box? Place)[] written =
             [
-                ("target", layout.Target with { Y = layout.Top, Height = 29 + 10 * layout.StateLines }),
+                ("target", layout.Target is { } target ? target with { Y = layout.Top, Height = 29 + 10 * layout.StateLines } : null),
                 ("notices", layout.Strip), ("magnification", layout.Zoom), ("news", layout.NewsPlace), ("people", layout.PeoplePlace), ("pet", layout.PetPlace),
                 ("work", layout.WorkPlace), ("first offer", layout.Offer(0)), ("second offer", layout.Offer(1)), ("third offer", layout.Offer(2)),
             ];

@@ -91,8 +91,8 @@ internal sealed class InfoOverlay
             return;
         _lines.Paint(g);
         _place.Paint(g);
-        if (_target.IsShown)
-            _target.Paint(g, Layout.Target, Layout.StateLines);
+        if (_target.IsShown && Layout.Target is { } target)
+            _target.Paint(g, target, Layout.StateLines);
         if (Notices.IsShown && Layout.Strip is { } strip)
             Notices.Paint(g, strip);
         if (Layout.WorkPlace is { } work)
@@ -131,7 +131,7 @@ internal sealed class InfoOverlay
         _news.Update(layout.ColumnWidth);
         layout = layout with
         {
-            MiddleEnd = Math.Min(notices, hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Target.Bottom)),
+            MiddleEnd = Math.Min(notices, hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top)),
             LeftBottom = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.IsAnalog ? hud.Layout.Stick.Y : canvas.Height) - KeyHeight,
             RightBottom = Math.Min(Math.Max(canvas.Height - FreeHeight, canvas.Height * 3 / 5), Math.Min(notices, hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop)) - 2),
             News = _news.Needs,

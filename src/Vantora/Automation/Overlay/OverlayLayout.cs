@@ -13,7 +13,7 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     public const int RowHeight = 10, HeadingHeight = 13, PetRowHeight = 11, TargetWidth = 96;
 
     private const int PlatePadding = 5, CompactPadding = 1, Gap = 2;
-    private const int LongestSlider = 380, StripHeight = 13, LineOfStates = 10;
+    private const int LongestSlider = 380, TargetHeight = 29, StripHeight = 13, LineOfStates = 10;
     private const int NarrowestColumn = 165, RoundButtons = 47;
     private const int WideLeft = 168, NarrowLeft = 161;
     private const int PetLeft = 4, PetWidth = 104;
@@ -58,7 +58,7 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     public int ColumnLeft => ColumnRight - ColumnWidth;
 
     /// <summary>Frame of the target's life. Its name stands above, its states below.</summary>
-    public Box Target => new(MiddleLeft, Top + 13, TargetWidth, 16);
+    public Box? Target => Top + TargetHeight + LineOfStates * StateLines > MiddleEnd ? null : new(MiddleLeft, Top + 13, TargetWidth, 16);
 
     /// <summary>Notices of the server.</summary>
     public Box? Strip => InMiddle(StripTop);
