@@ -33,7 +33,7 @@ internal sealed class GameClient
         IsLowGraphic = profile.StartsInLowGraphics || Settings.LowGraphics.IsOn;
         Automation = new AutomationHub(this);
         Sounds = new Sounds(this);
-        Input = new GameInput(Clock);
+        Input = app.IsTouch ? GameInput.ForFingers(Clock, app.Scale.Zoom) : new GameInput(Clock);
         Panels = new PanelHost(this);
         Guide = new Guide(this);
         Canvas = new GameCanvas(this);

@@ -4,10 +4,11 @@ namespace Vantora.Core;
 /// What the player's pointer and keys are doing, in canvas units. Pressed keys and the pointer's click stay set until
 /// somebody acts on them and clears them, so that one press acts once.
 /// </summary>
-internal sealed class GameInput(GameClock clock)
+/// <param name="clock">Tells when the player last did something.</param>
+/// <param name="clickReach">A press that moved farther than this is a drag, not a click.</param>
+internal sealed class GameInput(GameClock clock, int clickReach = GameInput.UsualReach)
 {
-    /// <summary>A press that moved farther than this is a drag, not a click.</summary>
-    private const int ClickReach = 9;
+    private const int UsualReach = 9, FingerPixels = 18;
 
     /// <summary>Hot keys wait for a character who is busy. More than these would act when they are no longer meant.</summary>
     private const int MostHotKeys = 2;
@@ -15,6 +16,9 @@ internal sealed class GameInput(GameClock clock)
     private readonly bool[] _pressed = new bool[Enum.GetValues<GameKey>().Length];
     private readonly bool[] _held = new bool[Enum.GetValues<GameKey>().Length];
     private readonly Queue<HotKey> _hotKeys = [];
+
+    /// <summary>For fingers, which roll a little on the glass, however few pixels a unit has.</summary>
+    public static GameInput ForFingers(GameClock clock, int zoom) => new(clock, Math.Max(UsualReach, FingerPixels / zoom));
 
     public bool IsPointerDown { get; set; }
 
@@ -81,7 +85,7 @@ internal sealed class GameInput(GameClock clock)
         MouseY = y;
         if (!IsPointerDown)
             return;
-        if (Math.Abs(x - PointerDownX) > ClickReach || Math.Abs(y - PointerDownY) > ClickReach)
+        if (Math.Abs(x - PointerDownX) > clickReach || Math.Abs(y - PointerDownY) > clickReach)
         {
             IsPointerClick = false;
             IsPointerMoved = true;

@@ -37,6 +37,9 @@ internal sealed class Stick(GameClient client)
     /// <summary>It is there to be held. Otherwise the player walks by tapping the map.</summary>
     public bool IsShown => client.WorldScreen is { AnalogMode: true, Hud.IsCovered: false, Captcha.IsOpen: false } && !client.MyChar.IsDead;
 
+    /// <summary>Where a finger takes it; null while it isn't there.</summary>
+    public Box? Reach => IsShown ? client.WorldScreen.Hud.Layout.StickReach(hasWheel: client.Settings.RadialMenu.IsOn) : null;
+
     /// <summary>A finger holds it.</summary>
     public bool IsHeld { get; private set; }
 

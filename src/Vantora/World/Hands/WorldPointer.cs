@@ -171,8 +171,8 @@ internal sealed class WorldPointer(GameClient client)
     }
 
     /// <summary>A thumb that misses its buttons doesn't mean to send the character there.</summary>
-    private bool IsAmongControls(int canvasX, int canvasY) => client.WorldScreen.Stick.IsShown
-        && (canvasX >= client.Canvas.Width - ThumbWidth || client.WorldScreen.Hud.Layout.StickReach.Contains(canvasX, canvasY));
+    private bool IsAmongControls(int canvasX, int canvasY) => client.WorldScreen.Stick.Reach is { } stick
+        && (canvasX >= client.Canvas.Width - ThumbWidth || stick.Contains(canvasX, canvasY));
 
     /// <summary>With a stick, the view stays with the character. A drag is no tap either way.</summary>
     private void Drag()

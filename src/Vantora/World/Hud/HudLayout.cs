@@ -49,7 +49,12 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box Stick => Box.Around(45, Height - (Width > NarrowWidth ? 45 : 90), 2 * Hands.Stick.Radius, 2 * Hands.Stick.Radius);
 
     /// <summary>Where a finger that is put down takes the stick.</summary>
-    public Box StickReach => new(0, Height / 4, Width > NarrowWidth ? Wheel.X - Hands.Stick.Radius - 4 : Width / 2, Stick.Bottom + 8 - Height / 4);
+    /// <param name="hasWheel">The wheel's button is there, and the stick keeps clear of it.</param>
+    public Box StickReach(bool hasWheel)
+    {
+        int right = Width <= NarrowWidth ? Width / 2 : hasWheel ? Wheel.X - Hands.Stick.Radius - 4 : Width * 3 / 8 - 20;
+        return new(0, Height / 4, right, Stick.Bottom + 8 - Height / 4);
+    }
 
     /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
     public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, Bean.X - 4) : (SkillsEnd, Width - 52);
