@@ -27,10 +27,10 @@ internal static class ButtonActions
     /// <summary>Groups of buttons that can be put away, with the picture of one of them.</summary>
     private static readonly (ActionId Action, string Off, string On, string Name, string Picture)[] Groups =
     [
-        (ActionId.RadialMenu, "Tắt", "Bật", "Bánh xe \ncảm ứng", "radialmenubutton"),
-        (ActionId.ShowTravelButton, "Ẩn", "Hiện", "nút \nXmap", "nextMap"),
-        (ActionId.ShowHelperButton, "Ẩn", "Hiện", "nút \nTrợ năng", "btnEarring"),
-        (ActionId.ShowClearingButton, "Ẩn", "Hiện", "nút \nTàn sát", "auto"),
+        (ActionId.RadialMenu, "Tắt", "Bật", "Bánh xe\ncảm ứng", "radialmenubutton"),
+        (ActionId.ShowTravelButton, "Ẩn", "Hiện", "nút\nXmap", "nextMap"),
+        (ActionId.ShowHelperButton, "Ẩn", "Hiện", "nút\nTrợ năng", "btnEarring"),
+        (ActionId.ShowClearingButton, "Ẩn", "Hiện", "nút\nTàn sát", "auto"),
     ];
 
     public static readonly GameAction[] All =
@@ -40,7 +40,7 @@ internal static class ButtonActions
         Shown(ActionId.ShowTravelButton, "Nút qua map và về map", "nút XMAP", static settings => settings.ShowsTravelButton),
         Shown(ActionId.ShowHelperButton, "Nút bông tai, capsule và khu", "nút Trợ năng", static settings => settings.ShowsHelperButton),
         Shown(ActionId.ShowClearingButton, "Nút tự đánh quái", "nút Tàn sát", static settings => settings.ShowsClearingButton),
-        new Deed(ActionId.AddShortcut, "Thêm Phím Tắt", "Đặt thêm một nút lên màn hình", ChooseKind)
+        new Deed(ActionId.AddShortcut, "Thêm Phím\u00a0Tắt", "Đặt thêm một nút lên màn hình", ChooseKind)
         { IsOffered = static client => client.App.IsTouch && client.Automation.Buttons.Own.HasRoom },
         new Deed(ActionId.ShortcutMenu, "Quản Lý Phím Tắt", "Ẩn hiện, dời và xoá các nút", OpenShortcuts) { IsOffered = static client => client.App.IsTouch },
         new Deed(ActionId.ForgetShortcuts, "Xoá tất cả phím tắt", "Bỏ mọi nút bạn đã đặt", static client => client.Automation.Buttons.Own.DeleteAll()),

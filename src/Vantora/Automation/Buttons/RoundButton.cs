@@ -7,7 +7,7 @@ namespace Vantora.Automation.Buttons;
 internal abstract class RoundButton(GameClient client)
 {
     /// <summary>Room for letters. More of them are written smaller, in two lines.</summary>
-    private const int LabelWidth = 25, SmallLineHeight = 8;
+    private const int LabelWidth = 22, SmallLineHeight = 8;
 
     private readonly GameFont _letters = client.Fonts.SmallWhite, _smallLetters = client.Fonts.Names(7, 0xFFFDF5);
     private string _label = "";

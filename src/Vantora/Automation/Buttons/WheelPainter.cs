@@ -138,7 +138,7 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
         const int Height = 20, Padding = 9;
         int width = _captions.WidthOf(text) + 2 * Padding;
         var place = new Box(Math.Max(3, Math.Min(x, g.Width - 3 - width)), y - Height / 2, width, Height);
-        g.SetColor(0x3FAE8C);
+        g.SetColor(0x5FCFA4);
         g.FillRoundRect(place, 5);
         g.SetColor(0x1A0E16);
         g.FillRoundRect(place.Inset(1), 4);

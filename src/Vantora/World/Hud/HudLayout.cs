@@ -92,7 +92,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
 
     /// <summary>One of the five quick actions, where there is no wheel for them: over the notices, or beside them below the stick.</summary>
     public Box Quick(int index) => Width <= NarrowWidth && index < 2 ? Round(20 + 37 * index, Height - 20) :
-        Round(93 + 34 * (Width > NarrowWidth ? index : index - 2), Height - 61);
+        Round(93 + 34 * (Width > NarrowWidth ? index : index - 2), Height - 69);
 
     /// <summary>One of the three buttons for the player's own music.</summary>
     public Box Music(int index) => Round(20 + 38 * index, Height - 190);
