@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vantora.Client;
-using Vantora.World.Characters;
 
 namespace Vantora.Automation.Overlay;
 
@@ -57,7 +56,7 @@ internal sealed class BossNotice(GameClient client, string boss, string map)
     public void Update()
     {
         Place = !client.World.Map.Name.AsSpan().Trim().Equals(map, StringComparison.OrdinalIgnoreCase) ? BossPlace.Elsewhere
-            : IsInSight(client.World.Characters) ? BossPlace.InSight : BossPlace.OnThisMap;
+            : IsInSight() ? BossPlace.InSight : BossPlace.OnThisMap;
         long seconds = (client.Clock.Now - Since) / 1000;
         if (seconds / 60 == _minutes)
             return;
@@ -67,8 +66,9 @@ internal sealed class BossNotice(GameClient client, string boss, string map)
         When = $"Vào lúc {_time} ({age} {Texts.Ago})";
     }
 
-    private bool IsInSight(IReadOnlyList<Char> characters)
+    private bool IsInSight()
     {
+        var characters = client.World.Characters;
         for (int i = 0; i < characters.Count; i++)
         {
             if (characters[i].CharId < 0 && characters[i].Name == boss)
