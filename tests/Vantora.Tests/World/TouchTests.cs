@@ -48,30 +48,35 @@ public sealed class TouchTests
         var (me, client) = (play.Me, play.Client);
         play.GoTo(Maps.LotusField, 12);
         var (layout, from) = (client.WorldScreen.Hud.Layout, me.X);
-        Point(InputKind.PointerDown, layout.Stick);
-        Point(InputKind.PointerMoved, layout.Chat);
+        Point(play, InputKind.PointerDown, layout.Stick.MiddleX, layout.Stick.MiddleY);
+        Point(play, InputKind.PointerMoved, layout.Chat.MiddleX, layout.Chat.MiddleY);
         play.Await(() => me.X > from + 50);
-        Point(InputKind.PointerUp, layout.Chat);
+        Point(play, InputKind.PointerUp, layout.Chat.MiddleX, layout.Chat.MiddleY);
         play.Await(() => me.Vx == 0 && me.Status == CharStatus.Stand);
         Assert.False(client.Canvas.ChatLine.IsOpen);
 
         play.Click(layout.Chat.MiddleX, layout.Chat.MiddleY);
         play.Await(() => client.Canvas.ChatLine.IsOpen);
-
-        void Point(InputKind kind, Box place)
-        {
-            int zoom = play.Game.App.Scale.Zoom;
-            play.Game.Machine.Send(new InputEvent(kind, place.MiddleX * zoom, place.MiddleY * zoom));
-        }
     }
 
     [Fact]
-    public void A_tap_within_the_sticks_reach_chooses_a_monster_and_means_nothing_on_the_ground()
+    public void Within_the_sticks_reach_a_tap_chooses_a_monster_and_a_drag_walks()
     {
         using var play = new Playing(isTouch: true);
         var (me, client) = (play.Me, play.Client);
         play.GoTo(Maps.LotusField, 24);
         var mob = client.World.Mobs.First(m => m.TemplateId == 1);
+        client.World.Camera.Hold(mob.X - 40);
+        int y = mob.Y - 10 - client.World.Camera.Y;
+        Point(play, InputKind.PointerDown, 40, y);
+        Point(play, InputKind.PointerMoved, 70, y);
+        play.Frames(3);
+        Assert.True(client.WorldScreen.Stick.IsHeld);
+        Point(play, InputKind.PointerUp, 70, y);
+        play.Frames(3);
+        Assert.False(client.WorldScreen.Stick.IsHeld);
+        Assert.NotSame(client.World, client.Input.PointerOwner);
+
         client.World.Camera.Hold(mob.X - 40);
         play.ClickMap(mob.X, mob.Y - 10);
         play.Frames(3);
@@ -81,5 +86,11 @@ public sealed class TouchTests
         var fire = client.WorldScreen.Hud.Layout.Fire;
         play.Click(fire.MiddleX, fire.MiddleY);
         play.Await(() => mob.Hp < mob.MaxHp);
+    }
+
+    private static void Point(Playing play, InputKind kind, int x, int y)
+    {
+        int zoom = play.Game.App.Scale.Zoom;
+        play.Game.Machine.Send(new InputEvent(kind, x * zoom, y * zoom));
     }
 }

@@ -58,14 +58,14 @@ internal sealed class Stick(GameClient client)
             LetGo();
         else if (Input.IsPointerReleased)
             Release();
-        else if (IsHeld || Math.Max(Math.Abs(Input.PointerX - Input.PointerDownX), Math.Abs(Input.PointerY - Input.PointerDownY)) > TapReach || !IsOnSomebody)
+        else if (IsHeld || HasLeft(TapReach) || !IsOnSomebody)
             Hold();
     }
 
-    /// <summary>Once a tick: something has come up that takes the pointer away.</summary>
+    /// <summary>Once a tick: something may have come up that takes the pointer away.</summary>
     public void Update()
     {
-        if (IsHeld && (!Input.IsPointerDown || !IsShown))
+        if (!IsShown || !(Input.IsPointerDown || Input.IsPointerReleased))
             LetGo();
     }
 
@@ -81,6 +81,8 @@ internal sealed class Stick(GameClient client)
     /// <summary>The finger went down on somebody or something on the map.</summary>
     private bool IsOnSomebody => client.WorldScreen.Pointer.IsTarget(Input.PointerDownX, Input.PointerDownY);
 
+    private bool HasLeft(int reach) => Math.Abs(Input.PointerX - Input.PointerDownX) > reach || Math.Abs(Input.PointerY - Input.PointerDownY) > reach;
+
     private void Hold()
     {
         if (!IsHeld)
@@ -89,10 +91,10 @@ internal sealed class Stick(GameClient client)
             Middle = (Input.PointerDownX, Input.PointerDownY);
         }
 
-        int x = Input.PointerX - Middle.X, y = Input.PointerY - Middle.Y;
-        if (Math.Abs(x) <= Slack && Math.Abs(y) <= Slack)
+        if (!HasLeft(Slack))
             return;
         _hasMoved = true;
+        int x = Input.PointerX - Middle.X, y = Input.PointerY - Middle.Y;
         int distance = GameMath.VectorLength(x, y);
         Knob = distance <= Radius ? (x, y) : (x * Radius / distance, y * Radius / distance);
         ReleaseArrows();
