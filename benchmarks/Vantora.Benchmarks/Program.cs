@@ -7,6 +7,7 @@ var all = new Dictionary<string, Func<bool>>
 {
     ["frame"] = CrowdedFrame.Run,
     ["map"] = CrowdedMap.Run,
+    ["overlay"] = OverWorld.Run,
     ["panel"] = OpenPanel.Run,
     ["messages"] = MessageFlood.Run,
     ["skeletons"] = SkeletonCrowd.Run,

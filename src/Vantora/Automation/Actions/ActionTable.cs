@@ -33,5 +33,17 @@ internal static class ActionTable
     private static bool IsOffered(GameAction action, GameClient client) =>
         (!action.IsForProgram || client.Profile.SetsUpProgram)
         && action.IsOffered?.Invoke(client) != false
-        && (action is not MenuPage menu || Array.Exists(menu.Entries, entry => Find(entry, client) is not null));
+        && (action is not MenuPage menu || HasEntries(menu, client));
+
+    /// <summary>Asked for each frame by the menu's button: without a closure.</summary>
+    private static bool HasEntries(MenuPage menu, GameClient client)
+    {
+        foreach (var entry in menu.Entries)
+        {
+            if (Find(entry, client) is not null)
+                return true;
+        }
+
+        return false;
+    }
 }

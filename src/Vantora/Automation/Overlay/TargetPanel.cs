@@ -113,7 +113,16 @@ internal sealed class TargetPanel(GameClient client)
         if (_told == (states, dazeSeconds))
             return;
         _told = (states, dazeSeconds);
-        Lines = Wrap(States.Where((_, i) => (states & (1 << i)) != 0).Select(state => state.Text.EndsWith(' ') ? state.Text + dazeSeconds : state.Text), OverlayLayout.TargetWidth, _stateFont);
+        Lines = Wrap(Write(states, dazeSeconds), OverlayLayout.TargetWidth, _stateFont);
+    }
+
+    private static IEnumerable<string> Write(int states, int dazeSeconds)
+    {
+        for (int i = 0; i < States.Length; i++)
+        {
+            if ((states & (1 << i)) != 0)
+                yield return States[i].Text.EndsWith(' ') ? States[i].Text + dazeSeconds : States[i].Text;
+        }
     }
 
     private readonly record struct Life(double Now, double Max);
