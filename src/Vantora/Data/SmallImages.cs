@@ -64,6 +64,8 @@ internal sealed class SmallImages(GameClient client)
         g.DrawRegionScaled(image, place.X + (place.Width - width) / 2, place.Bottom - height, width, height, source.X, source.Y, source.Width, source.Height);
         return true;
     }
+    /// <summary>0 until the picture has arrived.</summary>
+    public int HeightOf(int id) => OnSheet(id, out var place) is not null ? place.Height : Find(id)?.Height ?? 0;
 
     /// <summary>Draws one of the frames that stand below each other in a picture.</summary>
     public void DrawFrame(DrawContext g, int id, int frame, int x, int y, int width, int height, Transform transform = Transform.None, Anchor anchor = Anchor.TopLeft)

@@ -23,6 +23,9 @@ internal sealed class PanelHost : ILayer
     private int _guard;
     private bool _cardHasMenu;
 
+    /// <summary>The player has come from another panel.</summary>
+    private bool _hasWayBack;
+
     /// <summary>Arrow keys go to the panel at the right.</summary>
     private bool _isSideFocused;
 
@@ -95,6 +98,7 @@ internal sealed class PanelHost : ILayer
             ? new Panel(_client, kind, PanelSide.Right, [beside(_client)])
             : null;
         _isSideFocused = false;
+        _hasWayBack = wasOpen;
         _guard = GuardTicks;
         _ = Painter;
         Grid.Open();
@@ -199,7 +203,13 @@ internal sealed class PanelHost : ILayer
         var focused = _isSideFocused && Side is not null ? Side : main;
         if (!(main.Page.UpdateKey(Input) || Side?.Page.UpdateKey(Input) == true || HasGrid && Grid.UpdatePointer()))
         {
-            if (Input.Take(GameKey.Escape) || Input.Take(GameKey.RightSoft) || IsCrossPressed(main) || IsPressedOutside(main))
+            if (Input.Take(GameKey.Escape) || Input.Take(GameKey.RightSoft))
+            {
+                GoBack(main);
+                return;
+            }
+
+            if (IsCrossPressed(main) || IsPressedOutside(main))
             {
                 Close();
                 return;
@@ -258,6 +268,14 @@ internal sealed class PanelHost : ILayer
         main.Page.Close();
         Side?.Page.Close();
         PanelKinds.Of(main.Kind).Closed?.Invoke(_client);
+    }
+
+    private void GoBack(Panel main)
+    {
+        if (_hasWayBack && PanelKinds.Of(main.Kind).Parent is { } parent)
+            Open(parent);
+        else
+            Close();
     }
 
     private void Turn(Panel main, int step)

@@ -22,6 +22,9 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
     /// <summary>Names its only page over the content instead of showing tabs. The grid of shortcuts leads from page to page.</summary>
     public bool HasTitle { get; init; }
 
+    /// <summary>The list that leads to it, and to which Escape goes back.</summary>
+    public PanelKind? Parent { get; init; }
+
     /// <summary>The player has closed it, or something else took its place.</summary>
     public Action<GameClient>? Closed { get; init; }
 }
@@ -42,7 +45,7 @@ internal static class PanelKinds
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },
         [PanelKind.Bosses] = new(c => new BossNewsPage(c)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
-        [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true },
+        [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true, Parent = PanelKind.ChatCommands },
         [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
         [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))])
         {
@@ -54,9 +57,9 @@ internal static class PanelKinds
         [PanelKind.Companion] = FollowerKind.Companion.Pages,
         [PanelKind.Zones] = new(c => new ZonesPage(c)),
         [PanelKind.CharActions] = new(c => new CharActionsPage(c)),
-        [PanelKind.Inbox] = new(c => new InboxPage(c)),
-        [PanelKind.Friends] = new(c => new FriendsPage(c)),
-        [PanelKind.Enemies] = new(c => new EnemiesPage(c)),
+        [PanelKind.Inbox] = new(c => new InboxPage(c)) { Parent = PanelKind.Account },
+        [PanelKind.Friends] = new(c => new FriendsPage(c)) { Parent = PanelKind.Account },
+        [PanelKind.Enemies] = new(c => new EnemiesPage(c)) { Parent = PanelKind.Account },
         [PanelKind.Ranking] = new(c => new RankingPage(c)) { Closed = static c => c.Requests.SendChallenge(-1) },
         [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
         [PanelKind.Maps] = new(c => new MapsPage(c)),

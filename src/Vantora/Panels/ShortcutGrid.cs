@@ -8,14 +8,14 @@ namespace Vantora.Panels;
 /// <summary>The grid of shortcuts at the right edge, while no second panel needs the place.</summary>
 internal sealed class ShortcutGrid
 {
-    private const int PlateHeight = 9;
+    private const int PlateHeight = 9, BlinkTicks = 20;
 
     private readonly GameClient _client;
     private readonly Func<int, int, int> _cellAt;
     private readonly ScrollList _scroll = new();
     private readonly Shortcut[] _cells = [.. Shortcuts.Grid.Where(static shortcut => shortcut.IsOffered)];
     private readonly Dictionary<string, TextureImage?> _pictures = [];
-    private TextureImage? _frame, _bar, _cell, _openCell, _track, _thumb;
+    private TextureImage? _frame, _bar, _cell, _openCell, _new, _track, _thumb;
     private GameFont? _name;
 
     public ShortcutGrid(GameClient client)
@@ -36,6 +36,7 @@ internal sealed class ShortcutGrid
         var images = _client.Images;
         (_frame, _bar) = (images.Load("mainImage/bgmenu"), images.Load("mainImage/tab_button_menu"));
         (_cell, _openCell) = (images.Load("mainImage/omenu"), images.Load("mainImage/ochon"));
+        _new = images.Load("mainImage/new");
         (_track, _thumb) = (images.Load("mainImage/scrollbar"), images.Load("mainImage/scrollbar1"));
         foreach (var shortcut in _cells)
             _pictures[shortcut.Picture] = images.Load(shortcut.Picture);
@@ -167,6 +168,8 @@ internal sealed class ShortcutGrid
         g.SetColor(0x24121C);
         g.FillRoundRect(plate.Inset(1), 2);
         _name!.DrawString(g, shortcut.Caption, plate.MiddleX, plate.Y - 1, TextAlign.Center);
+        if (shortcut.HasNews?.Invoke(_client) == true && _client.Canvas.TickCount % BlinkTicks < BlinkTicks / 2)
+            g.DrawImage(_new, place.Right - 2, place.Y + 3, Anchor.Center);
     }
 
     private void PaintTrack(DrawContext g, in Box track)

@@ -16,6 +16,9 @@ internal sealed record Shortcut(string Picture, string Caption, Action<GameClien
     /// <summary>The large buttons have another picture while they are pressed or lead to what is open.</summary>
     public string LitPicture { get; } = Picture + "1";
 
+    /// <summary>Something new waits there.</summary>
+    public Func<GameClient, bool>? HasNews { get; init; }
+
     public bool IsOffered => Needs is not { } kind || PanelKinds.Has(kind);
 }
 
@@ -34,7 +37,7 @@ internal static class Shortcuts
     public static readonly Shortcut[] Grid =
     [
         new("mainImage/kynang", Texts.SkillsPage, static c => c.Panels.Open<SkillsPage>(PanelKind.MainMenu), static p => p.IsShowing<SkillsPage>()),
-        new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()),
+        new("mainImage/giatoc", "Gia Tộc", Ways.ToClan, static p => p.IsShowing<ClanPage>()) { HasNews = static c => c.Player.Clan.Board.HasNews },
         new("mainImage/banbe", "Bạn bè", Ways.ToFriends, static p => p.IsShowing(PanelKind.Friends)),
         new("mainImage/kethu", "Kẻ thù", Ways.ToEnemies, static p => p.IsShowing(PanelKind.Enemies)),
         new("mainImage/tinnhan", "Tin nhắn", static c => c.Panels.Open(PanelKind.Inbox), static p => p.IsShowing(PanelKind.Inbox)),

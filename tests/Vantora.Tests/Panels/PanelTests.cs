@@ -76,6 +76,28 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(1, _panel.Chosen);
     }
 
+    [Fact]
+    public void Escape_leads_from_a_list_back_to_the_one_before()
+    {
+        var panels = _client.Panels;
+        panels.Open(PanelKind.Account);
+        panels.Open(PanelKind.Inbox);
+        Assert.Equal(PanelKind.Account, AfterEscape());
+        Assert.Null(AfterEscape());
+
+        panels.Open(PanelKind.Inbox);
+        Assert.Null(AfterEscape());
+
+        PanelKind? AfterEscape()
+        {
+            for (int i = 0; i < 20; i++)
+                panels.Update();
+            _client.Input.PressKey(GameKey.Escape);
+            panels.UpdateKey();
+            return panels.Main?.Kind;
+        }
+    }
+
     /// <summary>The list has come to its place.</summary>
     private void Settle()
     {

@@ -12,7 +12,7 @@ namespace Vantora.Panels.Business;
 /// <summary>The things that lie in the forge, and the furnace that puts them together.</summary>
 internal sealed class ForgePage : PanelPage
 {
-    private const int FurnaceHeight = 83, FurnaceWidth = 156, BreathTicks = 120;
+    private const int FurnaceHeight = 83, FurnaceWidth = 156, ButtonRoom = 30, BreathTicks = 120;
 
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
@@ -34,12 +34,12 @@ internal sealed class ForgePage : PanelPage
     public override string Title => "Nâng cấp";
     public override string[] TabCaption => Texts.CombineTab;
     public override int Count => Chosen.Count;
-    public override int FootHeight => FurnaceHeight;
+    public override int FootHeight => ButtonRoom + FurnaceHeight;
 
     private List<Item> Chosen => Client.Player.Forge?.Chosen ?? [];
 
-    /// <summary>The button in the middle of the furnace.</summary>
-    private Box Button => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - 16, 76, 24);
+    /// <summary>Between what lies in the forge and the furnace.</summary>
+    private Box Button => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Y + ButtonRoom / 2, 76, 24);
 
     public override void Open() => Update();
 
@@ -85,7 +85,7 @@ internal sealed class ForgePage : PanelPage
 
     public override void PaintFoot(DrawContext g, in Box place)
     {
-        g.DrawImageScaled(_furnace, Box.Around(place.MiddleX, place.MiddleY, FurnaceWidth, FurnaceHeight));
+        g.DrawImageScaled(_furnace, Box.Around(place.MiddleX, place.Bottom - FurnaceHeight / 2, FurnaceWidth, FurnaceHeight));
         if (Count > 0)
         {
             double breath = 0.5 + 0.5 * Math.Sin(Client.Canvas.TickCount * Math.Tau / BreathTicks);

@@ -10,7 +10,10 @@ namespace Vantora.Panels.Headers;
 /// </summary>
 internal abstract class PanelHeader(GameClient client)
 {
-    private const int PortraitX = 25, PortraitBottom = 50, TextX = 60;
+    private const int PortraitX = 25, PortraitBottom = 48, TextX = 60;
+
+    /// <summary>Portraits fill their window, if they have room for it.</summary>
+    private const float LargestPortrait = 1.2f, WindowHeight = 42;
 
     private readonly List<(string Text, int X, int Y, TextAlign Align, GameFont Font)> _lines = [];
     private int? _state;
@@ -42,12 +45,20 @@ internal abstract class PanelHeader(GameClient client)
     public virtual void Paint(DrawContext g, in Box place)
     {
         if (Portrait >= 0)
-            Client.SmallImages.Draw(g, Portrait, place.X + PortraitX, PortraitBottom, anchor: Anchor.BottomCenter);
+            PaintPortrait(g, Portrait, place);
         for (int i = 0; i < _lines.Count; i++)
         {
             var (text, x, y, align, font) = _lines[i];
             font.DrawStringShadow(g, text, place.X + x, y, align, Shadow);
         }
+    }
+
+    private void PaintPortrait(DrawContext g, int portrait, in Box place)
+    {
+        int x = place.X + PortraitX, height = Client.SmallImages.HeightOf(portrait);
+        g.PushScale(Math.Clamp(WindowHeight / Math.Max(1, height), 1, LargestPortrait), x, PortraitBottom);
+        Client.SmallImages.Draw(g, portrait, x, PortraitBottom, anchor: Anchor.BottomCenter);
+        g.PopScale();
     }
 
     protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) => _lines.Add((text, x, y, align, font));

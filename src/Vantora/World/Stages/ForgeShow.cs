@@ -16,7 +16,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private const int WidestRing = 90, RingStep = 5, FlightStep = 10, FlownApart = 300;
     private const int SlowestTurn = 10, FastestTurn = 41;
     private const int FirstTicks = 10, RestWide = 10, RestClosed = 5, FirstRest = 30;
-    private const int BurstTicks = 60, FadeTicks = 15, LotusTicks = 8, SparkCount = 28;
+    private const int BurstTicks = 60, FadeTicks = 15, LotusTicks = 8, SparkCount = 28, SmokeTicks = 30;
 
     /// <summary>Where the light stands, from the villager's feet: neither he nor his words are covered.</summary>
     private const int BesideVillager = 110, AboveFeet = 71;
@@ -103,7 +103,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
         {
             villager.Paint(g);
             villager.PaintName(g);
-            villager.Speech?.Paint(g, villager.X, villager.Y - villager.Height, villager.Direction);
+            villager.Speech?.Paint(g, villager.X, villager.Y - villager.Height - Client.World.Background.GroundOffsetY, villager.Direction);
         }
 
         if (_doneAt is not null && _result.IsSuccess)
@@ -208,6 +208,8 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
 
     private void PaintWork(DrawContext g, float light)
     {
+        if (_doneAt is not null)
+            PaintSmoke(g, light);
         float heat = 1 - (float)Math.Min(_radius, WidestRing) / WidestRing;
         g.SetColor(0xF7C04A, light * (0.25f + heat * 0.5f));
         g.FillGlow(_x, _y, 30 + heat * 25);
@@ -219,6 +221,22 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
             var (sin, cos) = MathF.SinCos((_angle - i * 360f / _ring.Length) * MathF.PI / 180);
             if (_ring[i] >= 0)
                 g.DrawSprite(Client.SmallImages.Find(_ring[i]), _x + cos * _radius, _y - sin * _radius, 1, light);
+        }
+    }
+
+    /// <summary>What went wrong goes up in smoke, with a few embers.</summary>
+    private void PaintSmoke(DrawContext g, float light)
+    {
+        float age = (float)TicksSinceDone / SmokeTicks, rest = Math.Max(0, 1 - age) * light;
+        if (rest == 0)
+            return;
+        for (int i = 0; i < SparkCount; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            bool isEmber = i % 3 == 0;
+            float way = (isEmber ? 90 : 44) * MathF.Sqrt(age) * (0.6f + i % 5 * 0.1f), lift = isEmber ? -30 * age * age : 26 * age;
+            g.SetColor(isEmber ? 0xF0684B : i % 2 == 0 ? 0x5C6B80 : 0x8795A8, isEmber ? rest : 0.8f * rest);
+            g.FillGlow(_x + cos * way, _y + sin * way - lift, isEmber ? 4 : 16 + 24 * age);
         }
     }
 
