@@ -64,6 +64,7 @@ internal sealed class SmallImages(GameClient client)
         g.DrawRegionScaled(image, place.X + (place.Width - width) / 2, place.Bottom - height, width, height, source.X, source.Y, source.Width, source.Height);
         return true;
     }
+
     /// <summary>0 until the picture has arrived.</summary>
     public int HeightOf(int id) => OnSheet(id, out var place) is not null ? place.Height : Find(id)?.Height ?? 0;
 
