@@ -63,7 +63,7 @@ public sealed class AnswersTests : IDisposable
     }
 
     [Fact]
-    public void Hidden_forces_are_offered_where_there_are_monsters_and_rest_when_they_were_let_out()
+    public async Task Hidden_forces_are_offered_where_there_are_monsters_and_rest_when_they_were_let_out()
     {
         _play.GoTo(Maps.LotusField, 20);
         _play.Await(() => Player.EffectOffers.All(static isOffered => isOffered));
@@ -71,7 +71,7 @@ public sealed class AnswersTests : IDisposable
         _play.Press(Key.O);
         _play.Await(() => Client.MyChar.Stats.DamageBonus > damage);
         Assert.Equal([false, false, true], Player.EffectOffers);
-        _play.Game.Server.Advance(60_000).Wait();
+        await _play.Game.Server.Advance(60_000);
         _play.Await(() => Player.EffectOffers[0]);
         Assert.Equal(damage, Client.MyChar.Stats.DamageBonus);
     }
