@@ -47,6 +47,20 @@ public sealed class TouchKeyboardTests : IDisposable
     }
 
     [Fact]
+    public void A_form_waits_for_a_tap_on_one_of_its_fields()
+    {
+        Client.Front.SignIn.Show();
+        var field = ((TextField)Client.Canvas.TextTarget!).Place;
+        Tap(0, 0);
+        Assert.Null(Client.Front.SignIn.Typed);
+        Click(field.X + 20, field.MiddleY);
+        Tap(0, 0);
+        Tap(0, 3);   // hides it
+        Tap(0, 0);
+        Assert.Equal("q", Client.Front.SignIn.Typed?.UserName);
+    }
+
+    [Fact]
     public void The_field_stays_free()
     {
         var field = new TextField(Client);
@@ -61,8 +75,12 @@ public sealed class TouchKeyboardTests : IDisposable
     private void Tap(int column, int row)
     {
         var place = Keyboard.Place;
-        int zoom = _app.Scale.Zoom;
-        _machine.Click((int)((column + 0.5) * place.Width / 14) * zoom, (place.Y + place.Height * (2 * row + 1) / 8) * zoom);
+        Click((2 * column + 1) * place.Width / 28, place.Y + place.Height * (2 * row + 1) / 8);
+    }
+
+    private void Click(int x, int y)
+    {
+        _machine.Click(x * _app.Scale.Zoom, y * _app.Scale.Zoom);
         for (int i = 0; i < 3; i++)
         {
             _machine.Milliseconds += 20;

@@ -73,14 +73,21 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     private int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
 
     /// <summary>The picture of a skill slot.</summary>
-    public Box Slot(int index) => IsAnalog ? Box.Around(Width - Arc[index % SlotsPerRow].X, Height - Arc[index % SlotsPerRow].Y, SlotSize, SlotSize) :
-        new(16 + SlotDistance * (index % SlotsPerRow), Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
+    public Box Slot(int index)
+    {
+        int place = index % SlotsPerRow;
+        return IsAnalog
+            ? Box.Around(Width - Arc[place].X, Height - Arc[place].Y, SlotSize, SlotSize)
+            : new(16 + SlotDistance * place, Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
+    }
 
     /// <summary>Where a click means a slot: all the room up to its neighbours.</summary>
     public Box SlotReach(int index)
     {
         var slot = Slot(index);
-        return IsAnalog ? slot with { Width = SlotSize - 1, Height = SlotSize - 1 } : new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
+        return IsAnalog
+            ? slot with { Width = SlotSize - 1, Height = SlotSize - 1 }
+            : new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
     }
 
     /// <summary>The key that uses a slot is written below the lower row and over the upper one.</summary>
