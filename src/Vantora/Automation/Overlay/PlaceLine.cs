@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Automation.Overlay;
@@ -7,7 +6,7 @@ namespace Vantora.Automation.Overlay;
 /// <summary>Below the portrait: how smoothly the game runs, how far away the server is, and where the player is.</summary>
 internal sealed class PlaceLine(GameClient client)
 {
-    private const int Left = 6, Top = 52, NearestPlace = 48, Distance = 10, Right = 164;
+    private const int Left = 6, BelowPortrait = 52, NearestPlace = 48, Distance = 10, Right = 164;
 
     private readonly GameFont _contour = client.Fonts.Names(8, 0x1C2030);
     private readonly Latency _latency = new(client);
@@ -20,7 +19,8 @@ internal sealed class PlaceLine(GameClient client)
 
     private int PlaceX => Math.Max(NearestPlace, Left + _speed.Width + Distance);
 
-    public static Box Room => new(Left, Top, Right - Left, OverlayLayout.RowHeight);
+    /// <summary>New players have no portrait yet.</summary>
+    private int Top => client.WorldScreen.Hud.HasPanels ? BelowPortrait : Left;
 
     public void Update()
     {

@@ -64,7 +64,7 @@ internal sealed class HeadUpDisplay
     public bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };
 
     /// <summary>In the first lessons the player sees the world alone.</summary>
-    private bool HasPanels => _client.Player.Tasks.Current is null or { TaskId: > 3 };
+    public bool HasPanels => _client.Player.Tasks.Current is null or { TaskId: > 3 };
 
     private bool IsChatShown => !IsCovered && !_client.Canvas.Notice.IsShown && !_client.World.Map.IsArena && !Fighters.IsVersusLayout;
 
