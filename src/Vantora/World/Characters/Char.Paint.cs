@@ -28,9 +28,8 @@ internal partial class Char
     {
         get
         {
-            bool isShown = IsMe || Client.Settings.ShowsPeople.IsOn || this is Npc;
             bool isBelowMap = Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48;
-            return isShown && IsInView && !isBelowMap && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
+            return IsInView && !isBelowMap && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
         }
     }
 
@@ -45,7 +44,7 @@ internal partial class Char
             return;
         }
 
-        if (!IsInView || (!IsMe && !Client.Settings.ShowsPeople.IsOn && this is not Npc))
+        if (!IsInView)
             return;
         Mount.PaintBack(g);
         if (Flags.IsArriving || (Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48))
