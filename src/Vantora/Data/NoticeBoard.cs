@@ -12,6 +12,21 @@ internal sealed class NoticeBoard(RecordStore records)
 
     public IReadOnlyList<NoticeEntry> Entries { get; private set; } = [];
 
+    /// <summary>Something waits that the player hasn't read.</summary>
+    public bool HasNews
+    {
+        get
+        {
+            foreach (var entry in Entries)
+            {
+                if (!entry.IsRead)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>What the player is reading.</summary>
     public NoticeEntry? Opened { get; set; }
 

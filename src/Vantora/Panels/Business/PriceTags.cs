@@ -53,8 +53,8 @@ internal sealed class PriceTags(GameClient client)
 
     private sealed class PriceText(Offer offer)
     {
-        public string Gold { get; } = Texts.FormatShort(offer.GoldPrice);
-        public string Gems { get; } = Texts.FormatShort(offer.GemPrice);
-        public string Other { get; } = Texts.FormatShort(offer.OtherPrice);
+        public string Gold { get; } = Texts.FormatNumber(offer.GoldPrice);
+        public string Gems { get; } = Texts.FormatNumber(offer.GemPrice);
+        public string Other { get; } = Texts.FormatNumber(offer.OtherPrice);
     }
 }

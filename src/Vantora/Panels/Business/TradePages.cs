@@ -16,7 +16,7 @@ internal abstract class OfferPage : PanelPage
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
     private readonly Func<int, Item?> _itemAt;
-    private readonly TextureImage? _gold, _lock, _openLock;
+    private readonly TextureImage? _gold, _lock, _openLock, _lotus;
     private readonly GameFont _label, _amount, _first, _second;
     private (long Gold, string Text) _shown = (-1, "");
 
@@ -26,6 +26,7 @@ internal abstract class OfferPage : PanelPage
         (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
         _itemAt = index => Things[index];
         (_gold, _lock, _openLock) = (client.Images.Load("mainImage/imgMoney"), client.Images.Load("mainImage/icon-lock"), client.Images.Load("mainImage/icon-lock-open"));
+        _lotus = client.Images.Load("mainImage/fx-success-lotus");
         (_label, _amount) = (client.Fonts.Names(9, 0x3A2018), client.Fonts.Names(9, 0x8A4B1B));
         (_first, _second) = (client.Fonts.Names(9, 0xFFFDF5), client.Fonts.Names(8, 0xE5D8BB));
     }
@@ -47,6 +48,12 @@ internal abstract class OfferPage : PanelPage
         _texts.Update(Things.Count, _itemAt);
         if (_shown.Gold != Gold)
             _shown = (Gold, Texts.FormatGrouped(Gold) + " vàng");
+    }
+
+    public override void Paint(DrawContext g, in Box rows, int scroll)
+    {
+        g.DrawSprite(_lotus, rows.MiddleX, rows.Bottom, opacity: 0.17f);
+        base.Paint(g, rows, scroll);
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)

@@ -16,12 +16,19 @@ internal sealed class ClanBoardList : ClanList
     private const int MostBeans = 5;
     private const int BeanWidth = 7, BeanHeight = 9, BeansX = 93;
 
+    /// <summary>A bean that has just been given drops into its outline, from so far above it.</summary>
+    private const int DropTicks = 12, DropHeight = 14;
+
     private static readonly string[] Giving = [Texts.Give], Welcoming = [Texts.Cancel, Texts.Receive], Nothing = [];
 
     private readonly MadeRows<ClanMessage, Row> _rows;
     private readonly GameFont[] _names;
     private readonly GameFont _text, _highlighted, _age;
     private readonly TextureImage? _bean;
+
+    /// <summary>Beans given by message, as the player has seen them.</summary>
+    private readonly Dictionary<int, int> _seen = [];
+    private int _newest, _dropsSince;
 
     public ClanBoardList(GameClient client, ClanPage page) : base(client, page)
     {
@@ -45,6 +52,14 @@ internal sealed class ClanBoardList : ClanList
         if (Client.Canvas.TickCount % AgeTicks == 0)
             _rows.Clear();
         _rows.Update(Clan.Board.Messages);
+        foreach (var message in Clan.Board.Messages)
+        {
+            if (message.Kind != ClanMessageKind.Beans)
+                continue;
+            if (_seen.TryGetValue(message.Id, out int seen) && seen < message.Beans)
+                (_newest, _dropsSince) = (message.Id, Client.Canvas.TickCount);
+            _seen[message.Id] = message.Beans;
+        }
     }
 
     public override IReadOnlyList<string> Answers(int index) => _rows.EntryAt(index) switch
@@ -86,12 +101,14 @@ internal sealed class ClanBoardList : ClanList
 
     private void PaintBeans(DrawContext g, ClanMessage message, int x, int y)
     {
+        float way = message.Id == _newest ? Math.Min(1, (float)(Client.Canvas.TickCount - _dropsSince) / DropTicks) : 1;
+        int above = (int)(DropHeight * (1 - way * way));
         for (int i = 0; i < message.BeansWanted; i++)
         {
             var place = new Box(x + i * BeanWidth, y, BeanWidth - 1, BeanHeight);
             if (i < message.Beans)
             {
-                g.DrawImageScaled(_bean, place);
+                g.DrawImageScaled(_bean, i == message.Beans - 1 ? place with { Y = place.Y - above } : place);
                 continue;
             }
 

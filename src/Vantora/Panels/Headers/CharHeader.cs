@@ -22,11 +22,13 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
         if (Who is not { } character)
             return;
         Line(character.Name, 4, White);
-        if (character.Vitals.StaminaMax > 0)
-            Line("Khí lực", 16, Gold);
-        if (character.Power > 0)
-            Line(character.LevelText, 27, Gold);
-        Line("Linh khí: " + Texts.FormatGrouped(character.Power), 38, Gold);
+        bool hasStamina = character.Vitals.StaminaMax > 0;
+        if (hasStamina)
+            Line("Khí lực", BarY - 3, Gold);
+        if (character.Power == 0)
+            return;   // the server tells it of few
+        Line(character.LevelText, hasStamina ? 27 : 18, Gold);
+        Line("Linh khí: " + Texts.FormatGrouped(character.Power), hasStamina ? 38 : 32, Gold);
     }
 
     public override void Paint(DrawContext g, in Box place)

@@ -10,9 +10,9 @@ namespace Vantora.Panels.Headers;
 /// </summary>
 internal abstract class PanelHeader(GameClient client)
 {
-    private const int PortraitX = 25, PortraitBottom = 48, TextX = 60;
+    private const int PortraitX = 25, PortraitBottom = 48, WindowTop = 6, TextX = 60;
 
-    /// <summary>Portraits fill their window, if they have room for it.</summary>
+    /// <summary>Portraits fill their window; of one that is too high the lower end is missing.</summary>
     private const float LargestPortrait = 1.2f, WindowHeight = 42;
 
     private readonly List<(string Text, int X, int Y, TextAlign Align, GameFont Font)> _lines = [];
@@ -55,10 +55,12 @@ internal abstract class PanelHeader(GameClient client)
 
     private void PaintPortrait(DrawContext g, int portrait, in Box place)
     {
-        int x = place.X + PortraitX, height = Client.SmallImages.HeightOf(portrait);
-        g.PushScale(Math.Clamp(WindowHeight / Math.Max(1, height), 1, LargestPortrait), x, PortraitBottom);
-        Client.SmallImages.Draw(g, portrait, x, PortraitBottom, anchor: Anchor.BottomCenter);
+        int x = place.X + PortraitX, height = Client.SmallImages.HeightOf(portrait), bottom = Math.Max(PortraitBottom, WindowTop + height);
+        var clip = g.NarrowClip(place with { Height = PortraitBottom });
+        g.PushScale(Math.Clamp(WindowHeight / Math.Max(1, height), 1, LargestPortrait), x, bottom);
+        Client.SmallImages.Draw(g, portrait, x, bottom, anchor: Anchor.BottomCenter);
         g.PopScale();
+        g.RestoreClip(clip);
     }
 
     protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) => _lines.Add((text, x, y, align, font));

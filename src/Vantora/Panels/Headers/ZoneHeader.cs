@@ -1,11 +1,17 @@
+using System.Globalization;
 using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
 
 namespace Vantora.Panels.Headers;
 
 /// <summary>The map and zone in which the player is.</summary>
 internal sealed class ZoneHeader(GameClient client) : PanelHeader(client)
 {
-    private const int Stone = 561;
+    private const int Stone = 561, SignX = 25, SignY = 27, SignSize = 16;
+
+    private readonly GameFont _number = client.Fonts.Names(10, 0xFFE9A0);
+    private string _zone = "";
 
     protected override int Portrait => Stone;
 
@@ -13,7 +19,20 @@ internal sealed class ZoneHeader(GameClient client) : PanelHeader(client)
 
     protected override void Write()
     {
-        Line($"Khu vực {Client.World.Map.ZoneId}", 4, White);
+        _zone = Client.World.Map.ZoneId.ToString(CultureInfo.InvariantCulture);
+        Line("Khu vực " + _zone, 4, White);
         Line(Client.World.Map.Name, 16, Gold);
+    }
+
+    /// <summary>The number of the zone hangs on its stone.</summary>
+    public override void Paint(DrawContext g, in Box place)
+    {
+        base.Paint(g, place);
+        var sign = Box.Around(place.X + SignX, SignY, SignSize, SignSize);
+        g.SetColor(0xB3701F);
+        g.FillRoundRect(sign.Inset(-1), SignSize / 2 + 1);
+        g.SetColor(0x24121C);
+        g.FillRoundRect(sign, SignSize / 2);
+        _number.DrawString(g, _zone, sign.MiddleX, sign.Y + 1, TextAlign.Center);
     }
 }

@@ -81,7 +81,8 @@ internal sealed class ItemPainter(GameClient client)
         client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
         PaintBadges(g, item, cell);
         int room = paper.Width - 8;
-        PaintName(g, shown, paper.X + 5, paper.Y + 1, room);
+        bool isAlone = shown.Values.Length == 0 && item.Quantity <= 1;
+        PaintName(g, shown, paper.X + 5, paper.Y + (isAlone ? 7 : 1), room);
         if (item.Quantity > 1)
         {
             _pile.DrawString(g, shown.Pile, paper.Right - 5, paper.Y + 13, TextAlign.Right);

@@ -30,7 +30,7 @@ internal sealed class ItemText
         if (Level.Length > 0)
             Name += $" [{Level}]";
         NumberedName = $"[{item.Definition?.DefId}] {Name}";
-        Values = string.Join(", ", item.Attributes.Where(static a => !ItemAttributeIds.IsSilent(a.Definition.AttrId)).Select(static a => a.Describe()).Where(static text => text.Length > 0).Take(2));
+        Values = string.Join(", ", item.Attributes.Where(static a => !ItemAttributeIds.IsSilent(a.Definition.AttrId)).Select(ValueOf).Where(static text => text.Length > 0).Take(2));
         Amount = item.Quantity > 1 ? Plain(item.Quantity) : "";
         Pile = "x" + Texts.FormatGrouped(item.Quantity);
         _quantity = item.Quantity;
@@ -68,6 +68,10 @@ internal sealed class ItemText
             kept = new ItemText(item, compare(item));
         return kept;
     }
+
+    /// <summary>What is only there or not has no number.</summary>
+    private static string ValueOf(ItemAttribute attribute) =>
+        !attribute.Definition.Text.StartsWith('$') ? attribute.Describe() : attribute.Param == 1 ? attribute.FlagText() : "";
 
     private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

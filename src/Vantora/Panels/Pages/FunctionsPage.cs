@@ -11,30 +11,40 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     /// <summary>Whoever adds something that isn't in the grid of shortcuts, or has a name of its own here, adds a row.</summary>
     private static readonly PanelFunction[] All =
     [
-        new("Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
-        new("Thông Tin Boss", static c => c.Panels.Open(PanelKind.Bosses)),
-        new("Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)),
-        new("Động Ngọc", Ways.ToCave),
-        new("Sổ sưu tầm", Ways.ToCards),
-        new("Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere) { Needs = PanelKind.Pet },
-        new("Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere) { Needs = PanelKind.Companion },
-        new(Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },
-        new("Đổi khu vực", Ways.ToZones) { Needs = PanelKind.Zones },
-        new("Chat thế giới", static c => c.Automation.AskWorldChat()),
-        new("Tài khoản", static c => c.Panels.Open(PanelKind.Account)),
-        new("Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
-        new("Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
-        new("Đăng kí để bảo vệ tài khoản", static c => c.Front.Registration.Show(), static c => c.SignIn.IsGuest),
+        new("mod", "Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
+        new("thongtinboss", "Thông Tin Boss", static c => c.Panels.Open(PanelKind.Bosses)),
+        new("lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)) { HasNews = static c => c.Data.Notices.HasNews },
+        new("dong", "Động Ngọc", Ways.ToCave),
+        new("bosuutap", "Sổ sưu tầm", Ways.ToCards),
+        new("daolu", "Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere) { Needs = PanelKind.Pet },
+        new("daolu1", "Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere) { Needs = PanelKind.Companion },
+        new("doico", Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },
+        new("doikhuvuc", "Đổi khu vực", Ways.ToZones) { Needs = PanelKind.Zones },
+        new("tinnhan", "Chat thế giới", static c => c.Automation.AskWorldChat()),
+        new("banbe", "Tài khoản", static c => c.Panels.Open(PanelKind.Account)),
+        new("cauhinh", "Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
+        new("thoat", "Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
+        new("kynang", "Đăng kí để bảo vệ tài khoản", static c => c.Front.Registration.Show(), static c => c.SignIn.IsGuest),
     ];
 
+    private const int SignSize = 22, BlinkTicks = 20;
+
     private readonly List<PanelFunction> _offered = [];
+    private readonly Dictionary<string, TextureImage?> _signs = [];
     private readonly GameFont _caption = client.Fonts.Names(10, 0xFFFDF5);
+    private TextureImage? _new;
 
     public override string Title => "Chức năng";
     public override string[] TabCaption => Texts.MainTabs[3];
     public override int Count => _offered.Count;
 
-    public override void Open() => Update();
+    public override void Open()
+    {
+        foreach (var function in All)
+            _signs[function.Sign] = Client.Images.Load("mainImage/" + function.Sign);
+        _new = Client.Images.Load("mainImage/new");
+        Update();
+    }
 
     public override void Update()
     {
@@ -50,20 +60,28 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {
+        var function = _offered[index];
         Client.Panels.Rows.PaintLacquer(g, place with { Height = place.Height - 1 }, isChosen);
-        _caption.DrawString(g, _offered[index].Caption, place.MiddleX, place.Y + 8, TextAlign.Center);
+        g.DrawImageScaled(_signs[function.Sign], Box.Around(place.X + 17, place.MiddleY, SignSize, SignSize));
+        _caption.DrawString(g, function.Caption, place.MiddleX + 6, place.Y + 8, TextAlign.Center);
+        if (function.HasNews?.Invoke(Client) == true && Client.Canvas.TickCount % BlinkTicks < BlinkTicks / 2)
+            g.DrawImage(_new, place.Right - 18, place.MiddleY, Anchor.Center);
     }
 
     protected override PanelHeader MakeHeader() => new AccountHeader(Client);
 }
 
+/// <param name="Sign">Its picture, the same as in the grid of shortcuts.</param>
 /// <param name="Caption">What the row says.</param>
 /// <param name="Act">What choosing it does.</param>
 /// <param name="When">Missing for rows that are always there.</param>
-internal sealed record PanelFunction(string Caption, Action<GameClient> Act, Func<GameClient, bool>? When = null)
+internal sealed record PanelFunction(string Sign, string Caption, Action<GameClient> Act, Func<GameClient, bool>? When = null)
 {
     /// <summary>The kind of panel that it leads to.</summary>
     public PanelKind? Needs { get; init; }
+
+    /// <summary>Something new waits there.</summary>
+    public Func<GameClient, bool>? HasNews { get; init; }
 
     public bool IsOffered(GameClient client) => (Needs is not { } kind || PanelKinds.Has(kind)) && When?.Invoke(client) != false;
 }

@@ -13,6 +13,9 @@ internal sealed class RankingPage(GameClient client) : PanelPage(client)
     private const string Online = "online";
     private const int TextWidth = 124;
 
+    /// <summary>Now and then a light crosses the first medal.</summary>
+    private const int LightEvery = 200, LightTicks = 24;
+
     private readonly PersonPainter _painter = new(client);
     private readonly GameFont _value = client.Fonts.Names(9, 0x1F7A6B), _place = client.Fonts.Names(7, 0x1C2030);
     private readonly TextureImage?[] _medals = [client.Images.Load("mainImage/ui-rank-1"), client.Images.Load("mainImage/ui-rank-2"), client.Images.Load("mainImage/ui-rank-3")];
@@ -59,7 +62,21 @@ internal sealed class RankingPage(GameClient client) : PanelPage(client)
             return;
         var cell = PersonPainter.Cell(place);
         g.DrawImage(_medals[row.Entry.Rank - 1], cell.Right - 1, cell.Bottom - 6, Anchor.Center);
+        if (row.Entry.Rank == 1)
+            PaintLight(g, Box.Around(cell.Right - 1, cell.Bottom - 7, 10, 10));
         _place.DrawString(g, row.Number, cell.Right - 1, cell.Bottom - 12, TextAlign.Center);
+    }
+
+    private void PaintLight(DrawContext g, in Box medal)
+    {
+        int age = Client.Canvas.TickCount % LightEvery;
+        if (age >= LightTicks)
+            return;
+        var clip = g.NarrowClip(medal);
+        float x = medal.X - 4 + (medal.Width + 8f) * age / LightTicks;
+        g.SetColor(0xFFFDF5, 0.9f);
+        g.FillGlow(x, medal.MiddleY, 6);
+        g.RestoreClip(clip);
     }
 
     /// <summary>Beside a long name, the value has room only on the second line.</summary>

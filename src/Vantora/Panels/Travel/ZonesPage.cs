@@ -16,7 +16,8 @@ internal sealed class ZonesPage(GameClient client) : PanelPage(client)
 
     private readonly TextureImage?[] _stones = [client.Images.Load("mainImage/ui-zone-0"), client.Images.Load("mainImage/ui-zone-1"), client.Images.Load("mainImage/ui-zone-2")];
     private readonly GameFont _number = client.Fonts.Names(13, 0xFFFDF5), _contour = client.Fonts.Names(13, 0x1C2030);
-    private readonly GameFont _players = client.Fonts.Names(9, 0x3A2018), _leader = client.Fonts.Sentences(7, 0x6B4636);
+    private readonly GameFont[] _players = [client.Fonts.Names(9, 0x1F7A6B), client.Fonts.Names(9, 0x8A4B1B), client.Fonts.Names(9, 0xA83232)];
+    private readonly GameFont _leader = client.Fonts.Sentences(7, 0x6B4636);
 
     private Zone[]? _zones;
     private ZoneTexts[] _texts = [];
@@ -55,11 +56,11 @@ internal sealed class ZonesPage(GameClient client) : PanelPage(client)
         g.DrawImage(_stones[crowd], place.X + 19, place.MiddleY, Anchor.Center);
         if (zone.Number >= 0)
             _number.DrawStringOutline(g, texts.Number, place.X + 19, place.Y + 6, TextAlign.Center, _contour);
-        _players.DrawString(g, texts.Players, place.X + 40, place.Y + 4, TextAlign.Left);
+        _players[crowd].DrawString(g, texts.Players, place.X + 40, place.Y + 4, TextAlign.Left);
         g.SetColor(0x1C2030);
-        g.FillRect(new Box(place.X + 40, place.Y + 18, BarWidth + 2, 5));
+        g.FillRoundRect(new Box(place.X + 40, place.Y + 18, BarWidth + 2, 5), 2);
         g.SetColor(CrowdColours[crowd]);
-        g.FillRect(new Box(place.X + 41, place.Y + 19, zone.MostPlayers > 0 ? Math.Min(BarWidth, zone.Players * BarWidth / zone.MostPlayers) : 0, 3));
+        g.FillRoundRect(new Box(place.X + 41, place.Y + 19, zone.MostPlayers > 0 ? Math.Min(BarWidth, zone.Players * BarWidth / zone.MostPlayers) : 0, 3), 1);
         for (int i = 0; i < Math.Min(MostLeaders, texts.Leaders.Length); i++)
             _leader.DrawString(g, texts.Leaders[i], place.Right - 4, place.Y + 3 + i * 11, TextAlign.Right);
     }
