@@ -1,7 +1,9 @@
 using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
 using Vantora.Client;
+using Vantora.Draw;
 using Vantora.Tests.Platform;
+using Vantora.World.Hud;
 
 namespace Vantora.Tests.Automation;
 
@@ -94,6 +96,37 @@ public sealed class ButtonTests : IDisposable
         Drag(x, y, toX, toY);
         Assert.Equal(expected, (Client.Settings.AutoKill.IsOn ? "fight" : "") + (Client.Settings.ClearsBosses.IsOn ? "bosses" : ""));
         Assert.False(Client.Canvas.Menu.IsOpen);
+    }
+
+    [Fact]
+    public void A_wheel_that_stays_the_same_costs_no_memory()
+    {
+        for (int i = 0; i < Shortcuts.Count; i++)
+            Own.Add($"{i + 3}", isLabel: i % 2 == 0, ActionId.UseItem);
+        var g = new DrawContext(_machine.Graphics, _app.Scale);
+        HudControl[] controls = [.. Client.Automation.Controls];
+        Client.Input.PressPointer(131, 267);
+        Client.Input.MovePointer(300, 267);
+        Paint();
+        Paint();
+        Assert.Equal(15, Client.Automation.Buttons.Wheel.Entries.Count);
+        Assert.True(_machine.Graphics.Quads.Count > 500);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Paint();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Paint()
+        {
+            _machine.Graphics.Quads.Clear();
+            Client.WorldScreen.Hud.UpdatePointer();
+            foreach (var control in controls)
+            {
+                if (control.Place() is { } place)
+                    control.Paint!(g, place, false);
+            }
+
+            Client.Automation.Buttons.Wheel.Paint(g);
+        }
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class HudTests
         int slots = isAnalog ? HudLayout.SlotsPerRow : SkillSlots.Count;
         Box[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
         if (isAnalog)
-            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage];
+            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage, layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);

@@ -9,7 +9,8 @@ namespace Vantora.Automation.Actions;
 /// <summary>Which buttons lie on the display, and those that the player makes himself.</summary>
 internal static class ButtonActions
 {
-    private const float IconSize = 0.75f;
+    /// <summary>Buttons are this wide on the cards of a menu.</summary>
+    private const float IconSize = 24;
 
     /// <summary>What a button of the player's own can do.</summary>
     private static readonly (ActionId Action, string Caption)[] Kinds =
@@ -81,7 +82,7 @@ internal static class ButtonActions
             choices.Add(new Choice($"{(action.State(client) == true ? off : on)} {name}", () => action.Perform(client))
             {
                 Hint = action.Hint,
-                PaintIcon = (g, x, y) => g.DrawSprite(image, x, y, IconSize * 32 / (image?.Width ?? 32)),
+                PaintIcon = (g, x, y) => g.DrawSprite(image, x, y, IconSize / (image?.Width ?? IconSize)),
             });
         }
 
@@ -91,12 +92,19 @@ internal static class ButtonActions
             if (shortcuts[i] is not { } shortcut)
                 continue;
             int slot = i;
-            choices.Add(new Choice(shortcut.Caption, () => OpenShortcut(client, slot)) { Hint = "Dời hoặc xoá nút này", PaintIcon = (g, x, y) => shortcut.Paint(g, x, y, isHeld: false, IconSize) });
+            choices.Add(new Choice(shortcut.Caption, () => OpenShortcut(client, slot)) { Hint = "Dời hoặc xoá nút này", PaintIcon = (g, x, y) => PaintSmall(g, shortcut, x, y) });
         }
 
         if (choices.Count > Groups.Length)
             choices.Add(ActionTable.Find(ActionId.ForgetShortcuts, client)!.ToChoice(client));
         client.Canvas.Menu.Open(choices);
+    }
+
+    private static void PaintSmall(DrawContext g, Shortcut shortcut, int x, int y)
+    {
+        g.PushScale(IconSize / (shortcut.Picture?.Width ?? IconSize), x, y);
+        shortcut.Paint(g, x, y, isHeld: false);
+        g.PopScale();
     }
 
     private static void OpenShortcut(GameClient client, int slot) => client.Canvas.Menu.Open(

@@ -59,7 +59,7 @@ internal sealed class ActionWheel : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (IsHeld)
+        if (IsHeld && _entries.Count > 0)
             _painter.PaintWheel(g);
     }
 

@@ -66,14 +66,14 @@ internal sealed class HelperButtons
         (g, box, isHeld) => button()?.Paint(g, box.MiddleX, box.MiddleY, isHeld));
 
     private Box? PlaceOf(HelperButton button) =>
-        (button.Kind.Title is null || !Wheel.IsOn) && IsOffered(button.Kind) ? button.Kind.Place(_client.WorldScreen.Hud.Layout) : null;
+        (button.Kind.Title is null || !Wheel.IsOn) && button.Kind.IsShown(_client) ? button.Kind.Place(_client.WorldScreen.Hud.Layout) : null;
 
     /// <summary>What the wheel offers now, clockwise from above.</summary>
     private void Fill(List<RoundButton> entries)
     {
         foreach (var button in _buttons)
         {
-            if (button.Kind.Title is not null && IsOffered(button.Kind))
+            if (button.Kind.Title is not null && button.Kind.IsShown(_client))
                 entries.Add(button);
         }
 
@@ -84,13 +84,11 @@ internal sealed class HelperButtons
         }
     }
 
-    private bool IsOffered(HelperButtonKind kind) => kind.IsShown(_client) && ActionTable.Find(kind.Action, _client) is not null;
-
     private static bool IsAnalog(GameClient client) => client.WorldScreen.AnalogMode;
 
     private static bool HasTravel(GameClient client) => IsAnalog(client) && client.Settings.ShowsTravelButton.IsOn;
 
     private static bool HasHelp(GameClient client) => IsAnalog(client) && client.Settings.ShowsHelperButton.IsOn;
 
-    private static bool IsPlaying(GameClient client) => client.App.IsTouch && client.App.Sounds.IsModTrackPlaying;
+    private static bool IsPlaying(GameClient client) => client.App.IsTouch && client.Profile.PlaysOwnMusic && client.App.Sounds.IsModTrackPlaying;
 }

@@ -6,8 +6,9 @@ namespace Vantora.Automation.Buttons;
 /// <summary>Something to press: a round picture, and on it the icon of a thing or a few letters. It lies on the display by itself or in the wheel.</summary>
 internal abstract class RoundButton(GameClient client)
 {
-    /// <summary>Room for letters. More of them are written smaller, in two lines.</summary>
+    /// <summary>Room for letters. More of them are written smaller, if need be in two lines.</summary>
     private const int LabelWidth = 22, SmallLineHeight = 8;
+    private const float FlareSize = 1.2f;
 
     private readonly GameFont _letters = client.Fonts.SmallWhite, _smallLetters = client.Fonts.Names(7, 0xFFFDF5);
     private string _label = "";
@@ -32,25 +33,21 @@ internal abstract class RoundButton(GameClient client)
 
     public abstract void Press();
 
-    public void Paint(DrawContext g, int x, int y, bool isHeld, float scale = 1)
+    public void Paint(DrawContext g, int x, int y, bool isHeld)
     {
         if (isHeld && Shines)
-            g.DrawSprite(Client.World.Pictures.Flare, x, y, scale * 1.2f);
-        g.DrawSprite(isHeld ? PressedPicture : Picture, x, y, scale);
+            g.DrawSprite(Client.World.Pictures.Flare, x, y, FlareSize);
+        g.DrawImage(isHeld ? PressedPicture : Picture, x, y, Anchor.Center);
         if (IconId > 0)
             Client.SmallImages.Draw(g, IconId, x, y, Transform.None, Anchor.Center);
         else if (Label.Length > 0)
             PaintLabel(g, x, y);
     }
 
-    protected virtual void PaintLabel(DrawContext g, int x, int y)
+    private void PaintLabel(DrawContext g, int x, int y)
     {
         if (_label != Label)
-        {
-            _label = Label;
-            _lines = _letters.WidthOf(_label) <= LabelWidth ? [] : _smallLetters.SplitToLines(_label, LabelWidth);
-        }
-
+            (_label, _lines) = (Label, _letters.WidthOf(Label) <= LabelWidth ? [] : _smallLetters.SplitToLines(Label, LabelWidth));
         if (_lines.Count == 0)
             _letters.DrawString(g, _label, x + 1, y - _letters.Height / 2, TextAlign.Center);
         for (int i = 0; i < _lines.Count; i++)

@@ -10,8 +10,8 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
 {
     private const int Radius = 125, InnerRadius = 65, EntryRadius = 95, CentreRadius = 38;
 
-    /// <summary>From its middle to the left and the lower edge of the canvas.</summary>
-    private const int Left = 23, AboveEdge = 140, Highest = 135, Margin = 4;
+    /// <summary>Where its middle lies, seen from its button and from the lower edge.</summary>
+    private const int RightOfButton = 58, AboveEdge = 140, Highest = 135, Margin = 4;
 
     /// <summary>Half of the gap between two sectors.</summary>
     private const float HalfGap = 1.3f;
@@ -19,8 +19,9 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
     /// <summary>An arc has a point every few degrees; one entry alone has a whole circle.</summary>
     private const int DegreesPerPoint = 5, MostPoints = 360 / DegreesPerPoint + 1;
 
-    /// <summary>The lower ones of more entries lie under the wheel's own button.</summary>
+    /// <summary>More entries are smaller: the lower ones lie under the wheel's own button.</summary>
     private const int RoomyEntries = 8;
+    private const float CrowdedSize = 0.85f, ChosenSize = 1.12f, FirstSize = 0.8f;
     private const int KnobTravel = 8, KnobSize = 20;
     private const int GrowingTicks = 3;
 
@@ -48,29 +49,31 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
         g.Reset();
         int count = wheel.Entries.Count;
         float full = Math.Min(1, (g.Height / 2f - Margin) / Radius);
-        float size = full * (0.8f + 0.2f * Math.Min(1, wheel.Age / (float)GrowingTicks));
+        float size = full * (FirstSize + (1 - FirstSize) * Math.Min(1, wheel.Age / (float)GrowingTicks));
         int reach = (int)(Radius * full) + Margin;
-        int x = Math.Max((g.Width - 180) / 2 + Left, reach), y = Math.Min(Math.Max(Highest, g.Height - AboveEdge), g.Height - reach);
+        int x = Math.Max(wheel.Place.MiddleX + RightOfButton, reach), y = Math.Min(Math.Max(Highest, g.Height - AboveEdge), g.Height - reach);
 
+        g.PushScale(size, x, y);
         g.SetColor(0x1C2030, 0.3f);
-        g.FillRing(x, y, (Radius + 3) * size, 3 * size, 1);
+        g.FillRing(x, y, Radius + 3, 3, 1);
         for (int i = 0; i < count; i++)
         {
             if (i != wheel.Selected)
-                PaintSector(g, x, y, size, i);
+                PaintSector(g, x, y, i);
         }
 
         if (wheel.Selected >= 0)
-            PaintSector(g, x, y, size, wheel.Selected);
+            PaintSector(g, x, y, wheel.Selected);
+        PaintCentre(g, x, y);
+        g.PopScale();
         for (int i = 0; i < count; i++)
             PaintEntry(g, x, y, size, i);
-        PaintCentre(g, x, y, size);
         PaintButton(g);
         if (wheel.Selected >= 0)
             PaintCaption(g, wheel.Entries[wheel.Selected].Title, x + reach + 6, y);
     }
 
-    private void PaintSector(DrawContext g, int x, int y, float size, int entry)
+    private void PaintSector(DrawContext g, int x, int y, int entry)
     {
         Span<Vector2> points = stackalloc Vector2[2 * MostPoints], middle = stackalloc Vector2[MostPoints];
         int count = wheel.Entries.Count, length = 360 / count / DegreesPerPoint + 1;
@@ -78,9 +81,9 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
         var inner = points[..length];
         var outer = points[length..(2 * length)];
         middle = middle[..length];
-        Arc(inner, x, y, InnerRadius * size, from, to);
-        Arc(middle, x, y, EntryRadius * size, from, to);
-        Arc(outer, x, y, Radius * size, from, to);
+        Arc(inner, x, y, InnerRadius, from, to);
+        Arc(middle, x, y, EntryRadius, from, to);
+        Arc(outer, x, y, Radius, from, to);
         bool isSelected = entry == wheel.Selected;
         g.SetColor(isSelected ? 0x1F7A6B : 0x24121C, isSelected ? 0.88f : 0.8f);
         g.FillBetween(inner, outer);
@@ -107,20 +110,22 @@ internal sealed class WheelPainter(GameClient client, ActionWheel wheel)
         int count = wheel.Entries.Count;
         var (sin, cos) = MathF.SinCos(ActionWheel.MiddleOf(entry, count) * MathF.PI / 180);
         bool isSelected = entry == wheel.Selected;
-        float scale = size * (count > RoomyEntries ? 0.85f : 1) * (isSelected ? 1.12f : 1);
-        wheel.Entries[entry].Paint(g, x + (int)(cos * EntryRadius * size), y + (int)(sin * EntryRadius * size), isSelected, scale);
+        float scale = size * (count > RoomyEntries ? CrowdedSize : 1) * (isSelected ? ChosenSize : 1);
+        int middleX = x + (int)(cos * EntryRadius * size), middleY = y + (int)(sin * EntryRadius * size);
+        g.PushScale(scale, middleX, middleY);
+        wheel.Entries[entry].Paint(g, middleX, middleY, isSelected);
+        g.PopScale();
     }
 
     /// <summary>Letting go without a choice does nothing.</summary>
-    private void PaintCentre(DrawContext g, int x, int y, float size)
+    private void PaintCentre(DrawContext g, int x, int y)
     {
         bool isCancel = wheel.Selected < 0;
-        int radius = (int)(CentreRadius * size);
         g.SetColor(isCancel ? 0xA83232 : 0x1A0E16, isCancel ? 0.88f : 0.65f);
-        g.FillPie(x - radius, y - radius, 2 * radius, 2 * radius, 100);
+        g.FillPie(x - CentreRadius, y - CentreRadius, 2 * CentreRadius, 2 * CentreRadius, 100);
         g.SetColor(0xD98A2B);
-        g.FillRing(x, y, radius, 0.8f, 1);
-        g.FillRing(x, y, radius - 3, 0.5f, 1);
+        g.FillRing(x, y, CentreRadius, 0.8f, 1);
+        g.FillRing(x, y, CentreRadius - 3, 0.5f, 1);
         if (isCancel)
         {
             _captions.DrawString(g, "HỦY", x + 1, y - _captions.Height / 2, TextAlign.Center);

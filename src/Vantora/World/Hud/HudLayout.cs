@@ -20,6 +20,8 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Middles of the slots on the arc, seen from the lower right corner.</summary>
     private static readonly (int X, int Y)[] Arc = [(107, 27), (104, 61), (84, 89), (53, 103), (19, 100), (137, 83)];
 
+    private bool IsLow => Height < 221;
+
     private int SlotDistance => Width <= 320 ? 30 : 40;
 
     public Box Portrait => new(0, 0, 60, 50);
@@ -27,7 +29,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box Chat => Width <= 240 ? new(Width - 35, 5, 34, 34) : new(Width - 40, 2, 34, 34);
 
     /// <summary>Opens the large panel. It stands at the left, if there is room for it above two rows of skills.</summary>
-    public Box Menu => Height < 221 ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
+    public Box Menu => IsLow ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
 
     public Box OtherClient => Chat with { Y = Chat.Y + 40 };
 
@@ -63,11 +65,11 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box HelperMenu => Box.Around(145, 30, 28, 28);
 
     /// <summary>Has the character clear the map by itself.</summary>
-    public Box Clearing => Round(Width - 115, Height - 124);
+    public Box Clearing => Raised(0) ?? Round(Width - 115, Height - 124);
 
-    public Box Bosses => Round(Width - 24, Height - 148);
+    public Box Bosses => Raised(1) ?? Round(Width - 24, Height - 148);
 
-    public Box Mox => Round(Width - 24, Height - 185);
+    public Box Mox => Raised(2) ?? Round(Width - 24, Height - 185);
 
     /// <summary>Right of this, the lower edge is free.</summary>
     private int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
@@ -110,6 +112,9 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
         int size = Width < 201 ? 30 : 40;
         return new((Width - count * size) / 2 + index * size, Height - 40, size, size);
     }
+
+    /// <summary>On a low canvas there is no room over the skills, but beside the portrait.</summary>
+    private Box? Raised(int index) => IsLow ? Round(180 + 34 * index, 20) : null;
 
     private static Box Round(int x, int y) => Box.Around(x, y, RoundSize, RoundSize);
 }
