@@ -23,8 +23,8 @@ internal static class Start
     /// <summary>By the number of clients, as multiples of the bare window.</summary>
     private static readonly (string Name, double LongestStart, double MostMemory)[] Limits =
     [
-        ("one client", 2.2, 1.7),
-        ("two clients in the village", 2.2, 2.5),
+        ("one client", 2.2, 1.5),
+        ("two clients in the village", 2.2, 2.3),
     ];
 
     public static bool Run()
@@ -56,12 +56,12 @@ internal static class Start
     /// <summary>The measured process. It prints the milliseconds to the first frame and the megabytes at its end.</summary>
     public static int RunProgram(int clients, int port)
     {
-        double start = clients == 0 ? RunBareWindow() : RunGame(clients, port);
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{start:0} {Environment.WorkingSet / 1e6:0}"));
+        var (start, memory) = clients == 0 ? RunBareWindow() : RunGame(clients, port);
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{start:0} {memory:0}"));
         return 0;
     }
 
-    private static double RunBareWindow()
+    private static (double Start, double Memory) RunBareWindow()
     {
         double start = 0;
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
@@ -76,16 +76,16 @@ internal static class Start
                 start = SinceStart();
         }
 
-        return start;
+        return (start, Memory);
     }
 
-    private static double RunGame(int clients, int port)
+    private static (double Start, double Memory) RunGame(int clients, int port)
     {
         string records = Directory.CreateTempSubdirectory("vantora-benchmark-").FullName;
         using var machine = new DesktopMachine(records, _ => { });
         machine.OpenWindow(_ => (1024, 600));
         var app = new App(machine, $"Làng:127.0.0.1:{port}:0,0,0");
-        double start = 0;
+        double start = 0, memory = 0;
         int frame = 0, restFrames = 0;
         machine.Run(
             () =>
@@ -97,13 +97,15 @@ internal static class Start
                 app.RunFrame();
                 bool isThere = clients == 1 || (frame > 0 && Lead(app.First, "MotNguoi") & Lead(app.Second!, "HaiNguoi"));
                 restFrames += isThere ? 1 : 0;
-                if (++frame == LongestWay || restFrames == Frames)
-                    machine.Quit();
+                if (++frame != LongestWay && restFrames != Frames)
+                    return;
+                memory = Memory;   // before the window takes its pictures with it
+                machine.Quit();
             },
             () => 60,
             app.Close);
         Directory.Delete(records, recursive: true);
-        return restFrames == Frames ? start : double.PositiveInfinity;
+        return (restFrames == Frames ? start : double.PositiveInfinity, memory);
     }
 
     /// <summary>One step of a new guest's way into the village; true when he is there.</summary>
@@ -150,6 +152,8 @@ internal static class Start
         string[] figures = process.StandardOutput.ReadToEnd().Split(' ');
         return (double.Parse(figures[0], CultureInfo.InvariantCulture), double.Parse(figures[1], CultureInfo.InvariantCulture));
     }
+
+    private static double Memory => Environment.WorkingSet / 1e6;
 
     private static double SinceStart() => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
 }

@@ -10,15 +10,15 @@ namespace Vantora.Desktop;
 /// </summary>
 internal sealed unsafe class AtlasPage
 {
-    public const int Size = 2048;
+    public const int Width = 2048, Height = 1024;
     public const int Border = 1;
 
     private readonly Sheet _sheet;
-    private readonly ShelfPacker _packer = new(Size);
+    private readonly ShelfPacker _packer = new(Width, Height);
 
     public AtlasPage(RaylibGraphics graphics)
     {
-        _sheet = new Sheet(Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1), Size, Size);
+        _sheet = new Sheet(Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1), Width, Height);
         White = Add(graphics, new Pixels(1, 1, [255, 255, 255, 255]))!;
     }
 
@@ -40,10 +40,10 @@ internal sealed unsafe class AtlasPage
             Page = this,
             PageX = x,
             PageY = y,
-            StartU = (x + Border) / (float)Size,
-            StartV = (y + Border) / (float)Size,
-            TexelU = 1f / Size,
-            TexelV = 1f / Size,
+            StartU = (x + Border) / (float)Width,
+            StartV = (y + Border) / (float)Height,
+            TexelU = 1f / Width,
+            TexelV = 1f / Height,
         };
     }
 

@@ -50,7 +50,7 @@ internal sealed unsafe class RaylibGraphics : IGraphics
     {
         var read = (Texture)texture;
         Rlgl.DrawRenderBatchActive();
-        int fullWidth = read.Page is null ? read.Width : AtlasPage.Size, fullHeight = read.Page is null ? read.Height : AtlasPage.Size;
+        int fullWidth = read.Page is null ? read.Width : AtlasPage.Width, fullHeight = read.Page is null ? read.Height : AtlasPage.Height;
         int left = read.Page is null ? 0 : read.PageX + AtlasPage.Border, top = read.Page is null ? 0 : read.PageY + AtlasPage.Border;
         byte* all = (byte*)Rlgl.ReadTexturePixels(read.Sheet.Id, fullWidth, fullHeight, PixelFormat.UncompressedR8G8B8A8);
         var pixels = new Pixels(read.Width, read.Height);

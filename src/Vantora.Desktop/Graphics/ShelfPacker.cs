@@ -1,18 +1,18 @@
 namespace Vantora.Desktop;
 
 /// <summary>
-/// Finds room for small rectangles in a large square. The square is cut into shelves, each as wide as the square and as high
+/// Finds room for small rectangles in a large one. That is cut into shelves, each as wide as itself and as high
 /// as the first rectangle put on it, rounded up; what is freed can be used again.
 /// </summary>
 internal sealed class ShelfPacker
 {
     private readonly List<Shelf> _shelves;
-    private readonly int _size;
+    private readonly int _width;
 
-    public ShelfPacker(int size)
+    public ShelfPacker(int width, int height)
     {
-        _size = size;
-        _shelves = [new Shelf(0, size, size)];
+        _width = width;
+        _shelves = [new Shelf(0, height, width)];
     }
 
     public bool TryPlace(int width, int height, out int x, out int y)
@@ -24,7 +24,7 @@ internal sealed class ShelfPacker
             int waste = shelf.Height - height;
             if (waste < 0 || !shelf.HasRoom(width))
                 continue;
-            if (shelf.IsEmpty(_size))
+            if (shelf.IsEmpty(_width))
                 waste = RoundedUp(height) - height + height / 6 + 1; // a new shelf is worth it where the others fit badly
             if (waste < leastWaste)
                 (best, leastWaste) = (i, waste);
@@ -34,7 +34,7 @@ internal sealed class ShelfPacker
         if (best < 0)
             return false;
         var chosen = _shelves[best];
-        if (chosen.IsEmpty(_size))
+        if (chosen.IsEmpty(_width))
             Split(best, RoundedUp(height));
         x = chosen.Take(width);
         y = chosen.Top;
@@ -45,10 +45,10 @@ internal sealed class ShelfPacker
     {
         int at = _shelves.FindIndex(shelf => shelf.Top == y);
         _shelves[at].Return(x, width);
-        if (!_shelves[at].IsEmpty(_size))
+        if (!_shelves[at].IsEmpty(_width))
             return;
         MergeWithNext(at);
-        if (at > 0 && _shelves[at - 1].IsEmpty(_size))
+        if (at > 0 && _shelves[at - 1].IsEmpty(_width))
             MergeWithNext(at - 1);
     }
 
@@ -57,13 +57,13 @@ internal sealed class ShelfPacker
         var shelf = _shelves[index];
         if (height >= shelf.Height)
             return;
-        _shelves.Insert(index + 1, new Shelf(shelf.Top + height, shelf.Height - height, _size));
+        _shelves.Insert(index + 1, new Shelf(shelf.Top + height, shelf.Height - height, _width));
         shelf.Height = height;
     }
 
     private void MergeWithNext(int index)
     {
-        if (index + 1 >= _shelves.Count || !_shelves[index + 1].IsEmpty(_size))
+        if (index + 1 >= _shelves.Count || !_shelves[index + 1].IsEmpty(_width))
             return;
         _shelves[index].Height += _shelves[index + 1].Height;
         _shelves.RemoveAt(index + 1);

@@ -12,6 +12,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 {
     private readonly InputCollector _input = new();
     private readonly List<PosixSignalRegistration> _signals = [];
+    private readonly SpareMemory _spareMemory = new();
     private readonly LocalServerHost _server = new(Path.Combine(dataFolder, "server"), log);
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
@@ -69,7 +70,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
             RunFrame();
             if (next == 0)
                 Log($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
-
+            _spareMemory.Update(Raylib.GetTime());
             next = Math.Max(next + 1.0 / framesPerSecond(), Raylib.GetTime());
             do
             {

@@ -10,7 +10,7 @@ public sealed class ShelfPackerTests
     [Fact]
     public void Rectangles_never_overlap_and_freed_room_is_used_again()
     {
-        var packer = new ShelfPacker(Size);
+        var packer = new ShelfPacker(Size, Size);
         var random = new Random(7);
         var placed = new List<(int X, int Y, int Width, int Height)>();
         bool[] taken = new bool[Size * Size];
@@ -51,7 +51,7 @@ public sealed class ShelfPackerTests
     [Fact]
     public void Little_room_is_lost_between_pictures_of_mixed_size()
     {
-        var packer = new ShelfPacker(2048);
+        var packer = new ShelfPacker(2048, 1024);
         var random = new Random(3);
         long area = 0;
         while (true)
