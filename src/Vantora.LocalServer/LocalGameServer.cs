@@ -106,12 +106,12 @@ internal sealed class LocalGameServer : IDisposable
     /// <summary>Everybody on a main line. Only for the game's own queue: see <see cref="Do"/>.</summary>
     public IReadOnlyList<Player> Players => _players;
 
-    public int Port => ((IPEndPoint)_mainListener.LocalEndpoint).Port;
+    public int Port { get; private set; }
 
     /// <summary>The lines that are there, by the client's port.</summary>
     public ConcurrentDictionary<int, Connection> Lines { get; } = new();
 
-    public int AuxiliaryPort => ((IPEndPoint)_auxiliaryListener.LocalEndpoint).Port;
+    public int AuxiliaryPort { get; private set; }
 
     /// <summary>Why the server has ended by itself; null while it runs.</summary>
     public Exception? Failure { get; private set; }
@@ -123,10 +123,10 @@ internal sealed class LocalGameServer : IDisposable
     public static LocalGameServer Start(ServerOptions options)
     {
         var server = new LocalGameServer(options);
-        server._mainListener.Start();
-        server._auxiliaryListener.Start();
-        _ = server.Listen(server._mainListener, isAuxiliary: false);
-        _ = server.Listen(server._auxiliaryListener, isAuxiliary: true);
+        server.Port = Listen(server._mainListener);
+        server.AuxiliaryPort = Listen(server._auxiliaryListener);
+        _ = server.Accept(server._mainListener, isAuxiliary: false);
+        _ = server.Accept(server._auxiliaryListener, isAuxiliary: true);
         _ = Task.Run(server.RunGame);
         if (options.TimePasses)
             _ = server.RunClock();
@@ -220,7 +220,13 @@ internal sealed class LocalGameServer : IDisposable
         _stop.Cancel();
     }
 
-    private async Task Listen(TcpListener listener, bool isAuxiliary)
+    private static int Listen(TcpListener listener)
+    {
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private async Task Accept(TcpListener listener, bool isAuxiliary)
     {
         try
         {
