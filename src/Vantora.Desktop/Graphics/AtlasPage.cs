@@ -10,7 +10,7 @@ namespace Vantora.Desktop;
 /// </summary>
 internal sealed unsafe class AtlasPage
 {
-    public const int Width = 2048, Height = 1024;
+    public const int Width = 1024, Height = 2048;
     public const int Border = 1;
 
     private readonly Sheet _sheet;

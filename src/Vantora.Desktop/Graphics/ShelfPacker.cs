@@ -25,7 +25,7 @@ internal sealed class ShelfPacker
             if (waste < 0 || !shelf.HasRoom(width))
                 continue;
             if (shelf.IsEmpty(_width))
-                waste = RoundedUp(height) - height + height / 6 + 1; // a new shelf is worth it where the others fit badly
+                waste = RoundedUp(height) - height + height / 10 + 1; // a new shelf is worth it where the others fit badly
             if (waste < leastWaste)
                 (best, leastWaste) = (i, waste);
         }
@@ -71,7 +71,7 @@ internal sealed class ShelfPacker
 
     private static int RoundedUp(int height)
     {
-        int step = height < 64 ? 4 : height < 256 ? 16 : 32;
+        int step = height < 64 ? 8 : height < 256 ? 16 : 32;
         return (height + step - 1) / step * step;
     }
 

@@ -51,7 +51,7 @@ public sealed class ShelfPackerTests
     [Fact]
     public void Little_room_is_lost_between_pictures_of_mixed_size()
     {
-        var packer = new ShelfPacker(2048, 1024);
+        var packer = new ShelfPacker(AtlasPage.Width, AtlasPage.Height);
         var random = new Random(3);
         long area = 0;
         while (true)
@@ -62,6 +62,7 @@ public sealed class ShelfPackerTests
             area += width * height;
         }
 
-        Assert.True(area > 0.8 * 2048 * 2048, $"Only {area / 2048.0 / 2048:P0} used.");
+        const double Whole = AtlasPage.Width * AtlasPage.Height;
+        Assert.True(area > 0.8 * Whole, $"Only {area / Whole:P0} used.");
     }
 }
