@@ -10,11 +10,11 @@ internal sealed class BossListLayout
     /// <summary>The frame's measures, in which its inner places are counted.</summary>
     private const int FrameWidth = 1609, FrameHeight = 977;
 
+    private const int UsualCellHeight = 69;
     private const int CrossSize = 20, DetailWidth = 180, DetailHeight = 90, TravelSize = 58, BetweenDetailAndTravel = 2;
 
     public BossListLayout(int width, int height)
     {
-        (Width, Height) = (width, height);
         int high = height * 95 / 100, wide = high * FrameWidth / FrameHeight;
         if (width * 95 / 100 < wide)
         {
@@ -35,8 +35,6 @@ internal sealed class BossListLayout
         Travel = new Box(Detail.Right + BetweenDetailAndTravel, Detail.MiddleY - TravelSize / 2, TravelSize, TravelSize);
     }
 
-    public int Width { get; }
-    public int Height { get; }
     public Box Window { get; }
     public Box Content { get; }
     public Box Cross { get; }
@@ -45,6 +43,9 @@ internal sealed class BossListLayout
     public Box Grid { get; }
     public int CellWidth { get; }
     public int CellHeight { get; }
+
+    /// <summary>How much larger than usual a card is. Texts and figures on it grow along.</summary>
+    public float Size => Math.Max(1, CellHeight / (float)UsualCellHeight);
 
     /// <summary>The middle of the dots that stand for the pages.</summary>
     public int DotsY => (Grid.Bottom + Content.Bottom) / 2;

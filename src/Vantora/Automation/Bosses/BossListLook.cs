@@ -4,13 +4,18 @@ using Vantora.Draw;
 namespace Vantora.Automation.Bosses;
 
 /// <summary>What the list of bosses is painted and written with.</summary>
-internal sealed class BossListLook(GameClient client)
+/// <param name="client">Whose list it is.</param>
+/// <param name="size">How much larger than usual the cards are.</param>
+internal sealed class BossListLook(GameClient client, float size)
 {
-    public TextureImage? Frame { get; } = client.Images.Load("mainImage/bgmenuboss");
-    public TextureImage? Back { get; } = client.Images.Load("mainImage/bgnenboss");
+    /// <summary>From this size on, pictures made for the zoom level would look blurred.</summary>
+    private const float Large = 1.5f;
+
+    public TextureImage? Frame { get; } = Load(client, "bgmenuboss", size);
+    public TextureImage? Back { get; } = Load(client, "bgnenboss", size);
     public TextureImage? Cross { get; } = client.Images.Load("mainImage/btncloseboss");
-    public TextureImage? Card { get; } = client.Images.Load("mainImage/ui-boss-card");
-    public TextureImage? ChosenCard { get; } = client.Images.Load("mainImage/ui-boss-card-1");
+    public TextureImage? Card { get; } = Load(client, "ui-boss-card", size);
+    public TextureImage? ChosenCard { get; } = Load(client, "ui-boss-card-1", size);
 
     /// <summary>Where a boss stands while the player reads about it.</summary>
     public TextureImage? Stage { get; } = client.Images.Load("mainImage/ui-boss-stage");
@@ -19,9 +24,9 @@ internal sealed class BossListLook(GameClient client)
     public TextureImage? Unknown { get; } = client.Images.Load("mainImage/thongtinboss");
 
     // On cards
-    public GameFont Name { get; } = client.Fonts.Names(9, 0x0F4C4A);
-    public GameFont OwnName { get; } = client.Fonts.Names(9, 0xC5362F);
-    public GameFont Place { get; } = client.Fonts.Names(8, 0x3B5FA6);
+    public GameFont Name { get; } = client.Fonts.Names((int)(9 * size), 0x0F4C4A);
+    public GameFont OwnName { get; } = client.Fonts.Names((int)(9 * size), 0xC5362F);
+    public GameFont Place { get; } = client.Fonts.Names((int)(8 * size), 0x3B5FA6);
 
     // In the description
     public GameFont Title { get; } = client.Fonts.Names(10, 0x7A1E25);
@@ -29,4 +34,7 @@ internal sealed class BossListLook(GameClient client)
     public GameFont WholePlace { get; } = client.Fonts.Names(9, 0x3B5FA6);
     public GameFont Sentence { get; } = client.Fonts.Sentences(7, 0x3A2018);
     public GameFont Button { get; } = client.Fonts.Names(10, 0x532905);
+
+    private static TextureImage? Load(GameClient client, string name, float size) =>
+        size < Large ? client.Images.Load("mainImage/" + name) : client.Images.LoadUnscaled("x4/mainImage/" + name);
 }

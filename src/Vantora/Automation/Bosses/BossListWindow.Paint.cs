@@ -17,11 +17,10 @@ internal sealed partial class BossListWindow
 
     /// <summary>Part of a card above its texts, in percent; the figure stands a little higher.</summary>
     private const int FigurePart = 51, FeetPart = 48;
-    private const int NameStep = 10, PlaceStep = 9;
+    private const float NameStep = 10, PlaceStep = 8.6f;
 
     /// <summary>Room for a figure on a card, and how large those look that are put together from parts.</summary>
-    private const int FigureWidth = 60, FigureHeight = 29;
-    private const float PersonSize = 0.62f;
+    private const float FigureWidth = 60, FigureHeight = 29, PersonSize = 0.62f;
 
     private const int DotSize = 6, DotStep = 12;
     private const int StageSize = 56, SentenceStep = 11, MostSentences = 2, TextWidth = 106;
@@ -29,7 +28,7 @@ internal sealed partial class BossListWindow
     private string _title = "", _rank = "", _place = "";
     private IReadOnlyList<string> _sentences = [];
 
-    private BossListLook Look => field ??= new BossListLook(Client);
+    private BossListLook Look => field ??= new BossListLook(Client, Layout.Size);
 
     public override void Paint(DrawContext g)
     {
@@ -100,14 +99,14 @@ internal sealed partial class BossListWindow
             g.FillRoundRect(place.Inset(1), 4);
         }
 
-        int feet = place.Y + place.Height * FeetPart / 100;
-        PaintFigure(g, card.Entry.Figure, new Box(place.MiddleX - FigureWidth / 2, feet - FigureHeight, FigureWidth, FigureHeight));
-        int y = place.Y + place.Height * FigurePart / 100;
+        int feet = place.Y + place.Height * FeetPart / 100, wide = (int)(FigureWidth * Layout.Size), high = (int)(FigureHeight * Layout.Size);
+        PaintFigure(g, card.Entry.Figure, new Box(place.MiddleX - wide / 2, feet - high, wide, high));
+        float y = place.Y + place.Height * FigurePart / 100f;
         var name = card.Entry.Id == Client.MyChar.CharId ? Look.OwnName : Look.Name;
-        for (int i = 0; i < card.Name.Count; i++, y += NameStep)
-            name.DrawString(g, card.Name[i], place.MiddleX + 1, y, TextAlign.Center);
-        for (int i = 0; i < card.Place.Count; i++, y += PlaceStep)
-            Look.Place.DrawString(g, card.Place[i], place.MiddleX + 1, y, TextAlign.Center);
+        for (int i = 0; i < card.Name.Count; i++, y += NameStep * Layout.Size)
+            name.DrawString(g, card.Name[i], place.MiddleX + 1, (int)y, TextAlign.Center);
+        for (int i = 0; i < card.Place.Count; i++, y += PlaceStep * Layout.Size)
+            Look.Place.DrawString(g, card.Place[i], place.MiddleX + 1, (int)y, TextAlign.Center);
     }
 
     /// <summary>Stands on the lower edge of its place.</summary>
@@ -120,7 +119,7 @@ internal sealed partial class BossListWindow
             return;
         }
 
-        g.PushScale(PersonSize, place.MiddleX, place.Bottom);
+        g.PushScale(Math.Min(1, PersonSize * Layout.Size), place.MiddleX, place.Bottom);
         Client.Panels.Figures.Paint(g, figure, place.MiddleX, place.Bottom);
         g.PopScale();
     }

@@ -13,7 +13,6 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
     private const int ClickReach = 12;
 
     private readonly PageRing _pages = new();
-    private BossListLayout _layout = new(0, 0);
     private BossCard[] _cards = [];
 
     /// <summary>The card that the keys have reached; null while there is none.</summary>
@@ -26,17 +25,9 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
     private bool _isPulling, _hasMoved;
     private int _lastX;
 
-    private BossListLayout Layout
-    {
-        get
-        {
-            if (_layout.Width != Client.Canvas.Width || _layout.Height != Client.Canvas.Height)
-                Arrange();
-            return _layout;
-        }
-    }
+    private BossListLayout Layout => field ??= new BossListLayout(Client.Canvas.Width, Client.Canvas.Height);
 
-    /// <summary>Shows the list that the server has sent. Whatever the player does beside the main road goes on in its place.</summary>
+    /// <summary>Shows the list that the server has sent, unless the player is busy with something else beside the main road.</summary>
     public void Open()
     {
         if (Client.Canvas.Stages.IsOpen && !Client.Canvas.Stages.IsShowing(this))
@@ -44,7 +35,9 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         Show();
         Client.Input.ClearPointer();
         (_chosen, _detail, _isPulling, _hasMoved) = (null, null, false, false);
-        Arrange();
+        int width = Layout.Card(0).Width - CardMargin;
+        _cards = [.. (Client.Player.Bosses?.Entries ?? []).Select(entry => new BossCard(entry, Look.Name, Look.Place, width))];
+        _pages.Arrange((_cards.Length + BossListLayout.CardsOnPage - 1) / BossListLayout.CardsOnPage, Layout.Grid.Width);
     }
 
     /// <summary>There is nothing to show any more.</summary>
@@ -81,15 +74,6 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         }
 
         Input.ClearKeyPress();
-    }
-
-    private void Arrange()
-    {
-        _layout = new BossListLayout(Client.Canvas.Width, Client.Canvas.Height);
-        var entries = Client.Player.Bosses?.Entries ?? [];
-        int width = _layout.Card(0).Width - CardMargin;
-        _cards = [.. entries.Select(entry => new BossCard(entry, Look.Name, Look.Place, width))];
-        _pages.Arrange((_cards.Length + BossListLayout.CardsOnPage - 1) / BossListLayout.CardsOnPage, _layout.Grid.Width);
     }
 
     private void UpdateDetail(BossCard card)

@@ -10,8 +10,12 @@ internal sealed class StageLayer(GameClient client) : ILayer
 {
     private const int NoticeWidth = 200, AboveButtons = 52;
 
+    /// <summary>Here the player doesn't see it a second time, so it stays so many ticks longer than in its usual place.</summary>
+    private const int NoticeStays = 150;
+
     private Stage? _current;
     private string? _notice;
+    private int _noticeTicks;
     private List<string> _noticeLines = [];
 
     public ShipTravel Ship { get; } = new(client);
@@ -50,9 +54,9 @@ internal sealed class StageLayer(GameClient client) : ILayer
             Close();
         _current?.Update();
         string? notice = client.Canvas.NoticeTicker.Bubble.Current?.Text;
-        if (notice == _notice)
+        if (notice == _notice || (notice is null && ++_noticeTicks < NoticeStays))
             return;
-        _notice = notice;
+        (_notice, _noticeTicks) = (notice, 0);
         _noticeLines = notice is null ? [] : client.Fonts.SmallWhite.SplitToLines(notice, NoticeWidth - 16);
     }
 
