@@ -23,7 +23,7 @@ internal static class PeopleActions
             client.Requests.SendTrade(TradeAction.Invite, other.CharId);
             client.Automation.Tell($"Đã gửi lời mời giao dịch đến {other.Name}");
         }),
-        new Toggle(ActionId.ShowPeople, "Ai đang ở trong khu, còn bao nhiêu máu", static client => client.Settings.ShowsPeople),
+        new Toggle(ActionId.ShowPeople, "Ai ở trong khu, còn bao nhiêu máu", static client => client.Settings.ShowsPeople),
         new Toggle(ActionId.ShowPet, "Đạo Lữ mạnh yếu ra sao", static client => client.Settings.ShowsPet),
         new Deed(ActionId.ZoneList, "Khu vực", "Xem và đổi khu vực", static client =>
         {

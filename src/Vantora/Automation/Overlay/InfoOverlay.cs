@@ -52,6 +52,7 @@ internal sealed class InfoOverlay
         _offers = [Load("mahoa"), Load("phathoa"), Load("ngungdong")];
         Controls =
         [
+            new(() => IsFree ? Layout.NewsPlace : null, static () => { }) { KeepsWalking = true, GivesWay = true },   // nobody means the sky behind it
             new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { KeepsWalking = true, GivesWay = true },
             new(() => IsFree && client.Settings.ShowsZoomSlider.IsOn ? Layout.Zoom : null, () => _zoom.Drag(Layout.Zoom!.Value), (g, place, _) => _zoom.Paint(g, place)) { FollowsPointer = true, GivesWay = true },
             .. Enumerable.Range(0, PlayerState.EffectButtons).Select(OfferControl),
