@@ -53,7 +53,7 @@ internal static class ButtonActions
     private static void ChooseKind(GameClient client) => client.Canvas.Menu.Open(
     [
         .. from kind in Kinds
-           where kind.Action != ActionId.ButtonChat || client.Settings.ButtonChat.Text.Length == 0
+           where kind.Action != ActionId.ButtonChat || !client.Automation.Buttons.Own.HasChat
            select new Choice(kind.Caption, () => AskLabel(client, kind.Action, kind.Caption)),
     ]);
 

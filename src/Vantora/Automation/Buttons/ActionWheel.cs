@@ -97,8 +97,8 @@ internal sealed class ActionWheel : ILayer
         input.ClearPointer();
         if (Selected < 0)
             return;
-        _client.Sounds.Play(Cue.Click);
         _entries[Selected].Press();
+        _client.Sounds.Play(Cue.Click);
     }
 
     /// <summary>The direction counts from the button's middle; a finger that only tapped the button's edge has chosen nothing.</summary>

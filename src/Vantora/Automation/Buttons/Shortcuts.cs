@@ -23,6 +23,9 @@ internal sealed class Shortcuts(GameClient client)
 
     public bool HasRoom => Array.IndexOf(_slots, null) >= 0;
 
+    /// <summary>There is one button at most that chats.</summary>
+    public bool HasChat => Array.Exists(_slots, static shortcut => shortcut is { IsChat: true });
+
     /// <summary>Where a shortcut lies. One that was put near the edge of a larger canvas comes back inside.</summary>
     public Box? PlaceOf(int slot) => _slots[slot] is { } shortcut
         ? Box.Around(
