@@ -46,7 +46,7 @@ internal sealed class ChatCommands(GameClient client)
     {
         if (text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal))
             client.Automation.Import(text);
-        else if (!Run(text.Trim().ToLowerInvariant()) && text.Length > 0)
+        else if (!Run(text.Trim()) && text.Length > 0)
             client.Requests.Chat(text);
     }
 
@@ -55,7 +55,7 @@ internal sealed class ChatCommands(GameClient client)
     {
         foreach (var (word, id, _) in Words)
         {
-            if (word == line && ActionTable.Find(id, client) is { } action)
+            if (line.Equals(word, StringComparison.OrdinalIgnoreCase) && ActionTable.Find(id, client) is { } action)
             {
                 action.Perform(client);
                 return true;
@@ -64,9 +64,9 @@ internal sealed class ChatCommands(GameClient client)
 
         foreach (var (word, act, _) in Openings)
         {
-            if (line.StartsWith(word, StringComparison.Ordinal))
+            if (line.StartsWith(word, StringComparison.OrdinalIgnoreCase))
             {
-                act(client, line.Replace(word, "", StringComparison.Ordinal));
+                act(client, line.Replace(word, "", StringComparison.OrdinalIgnoreCase));
                 return true;
             }
         }

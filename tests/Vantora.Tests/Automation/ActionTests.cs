@@ -67,6 +67,13 @@ public sealed class ActionTests : IDisposable
     }
 
     [Fact]
+    public void What_follows_a_chat_command_is_taken_as_it_was_typed()
+    {
+        _app.First.Automation.Chat.Say(" ATC Chào Cả Nhà");
+        Assert.Equal("Chào Cả Nhà", _app.First.Settings.AutoChat.Text);
+    }
+
+    [Fact]
     public void Nothing_is_offered_that_leads_nowhere()
     {
         var client = _app.First;

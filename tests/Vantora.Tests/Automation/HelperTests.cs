@@ -52,4 +52,46 @@ public sealed class HelperTests : IDisposable
         _play.Await(() => !raiser.IsOn);
         Assert.Equal((2200, 31_000), (client.MyChar.Stats.HpBase, client.MyChar.Potential));
     }
+
+    [Fact]
+    public void Steps_by_key_never_end_in_the_ground()
+    {
+        var (me, map) = (_play.Me, _play.Client.World.Map);
+        _play.GoTo(Maps.LotusField, 12);
+        foreach (var key in (Key[])[Key.S, Key.D, Key.D, Key.S, Key.D, Key.A, Key.W, Key.S])
+        {
+            _play.Press(key);
+            _play.Frames(2);
+            Assert.True(me.Y <= map.LowestGround(me.X), $"{key} leads to {me.X}, {me.Y}.");
+            _play.Await(() => me.Status == CharStatus.Stand);
+        }
+    }
+
+    /// <summary>What flies is struck from the air, and every leap costs KI.</summary>
+    [Fact]
+    public void Somebody_weak_who_fights_what_flies_keeps_enough_KI_to_strike()
+    {
+        const int Dragonfly = 3;
+        var (me, client) = (_play.Me, _play.Client);
+        _play.OnServer(_ =>
+        {
+            Array.Clear(_play.Hero(me.Name).Record.Bag);   // no beans
+            HeroMessages.SendBag(_play.Hero(me.Name));
+        });
+        _play.GoTo(Maps.LotusField, 70);
+        var clearing = client.Automation.Mobs;
+        clearing.Choose(Dragonfly);
+        client.Settings.ClearsMobs.IsOn = true;
+        double least = me.Vitals.MpMax;
+        for (int i = 0; i < 3000; i++)
+        {
+            _play.Frames(1);
+            least = Math.Min(least, me.Vitals.Mp);
+        }
+
+        Assert.True(least > me.Vitals.MpMax / 10, $"Only {least} of {me.Vitals.MpMax} KI were left.");
+
+        client.WorldScreen.Interaction.ActOn(client.World.Mobs.First(mob => mob.TemplateId != Dragonfly));
+        Assert.Contains(client.Canvas.NoticeTicker.Bubble.Queue, line => line.Text == "Quái đang đánh không có trong danh sách tàn sát");
+    }
 }

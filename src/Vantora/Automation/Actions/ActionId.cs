@@ -115,8 +115,6 @@ internal enum ActionId
     GameSpeed = 84,
     RunSpeed = 85,
     TargetFps = 86,
-    HideNotch = 90,
-    SaveSettings = 91,
     Sound18 = 1031,
     ZoomSlider = 8881,
     GridBag = 20008,

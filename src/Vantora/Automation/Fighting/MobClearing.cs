@@ -21,6 +21,8 @@ internal sealed class MobClearing(GameClient client)
     /// <summary>What flies is struck from the same height.</summary>
     private const int SameHeight = 19;
 
+    private const double LeastForFlight = 0.3;
+
     private readonly Arms _arms = new(client);
     private readonly Approach _approach = new(client);
     private readonly List<int> _kinds = [];
@@ -41,6 +43,9 @@ internal sealed class MobClearing(GameClient client)
     }
 
     public void ForgetKinds() => _kinds.Clear();
+
+    /// <summary>The character fights by itself, but others than this one.</summary>
+    public bool PassesOver(Mob mob) => client.Settings.ClearsMobs.IsOn && _kinds.Count > 0 && !_kinds.Contains(mob.TemplateId);
 
     public IEnumerable<Wait> Work()
     {
@@ -107,15 +112,18 @@ internal sealed class MobClearing(GameClient client)
         return nearest;
     }
 
-    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong);
+    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong) && CanAfford(mob);
 
     private bool IsChosen(Mob mob) => !mob.IsPet && (_kinds.Count == 0 || _kinds.Contains(mob.TemplateId));
+
+    /// <summary>Every leap into the air costs KI, and without it nobody strikes: what flies has to wait until there is enough for both.</summary>
+    private bool CanAfford(Mob mob) => mob.Template is not { Kind: MobKind.Fly } || Me.Vitals.Mp > Me.Vitals.MpMax * LeastForFlight;
 
     private Mob? NextToReturn()
     {
         foreach (var mob in client.World.Mobs)
         {
-            if (IsChosen(mob) && (mob.BossLevel == 0 || mob.Template is { Hp: <= WeakHp } || !AvoidsStrong))
+            if (IsChosen(mob) && CanAfford(mob) && (mob.BossLevel == 0 || mob.Template is { Hp: <= WeakHp } || !AvoidsStrong))
                 return mob;
         }
 

@@ -80,7 +80,13 @@ internal sealed class Interaction(GameClient client)
         if ((target != Focus.Npc && client.WorldScreen.Captcha.IsOpen) || IsBlockedOverhead(target))
             return;
         Mark(target);
-        (target as Mob)?.StopMoving();
+        if (target is Mob mob)
+        {
+            mob.StopMoving();
+            if (client.Automation.Mobs.PassesOver(mob))
+                client.Canvas.NoticeTicker.AddNotice("Quái đang đánh không có trong danh sách tàn sát");
+        }
+
         Me.Motion.Halt();
         Fight.RepeatAttack = RepeatTicks;
         Start(isByPlayer: false, ignoresDoors: true);

@@ -115,6 +115,18 @@ internal sealed partial class TileMap
         bool IsLevel(int beside) => HasTileType(beside, y + 1, TileType.Ground) && !HasTileType(beside, y - 1, TileType.Ground);
     }
 
+    /// <summary>Below it there is nothing more to stand on; null where there is no ground at all.</summary>
+    public int? LowestGround(int x)
+    {
+        for (int y = PixelHeight - TileSize; y > 0; y -= TileSize)
+        {
+            if (HasTileType(x, y, TileType.Ground) && !HasTileType(x, y - 1, TileType.Ground))
+                return y;
+        }
+
+        return null;
+    }
+
     /// <summary>The edge of the tile in which a place lies.</summary>
     public static int AlignToTile(int v) => v / TileSize * TileSize;
 }
