@@ -1,6 +1,9 @@
 using Vantora.Client;
 using Vantora.Draw;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.Handlers;
+using Vantora.LocalServer.World;
 using Vantora.World.Characters;
 
 namespace Vantora.Scenes;
@@ -18,7 +21,7 @@ internal sealed class DisplayScene : MapScene
     };
 
     private DisplayScene(GameClient client, Action<GameClient> begin)
-        : base(client, Maps.LotusField, race: 0, static _ => { }, static _ => 500) => begin(client);
+        : base(client, Maps.LotusField, race: 0, GivePet, static _ => 500) => begin(client);
 
     /// <summary>Each moment by name: display.icons and so on.</summary>
     public static IEnumerable<KeyValuePair<string, Func<GameClient, Scene>>> Everything =>
@@ -41,6 +44,13 @@ internal sealed class DisplayScene : MapScene
         client.MyChar.Flags.TimedLabel = new TimedLabel(client, "Năng lượng", 35, 100, 60);
         hud.Banner.Set("Đêm hội sen bắt đầu\nlúc 20 giờ");
         hud.Roll.Start("47", "47");
+    }
+
+    private static void GivePet(Hero hero)
+    {
+        hero.Record.Pet = new PartnerRecord { Race = 2, Head = PosesScene.Peoples[2].Head, Power = 12_450_800, Potential = 3_112_040, BaseHp = 18_400, BaseKi = 9155, BaseDamage = 1200, BaseDefence = 320 };
+        hero.MeetPartners();
+        GrowthHandlers.SendPartners(hero);
     }
 
     /// <summary>Everything that a player can have written over the world.</summary>
@@ -67,9 +77,7 @@ internal sealed class DisplayScene : MapScene
         me.Focus.Char = client.World.Characters[^people.Length];
         me.Focus.Char.Vitals.ShieldHp = 44800;
         me.Focus.Char.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
-        var pet = client.PetChar;
-        client.Player.Pet.IsThere = true;
-        (pet.Power, pet.Potential, pet.Vitals.Damage, pet.Vitals.Hp, pet.Vitals.Mp, pet.Vitals.Defense) = (12_450_800, 3_112_040, 1200, 18400, 9155, 320);
+        settings.Crystals.IsOn = true;
         var hud = client.WorldScreen.Hud;
         hud.Icons.StartItem(542, 600);
         hud.Icons.StartItem(396, 45);

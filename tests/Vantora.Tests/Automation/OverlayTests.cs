@@ -1,8 +1,10 @@
+using Vantora.Automation.Overlay;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Data;
 using Vantora.Tests.Platform;
+using Vantora.Tests.World;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.Automation;
@@ -58,6 +60,51 @@ public sealed class OverlayTests
                 }
             }
         }
+    }
+
+    [Fact]
+    public void A_click_chooses_somebody_and_another_one_leads_to_him()
+    {
+        using var world = new SmallWorld([.. Enumerable.Repeat(new string(' ', 40), 10), new string('#', 40)]);
+        world.PlaceMe(2, 10);
+        foreach (var (id, name) in (ReadOnlySpan<(int, string)>)[(1, ""), (2, "TRỌNG TÀI"), (3, "Liên Nhi"), (4, "Bạch Mi"), (5, "Sơn Ca")])
+            world.AddOther(column: 5 * id, row: 10, id).Name = name;
+        var list = new PeopleList(world.Client);
+        var place = new Box(300, 50, 165, 100);
+
+        list.Update(room: 10, width: 165);
+        Assert.Equal(3, list.Needs.Rows);
+        list.Press(place, y: place.Y + OverlayLayout.HeadingHeight + OverlayLayout.RowHeight + 5);
+        Assert.Equal(("Bạch Mi", true, SmallWorld.MiddleOf(2)), (world.Me.Focus.Char?.Name, world.Me.Focus.IsLocked, world.Me.X));
+        list.Press(place, y: place.Y + OverlayLayout.HeadingHeight + OverlayLayout.RowHeight + 5);
+        Assert.Equal(SmallWorld.MiddleOf(20), world.Me.X);
+
+        list.Update(room: 2, width: 165);   // the second row only says that there are more
+        world.Me.Focus.Clear();
+        list.Press(place, y: place.Y + OverlayLayout.HeadingHeight + OverlayLayout.RowHeight + 5);
+        Assert.Null(world.Me.Focus.Char);
+    }
+
+    [Theory]
+    [InlineData(100, 100, 0)]
+    [InlineData(99, 100, 1)]
+    [InlineData(90, 100, 1)]
+    [InlineData(19, 100, 9)]
+    [InlineData(0, 100, 9)]
+    [InlineData(-5, 100, 9)]
+    [InlineData(7, 0, 9)]
+    [InlineData(0, 0, 9)]
+    [InlineData(3e18, 1e18, 0)]
+    public void One_of_ten_marks_tells_how_much_life_is_left(double hp, double max, int mark) => Assert.Equal(mark, PeopleList.MarkOf(new Vitals { Hp = hp, HpMax = max }));
+
+    [Fact]
+    public void States_share_lines_as_long_as_they_fit()
+    {
+        using var machine = new HeadlessMachine();
+        var font = new App(machine).Fonts.Names(8, 0);
+        int width = font.WidthOf("Có Khiên, Bị choáng");
+        Assert.Equal(["Có Khiên, Bị choáng", "Thời Gian Ngưng Động trong một khoảnh khắc", "Bị Dính Tơ"],
+            TargetPanel.Wrap(["Có Khiên", "Bị choáng", "Thời Gian Ngưng Động trong một khoảnh khắc", "Bị Dính Tơ"], width, font));
     }
 
     /// <summary>Everything that can be there at once.</summary>

@@ -124,7 +124,7 @@ internal sealed class InfoOverlay
             StateLines = _target.Lines.Count,
             LeftTop = Math.Max(isMenuAtLeft ? menu.Bottom : 0, hud.Roll.Bottom) + Gap,
             RightTop = Math.Max(isMenuAtLeft ? 0 : menu.Bottom, Math.Max(canvas.SpeechTicker.Bottom, canvas.TimedNotice.Bottom)) + Gap,
-            WorkTop = hud.Roll.Bottom,
+            WorkTop = hud.Roll.Bottom > hud.Icons.Bottom || hud.Icons.Right > OverlayLayout.WorkLeft ? hud.Roll.Bottom : 0,
             HasOffers = Array.IndexOf(_client.Player.EffectOffers, true) >= 0,
             PetRows = _pet.Rows,
             WorkRows = _work.Lines,

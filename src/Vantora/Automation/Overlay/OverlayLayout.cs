@@ -12,12 +12,15 @@ internal readonly record struct OverlayLayout(int Width, int Height)
 {
     public const int RowHeight = 10, HeadingHeight = 13, PetRowHeight = 11, TargetWidth = 96;
 
+    /// <summary>Left of this the player sees what runs out.</summary>
+    public const int WorkLeft = 118;
+
     private const int PlatePadding = 5, CompactPadding = 1, Gap = 2;
     private const int LongestSlider = 380, TargetHeight = 29, StripHeight = 13, LineOfStates = 10;
     private const int NarrowestColumn = 165, RoundButtons = 47;
     private const int WideLeft = 168, NarrowLeft = 161;
     private const int PetLeft = 4, PetWidth = 104;
-    private const int WorkWidth = 176, WorkLeft = 118;
+    private const int WorkWidth = 176;
     private const int Offers = 3, OfferSize = 30, OfferDistance = 32;
 
     /// <summary>Upper edge of the middle, below the bar of a battle if there is one, and the first thing below it.</summary>
@@ -98,7 +101,7 @@ internal readonly record struct OverlayLayout(int Width, int Height)
         }
     }
 
-    /// <summary>Lower edge of the effects at the left, which may be as wide as they like.</summary>
+    /// <summary>Lower edge of what reaches farther to the right than usual.</summary>
     public int WorkTop { get; init; }
 
     /// <summary>Below the lists at both sides.</summary>

@@ -34,6 +34,18 @@ internal sealed class EffectIcons(GameClient client)
     /// <summary>Where the next thing at the left edge has room.</summary>
     public int Bottom => _labels.Count > 0 ? LabelsTop + LabelHeight * _labels.Count : _items.Count > 0 ? LabelsTop : Top;
 
+    /// <summary>How far the lines reach to the right.</summary>
+    public int Right
+    {
+        get
+        {
+            int right = 0;
+            foreach (var label in _labels)
+                right = Math.Max(right, TimeX(label) + _font.WidthOf(label.Text));
+            return right;
+        }
+    }
+
     /// <summary>The sign that folds the row away or brings it back.</summary>
     public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? _items.Count * IconDistance + 32 : 36, Top, 16, 20);
 
@@ -79,9 +91,11 @@ internal sealed class EffectIcons(GameClient client)
             }
 
             _font.DrawStringOutline(g, label.Label, LabelsX, y, TextAlign.Left, _contour);
-            _timeFont.DrawStringOutline(g, label.Text, LabelsX + _font.WidthOf(label.Label) + 3, y, TextAlign.Left, _contour);
+            _timeFont.DrawStringOutline(g, label.Text, TimeX(label), y, TextAlign.Left, _contour);
         }
     }
+
+    private int TimeX(TimedIcon label) => LabelsX + _font.WidthOf(label.Label) + 3;
 
     private TimedIcon Take(List<TimedIcon> icons, int id)
     {

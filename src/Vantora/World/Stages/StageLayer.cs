@@ -73,7 +73,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
     /// <summary>What the game tells meanwhile; the usual place belongs to the stage.</summary>
     private void PaintNotice(DrawContext g)
     {
-        if (_noticeLines.Count == 0)
+        if (_current is null || _noticeLines.Count == 0)
             return;
         var font = client.Fonts.SmallWhite;
         int height = _noticeLines.Count * font.Height + 10;
