@@ -29,9 +29,6 @@ internal static partial class Texts
     public const string ClanLevel = "Cấp";
     public const string FoundedOn = "Ngày thành lập: ";
     public const string ClanList = "Danh sách Gia Tộc";
-    public const string Found = "Lập";
-    public const string Find = "Tìm";
-    public const string Leave = "Rời";
     public const string NotInClan = "Chưa vào Gia Tộc";
     public static readonly string[] AloneInClan = ["Hiện tại Gia Tộc chỉ có", " 1 thành viên là bạn.", " Xin chờ có người xin vào.", " Bạn có thể chọn vào nhân vật", " khác để mời họ vào Gia Tộc"];
     public const string EnterClanName = "Nhập tên Gia Tộc";
@@ -47,8 +44,6 @@ internal static partial class Texts
     public const string MakeLeader = "Phong\nchủ Gia Tộc";
     public const string TakeOffice = "Cắt chức";
     public const string RemoveMember = "Loại thành viên";
-    public const string MissingClanName = "Bạn hãy nhập tên Gia Tộc";
-    public const string MissingClanSlogan = "Bạn hãy nhập khẩu hiệu Gia Tộc";
     public const string ClanNotFound = "Không tìm thấy Gia Tộc";
     public const string Ago = "trước";
     public const string SearchingClan = "Đang tìm Gia Tộc";

@@ -9,8 +9,6 @@ internal static partial class Texts
     public const string SkillNotUpgraded = "Chiêu đánh hiện tại của bạn chưa nâng cấp độ";
     public const string TooLittleKi = "Không đủ KI để sử dụng";
     public const string YouLearned = "Bạn học được ";
-    public const string NotUpgraded = "Chưa nâng cấp";
-    public const string CannotUpgrade = "Không thể nâng cấp";
     public const string Upgrade = "Nâng cấp";
     public const string Upgrading = "Đang nâng cấp";
     public const string Spirit = "Linh khí";
@@ -19,18 +17,12 @@ internal static partial class Texts
     public const string PointsThenLearn = " linh lực, hãy đến gặp Thầy Đồ Nghiên để học";
     public const string PointsToTeacher = "linh lực đến Sư phụ để học";
     public const string PotentialPoints = "Điểm linh lực";
-    public const string AchievementPoints = "Điểm thành tích";
     public const string Increases = "tăng";
     public const string Increase = "Tăng";
     public const string YouOnlyHave = "Bạn chỉ có ";
     public const string TrainForMorePoints = " điểm linh lực. Hãy luyện tập thêm để có đủ ";
     public const string AskSpendPoints = "Bạn có muốn dùng ";
     public const string SpendPointsOn = " linh lực để tăng vào ";
-    public const string SpendOnHp = " HP không?";
-    public const string SpendOnKi = " KI không?";
-    public const string SpendOnDamage = " sức đánh không?";
-    public const string SpendOnArmour = " giáp không?";
-    public const string SpendOnCritical = " chí mạng không?";
     public const string OnceYouHave = "Khi có ";
     public const string FreeUpgradeAt = " linh lực, bạn sẽ được nâng cấp miễn phí ";
     public const string OrBuyBook = ". Bạn cũng có thể mua bí kíp của Cô Sen để học nhanh hơn";
@@ -49,7 +41,4 @@ internal static partial class Texts
     public const string NotLearned = "Chưa học";
     public const string LearningNeeds = "Để học cần ";
     public const string Learn = "Học";
-    public const string ForMoreHp = "để tăng 20 HP gốc";
-    public const string ForMoreKi = "để tăng 20 MP gốc";
-    public const string ForMoreSpirit = "để tăng 1 linh khí gốc";
 }
