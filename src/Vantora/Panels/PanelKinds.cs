@@ -67,9 +67,6 @@ internal static class PanelKinds
         [PanelKind.ServerLists] = new([.. Many(MostServerLists, (c, i) => new ServerListPage(c, i))]),
     }.ToFrozenDictionary();
 
-    /// <summary>Nothing offers a kind that has no pages.</summary>
-    public static bool Has(PanelKind kind) => Entries.ContainsKey(kind);
-
     public static PanelKindEntry Of(PanelKind kind) => Entries[kind];
 
     /// <summary>Pages behind as many tabs as the server names.</summary>

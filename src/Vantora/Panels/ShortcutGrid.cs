@@ -13,7 +13,6 @@ internal sealed class ShortcutGrid
     private readonly GameClient _client;
     private readonly Func<int, int, int> _cellAt;
     private readonly ScrollList _scroll = new();
-    private readonly Shortcut[] _cells = [.. Shortcuts.Grid.Where(static shortcut => shortcut.IsOffered)];
     private readonly Dictionary<string, TextureImage?> _pictures = [];
     private TextureImage? _frame, _bar, _cell, _openCell, _new, _track, _thumb;
     private GameFont? _name;
@@ -38,13 +37,10 @@ internal sealed class ShortcutGrid
         (_cell, _openCell) = (images.Load("mainImage/omenu"), images.Load("mainImage/ochon"));
         _new = images.Load("mainImage/new");
         (_track, _thumb) = (images.Load("mainImage/scrollbar"), images.Load("mainImage/scrollbar1"));
-        foreach (var shortcut in _cells)
+        foreach (var shortcut in Shortcuts.Grid)
             _pictures[shortcut.Picture] = images.Load(shortcut.Picture);
-        foreach (var shortcut in (Shortcut?[])[.. Shortcuts.Top, .. Shortcuts.Bottom])
-        {
-            if (shortcut is { Picture: var picture })
-                (_pictures[picture], _pictures[shortcut.LitPicture]) = (images.Load(picture), images.Load(shortcut.LitPicture));
-        }
+        foreach (var shortcut in (Shortcut[])[.. Shortcuts.Top, .. Shortcuts.Bottom])
+            (_pictures[shortcut.Picture], _pictures[shortcut.LitPicture]) = (images.Load(shortcut.Picture), images.Load(shortcut.LitPicture));
 
         _name = _client.Fonts.Names(8, 0xFFFDF5);
     }
@@ -52,7 +48,7 @@ internal sealed class ShortcutGrid
     public void Update()
     {
         var layout = Layout;
-        int rows = (_cells.Length + ShortcutGridLayout.Columns - 1) / ShortcutGridLayout.Columns;
+        int rows = (Shortcuts.Grid.Length + ShortcutGridLayout.Columns - 1) / ShortcutGridLayout.Columns;
         _scroll.Setup(rows * layout.CellStep, layout.Cells, _cellAt);
         _scroll.Animate();
     }
@@ -72,7 +68,7 @@ internal sealed class ShortcutGrid
         bool isClick = input.IsPointerClick;
         var result = _scroll.Update(input);
         if (result.IsConfirmed && isClick)
-            Press(_cells[result.Selected]);
+            Press(Shortcuts.Grid[result.Selected]);
         return result.IsDragging || result.IsConfirmed;
     }
 
@@ -80,7 +76,7 @@ internal sealed class ShortcutGrid
     public Box PlaceOf(string caption)
     {
         int index = 0;
-        while (index < _cells.Length - 1 && _cells[index].Caption != caption)
+        while (index < Shortcuts.Grid.Length - 1 && Shortcuts.Grid[index].Caption != caption)
             index++;
         var (place, cells) = (Layout.Cell(index), Layout.Cells);
         if (place.Y < cells.Y + _scroll.Target || place.Bottom > cells.Bottom + _scroll.Target)
@@ -98,10 +94,10 @@ internal sealed class ShortcutGrid
         PaintButtons(g, Shortcuts.Top);
         PaintButtons(g, Shortcuts.Bottom);
         var clip = g.NarrowClip(layout.Cells with { X = layout.Frame.X, Width = layout.Frame.Width });
-        for (int i = 0; i < _cells.Length; i++)
+        for (int i = 0; i < Shortcuts.Grid.Length; i++)
         {
             var place = layout.Cell(i);
-            PaintCell(g, _cells[i], place with { Y = place.Y - _scroll.View });
+            PaintCell(g, Shortcuts.Grid[i], place with { Y = place.Y - _scroll.View });
         }
 
         g.RestoreClip(clip);
@@ -115,7 +111,7 @@ internal sealed class ShortcutGrid
     private int CellAt(int x, int y)
     {
         var layout = Layout;
-        for (int i = 0; i < _cells.Length; i++)
+        for (int i = 0; i < Shortcuts.Grid.Length; i++)
         {
             if (layout.Cell(i).Contains(x + layout.Cells.X, y + layout.Cells.Y))
                 return i;
@@ -124,15 +120,15 @@ internal sealed class ShortcutGrid
         return PanelPage.None;
     }
 
-    private Box PlaceOf(Shortcut?[] row, int index) => row == Shortcuts.Top ? Layout.TopButton(index) : Layout.BottomButton(index);
+    private Box PlaceOf(Shortcut[] row, int index) => row == Shortcuts.Top ? Layout.TopButton(index) : Layout.BottomButton(index);
 
-    private bool PressButton(GameInput input, Shortcut?[] shortcuts)
+    private bool PressButton(GameInput input, Shortcut[] shortcuts)
     {
         for (int i = 0; i < shortcuts.Length; i++)
         {
-            if (shortcuts[i] is not { IsOffered: true } shortcut || !input.IsClickIn(PlaceOf(shortcuts, i)))
+            if (!input.IsClickIn(PlaceOf(shortcuts, i)))
                 continue;
-            Press(shortcut);
+            Press(shortcuts[i]);
             return true;
         }
 
@@ -146,21 +142,19 @@ internal sealed class ShortcutGrid
         shortcut.Open(_client);
     }
 
-    private void PaintButtons(DrawContext g, Shortcut?[] shortcuts)
+    private void PaintButtons(DrawContext g, Shortcut[] shortcuts)
     {
         for (int i = 0; i < shortcuts.Length; i++)
         {
-            if (shortcuts[i] is not { IsOffered: true } shortcut)
-                continue;
-            var place = PlaceOf(shortcuts, i);
-            bool isLit = IsHeld(place) || shortcut.IsOpen(Host);
+            var (shortcut, place) = (shortcuts[i], PlaceOf(shortcuts, i));
+            bool isLit = _client.Input.IsHeldIn(place) || shortcut.IsOpen(Host);
             g.DrawImage(_pictures[isLit ? shortcut.LitPicture : shortcut.Picture], place.MiddleX, place.MiddleY, Anchor.Center);
         }
     }
 
     private void PaintCell(DrawContext g, Shortcut shortcut, in Box place)
     {
-        PaintStretched(g, IsHeld(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
+        PaintStretched(g, _client.Input.IsHeldIn(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
         g.DrawImage(_pictures[shortcut.Picture], place.MiddleX, place.MiddleY - 2, Anchor.Center);
         var plate = new Box(place.MiddleX - 20, place.Bottom - 6, 41, PlateHeight);
         g.SetColor(0xB3701F);
@@ -180,8 +174,6 @@ internal sealed class ShortcutGrid
         int y = track.Y + Math.Clamp(_scroll.View, 0, _scroll.Limit) * (track.Height - _thumb.Height) / _scroll.Limit;
         g.DrawImageScaled(_thumb, track with { Y = y, Height = _thumb.Height });
     }
-
-    private bool IsHeld(in Box place) => _client.Input.IsPointerDown && _client.Input.IsPointerIn(place);
 
     private static void PaintStretched(DrawContext g, TextureImage? picture, in Box place) =>
         g.DrawImageScaled(picture, place);

@@ -51,7 +51,7 @@ internal static class Ways
     {
         if (!client.Player.Pet.IsThere)
         {
-            client.Canvas.NoticeTicker.AddNotice("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
+            client.Automation.Tell("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
             return;
         }
 

@@ -29,23 +29,9 @@ internal static class PeopleActions
         {
             client.Player.Travel.AreZonesAwaited = true;
             client.Requests.RequestZoneList();
-        })
-        { IsOffered = static _ => PanelKinds.Has(PanelKind.Zones) },
-        new Deed(ActionId.OpenPet, "Đạo Lữ", "Xem và chăm Đạo Lữ", static client =>
-        {
-            if (!client.Player.Pet.IsThere)
-            {
-                client.Automation.Tell("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
-                return;
-            }
-
-            client.Player.Pet.IsAwaited = true;
-            client.Canvas.Notice.ShowWaiting();
-            client.Requests.RequestPetInfo();
-            client.Requests.RequestPetBaseValues();
-        })
-        { IsOffered = static _ => PanelKinds.Has(PanelKind.Pet) },
-        new Deed(ActionId.WorldChat, "Chat thế giới", "Nói với mọi người, tốn 5 ngọc", static client =>
+        }),
+        new Deed(ActionId.OpenPet, "Đạo Lữ", "Xem và chăm Đạo Lữ", Ways.ToPet),
+        new Deed(ActionId.WorldChat, Texts.WorldChat, "Nói với mọi người, tốn 5 ngọc", static client =>
         {
             if (client.Player.Purse.TotalGems < WorldChatGems)
                 client.Canvas.Dialogs.ShowMessage(Texts.TooFewGemsForWorldChat);

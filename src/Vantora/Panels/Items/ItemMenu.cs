@@ -51,8 +51,7 @@ internal static class ItemMenu
     public static Choice[] Choices(GameClient client, ChosenItem chosen, ItemSituation situation) =>
     [
         .. from deed in Deeds(chosen.Item, situation)
-           let entry = ItemDeeds.Find(deed)
-           where entry is not null
+           let entry = ItemDeeds.Of(deed)
            select new Choice(entry.Caption(client, chosen.Item), () =>
            {
                if (chosen.CanAct(client))

@@ -24,6 +24,8 @@ internal static class AccountRows
         ];
         if (client.WorldScreen.AutoFight.IsAllowed)
             rows.Add(new Choice(Texts.AutoFunctions, () => client.Panels.Open(PanelKind.AutoRevive)));
+        if (client.Player.CanDeleteAccount)
+            rows.Add(new Choice("Xóa tài khoản", client.Requests.RequestDeleteAccount));
         return rows;
     }
 

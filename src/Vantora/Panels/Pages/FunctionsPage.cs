@@ -13,17 +13,17 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
     [
         new("mod", "Chức Năng Thường", static c => c.Panels.Open(PanelKind.AutoFunctions)),
         new("thongtinboss", "Thông Tin Boss", static c => c.Panels.Open(PanelKind.Bosses)),
-        new("lenhchat", "Lệnh chat", static c => c.Panels.Open(PanelKind.ChatCommands)) { HasNews = static c => c.Data.Notices.HasNews },
+        new("lenhchat", Texts.ChatCommands, static c => c.Panels.Open(PanelKind.ChatCommands)) { HasNews = static c => c.Data.Notices.HasNews },
         new("dong", "Động Ngọc", Ways.ToCave),
         new("bosuutap", "Sổ sưu tầm", Ways.ToCards),
-        new("daolu", "Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere) { Needs = PanelKind.Pet },
-        new("daolu1", "Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere) { Needs = PanelKind.Companion },
-        new("doico", Texts.ChangeFlag, Ways.ToFlags) { Needs = PanelKind.Flags },
-        new("doikhuvuc", "Đổi khu vực", Ways.ToZones) { Needs = PanelKind.Zones },
-        new("tinnhan", "Chat thế giới", static c => c.Automation.AskWorldChat()),
+        new("daolu", "Đạo Lữ", Ways.ToPet, static c => c.Player.Pet.IsThere),
+        new("daolu1", "Người iuu", Ways.ToCompanion, static c => c.Player.Companion.IsThere),
+        new("doico", Texts.ChangeFlag, Ways.ToFlags),
+        new("doikhuvuc", "Đổi khu vực", Ways.ToZones),
+        new("tinnhan", Texts.WorldChat, static c => c.Automation.AskWorldChat()),
         new("banbe", "Tài khoản", static c => c.Panels.Open(PanelKind.Account)),
         new("cauhinh", "Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
-        new("thoat", "Đổi tài khoản", static c => c.Reset(c.Front.SignIn)),
+        new("thoat", Texts.ChangeAccount, static c => c.Front.SignIn.ChangeAccount()),
         new("kynang", "Đăng kí để bảo vệ tài khoản", static c => c.Front.Registration.Show(), static c => c.SignIn.IsGuest),
     ];
 
@@ -51,7 +51,7 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
         _offered.Clear();
         foreach (var function in All)
         {
-            if (function.IsOffered(Client))
+            if (function.When?.Invoke(Client) != false)
                 _offered.Add(function);
         }
     }
@@ -77,11 +77,6 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
 /// <param name="When">Missing for rows that are always there.</param>
 internal sealed record PanelFunction(string Sign, string Caption, Action<GameClient> Act, Func<GameClient, bool>? When = null)
 {
-    /// <summary>The kind of panel that it leads to.</summary>
-    public PanelKind? Needs { get; init; }
-
     /// <summary>Something new waits there.</summary>
     public Func<GameClient, bool>? HasNews { get; init; }
-
-    public bool IsOffered(GameClient client) => (Needs is not { } kind || PanelKinds.Has(kind)) && When?.Invoke(client) != false;
 }

@@ -16,7 +16,7 @@ internal sealed class NoticesPage(GameClient client) : PanelPage(client)
     private IReadOnlyList<NoticeEntry> _entries = [];
     private TextureImage? _new;
 
-    public override string Title => "Lệnh chat";
+    public override string Title => Texts.ChatCommands;
     public override int Count => _entries.Count;
     public override int RowHeight => 24;
 
