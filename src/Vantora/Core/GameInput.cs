@@ -27,7 +27,6 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
 
     /// <summary>The pointer went up, and nobody has acted on it yet.</summary>
     public bool IsPointerReleased { get; set; }
-    public bool IsPointerMoved { get; private set; }
 
     /// <summary>The pointer went down since the last <see cref="ClearPointer"/>.</summary>
     public bool IsPointerTouched { get; private set; }
@@ -66,13 +65,16 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     /// <summary>Whether the pointer has just clicked inside the place.</summary>
     public bool IsClickIn(in Box place) => IsPointerClick && IsPointerReleased && IsPointerIn(place);
 
+    /// <summary>Whether the pointer is down in the place.</summary>
+    public bool IsHeldIn(in Box place) => IsPointerDown && place.Contains(PointerX, PointerY);
+
     /// <summary>Whether the pointer is down in the place or was let go there.</summary>
     public bool IsPointerIn(in Box place) => (IsPointerDown || IsPointerReleased) && place.Contains(PointerX, PointerY);
 
     public void PressPointer(int x, int y)
     {
         IsPointerTouched = IsPointerDown = IsPointerClick = true;
-        IsPointerReleased = IsPointerMoved = false;
+        IsPointerReleased = false;
         PointerOwner = null;
         PointerX = PointerDownX = x;
         PointerY = PointerDownY = y;
@@ -86,10 +88,7 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
         if (!IsPointerDown)
             return;
         if (Math.Abs(x - PointerDownX) > clickReach || Math.Abs(y - PointerDownY) > clickReach)
-        {
             IsPointerClick = false;
-            IsPointerMoved = true;
-        }
 
         PointerX = x;
         PointerY = y;
@@ -97,7 +96,7 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
 
     public void ReleasePointer(int x, int y)
     {
-        IsPointerDown = IsPointerMoved = false;
+        IsPointerDown = false;
         IsPointerReleased = true;
         PointerX = x;
         PointerY = y;

@@ -66,7 +66,7 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
 
     private void PaintArrow(DrawContext g, in Box place, Transform transform)
     {
-        int move = client.Input.IsPointerDown && client.Input.IsPointerIn(place) ? 1 : 0;
+        int move = client.Input.IsHeldIn(place) ? 1 : 0;
         g.DrawImage(pictures.MoreBeside, place.MiddleX, place.MiddleY + move, Anchor.Center, transform);
     }
 
@@ -76,7 +76,7 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
         {
             var (page, place) = (panel.Pages[i], layout.Tab(i));
             bool isOpen = page == panel.Page;
-            PaintPicture(g, isOpen || client.Input.IsPointerDown && client.Input.IsPointerIn(place) ? pictures.OpenTab : pictures.Tab, place, isOpen ? 0xA83232 : 0x3A1C28);
+            PaintPicture(g, isOpen || client.Input.IsHeldIn(place) ? pictures.OpenTab : pictures.Tab, place, isOpen ? 0xA83232 : 0x3A1C28);
             var font = isOpen ? _openTab : _tab;
             string[] lines = page.TabCaption;
             int y = place.Y + (lines.Length > 1 ? 3 : 8);

@@ -41,11 +41,14 @@ internal sealed class Button(string caption, Action? action)
         Action?.Invoke();
     }
 
-    /// <summary>Whether the pointer has just clicked it, at its own place.</summary>
-    public bool IsClicked(GameInput input)
+    /// <summary>Follows the pointer at the button's own place: whether it has just clicked there.</summary>
+    public bool IsClicked(GameInput input) => IsClicked(input, Place);
+
+    /// <param name="reach">Where a press counts.</param>
+    public bool IsClicked(GameInput input, in Box reach)
     {
-        IsHeld = input.IsPointerDown && input.IsPointerIn(Place);
-        return input.IsClickIn(Place);
+        IsHeld = input.IsHeldIn(reach);
+        return input.IsClickIn(reach);
     }
 
     /// <summary>Does what the button is for if the pointer has just clicked it.</summary>

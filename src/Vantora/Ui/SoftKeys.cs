@@ -37,14 +37,9 @@ internal sealed class SoftKeys(GameClient client)
         return true;
     }
 
-    private bool IsClicked(Button command, int slotX)
-    {
-        if (command.HasPlace)
-            return command.IsClicked(client.Input);
-        var reach = new Box(slotX, client.Canvas.Height - Height - 5, Width, Height + 10);
-        command.IsHeld = client.Input.IsPointerDown && client.Input.IsPointerIn(reach);
-        return client.Input.IsClickIn(reach);
-    }
+    private bool IsClicked(Button command, int slotX) => command.HasPlace
+        ? command.IsClicked(client.Input)
+        : command.IsClicked(client.Input, new Box(slotX, client.Canvas.Height - Height - 5, Width, Height + 10));
 
     private void Paint(DrawContext g, Button? command, int slotX)
     {

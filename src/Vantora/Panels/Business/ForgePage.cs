@@ -93,7 +93,7 @@ internal sealed class ForgePage : PanelPage
             g.FillRoundRect(Button.Inset(-4), 8);
         }
 
-        Client.Canvas.Frames.PaintButton(g, Button, "Nâng cấp", Client.Input.IsPointerDown && Client.Input.IsPointerIn(Button));
+        Client.Canvas.Frames.PaintButton(g, Button, "Nâng cấp", Client.Input.IsHeldIn(Button));
     }
 
     protected override PanelHeader MakeHeader() => new ForgeHeader(Client);

@@ -11,8 +11,6 @@ internal static class MarketMenu
     /// <summary>Things with this attribute are sold for gems.</summary>
     private const int SoldForGems = 87;
 
-    private const string WrongCount = "Nhập sai số lượng, vui lòng nhập lại", WrongPrice = "Nhập sai số tiền, vui lòng nhập lại";
-
     public static Choice[] OwnChoices(GameClient client, Offer offer)
     {
         switch (offer.SaleState)
@@ -40,13 +38,13 @@ internal static class MarketMenu
         if (offer.Item.Quantity <= 1)
             AskPrice(client, offer, currency, count: 1);
         else
-            NumberQuestion.Ask(client, "Nhập số lượng", n => n >= 1 && n <= offer.Item.Quantity ? null : WrongCount, WrongCount, count => AskPrice(client, offer, currency, count));
+            NumberQuestion.Ask(client, "Nhập số lượng", n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, currency, count));
     }
 
     private static void AskPrice(GameClient client, Offer offer, MarketCurrency currency, int count)
     {
         bool isForGems = currency == MarketCurrency.Gems;
-        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng vàng", static price => price >= 1 ? null : WrongPrice, WrongPrice, price =>
+        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng vàng", static price => price >= 1 ? null : Texts.WrongGold, Texts.WrongGold, price =>
         {
             if (isForGems)
                 client.Canvas.Dialogs.ShowYesNo("Khi bán thành công sẽ nhận lại Hồng Ngọc không phải Ngọc, bạn có muốn tiếp tục kí gửi?", Send);

@@ -164,8 +164,7 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
 
     private void AskGold()
     {
-        const string Wrong = "Nhập sai số tiền, vui lòng nhập lại";
-        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", Wrong, gold =>
+        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", Texts.WrongGold, gold =>
         {
             if (Trade is not { IsLocked: false } trade)
                 return;

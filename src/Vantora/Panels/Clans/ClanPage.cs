@@ -161,7 +161,7 @@ internal sealed class ClanPage : PanelPage
         for (int i = 0; i < _list.Buttons.Count; i++)
         {
             var button = ButtonPlace(i);
-            bool isLit = Panel.Chosen == ButtonsRow && i == _button || Client.Input.IsPointerDown && Client.Input.IsPointerIn(button);
+            bool isLit = Panel.Chosen == ButtonsRow && i == _button || Client.Input.IsHeldIn(button);
             g.DrawImageScaled(isLit ? Client.Panels.Pictures.OpenTab : Client.Panels.Pictures.Tab, button);
             string[] caption = _list.Buttons[i].Caption;
             for (int line = 0; line < caption.Length; line++)
@@ -194,7 +194,7 @@ internal sealed class ClanPage : PanelPage
         for (int i = 0; i < answers.Count; i++)
         {
             var button = AnswerPlace(place, i, answers.Count);
-            bool isLit = isChosen && i == _button || Client.Input.IsPointerDown && Client.Input.IsPointerIn(button);
+            bool isLit = isChosen && i == _button || Client.Input.IsHeldIn(button);
             Client.Canvas.Frames.PaintButton(g, button, answers[i], isLit);
         }
     }

@@ -35,7 +35,7 @@ internal enum ItemDeed
 /// <param name="Act">What it does.</param>
 internal sealed record ItemDeedEntry(Func<GameClient, Item, string> Caption, Action<GameClient, ChosenItem> Act);
 
-/// <summary>The deeds that exist. Menus leave out what has no line here.</summary>
+/// <summary>What each deed is called and does.</summary>
 internal static class ItemDeeds
 {
     /// <summary>What is used up for the next level of training.</summary>
@@ -66,7 +66,7 @@ internal static class ItemDeeds
         [ItemDeed.Offer] = new(static (_, _) => Texts.UseToTrade, OfferInTrade),
     }.ToFrozenDictionary();
 
-    public static ItemDeedEntry? Find(ItemDeed deed) => Entries.GetValueOrDefault(deed);
+    public static ItemDeedEntry Of(ItemDeed deed) => Entries[deed];
 
     private static ItemDeedEntry Moving(string caption, ItemMove way) => Moving((_, _) => caption, way);
 
@@ -98,7 +98,6 @@ internal static class ItemDeeds
     /// <summary>Of a pile the player says how much he gives.</summary>
     private static void OfferInTrade(GameClient client, ChosenItem chosen)
     {
-        const string Wrong = "Nhập sai số lượng, vui lòng nhập lại";
         if (client.Player.Trade is not { } trade)
             return;
         if (trade.IsLocked)
@@ -106,7 +105,7 @@ internal static class ItemDeeds
         else if (trade.Gives(chosen.Slot))
             client.Canvas.Dialogs.ShowMessage(AlreadyThere);
         else if (chosen.Item.Quantity > 1)
-            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", count => count >= 1 && count <= chosen.Item.Quantity ? null : Wrong, Wrong, Add);
+            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", count => count >= 1 && count <= chosen.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, Add);
         else
             Add(0);
 
