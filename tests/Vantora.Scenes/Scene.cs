@@ -138,7 +138,6 @@ internal sealed class FramesScene(GameClient client) : Scene(client)
         frames.PaintLacquerFrame(g, new Box(195, 10, 200, 70));
         frames.PaintShadeBox(g, new Box(400, 10, 70, 30), isChosen: false);
         frames.PaintShadeBox(g, new Box(400, 45, 70, 30), isChosen: true);
-        frames.PaintBorderBox(g, new Box(475, 10, 30, 30));
         frames.PaintButton(g, new Box(10, 90, 76, 24), "Đồng ý", isPressed: false);
         frames.PaintButton(g, new Box(92, 90, 76, 24), "Đồng ý", isPressed: true);
         frames.PaintButton(g, new Box(174, 90, 160, 24), "Nhân vật cần đổi tên", isPressed: false);

@@ -7,7 +7,7 @@ namespace Vantora.Automation;
 /// <summary>What the player can read about chat commands and keys: only those that lead to something.</summary>
 internal static class HelpTexts
 {
-    public static NoticeEntry Commands(GameClient client) => Entry(client, 0, "Lệnh chat",
+    public static NoticeEntry Commands(GameClient client) => Entry(client, 0, Texts.ChatCommands,
         ChatCommands.Words.Where(command => ActionTable.Find(command.Action, client) is not null).Select(static command => (command.Word, command.Description))
             .Concat(ChatCommands.Openings.Select(static command => (command.Word + "X", command.Description))));
 

@@ -15,12 +15,6 @@ internal sealed class Item
     public string InfoText { get; set; } = "";
     public string ContentText { get; set; } = "";
 
-    /// <summary>Only piles with the same mark are put together in the chest.</summary>
-    public bool StackMark { get; set; }
-
-    /// <summary>Sorting the chest leaves it alone.</summary>
-    public bool NoMerge { get; set; }
-
     public bool IsWearable => Definition is { IsWearable: true };
 
     /// <summary>Nobody could tell the two apart, but for their number.</summary>

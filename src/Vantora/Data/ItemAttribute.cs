@@ -31,9 +31,6 @@ internal static class ItemAttributeIds
     public const int StarsLit = 102, StarSlots = 107;
     public const int NewStarSlots = 195, NewStarsLit = 196;
 
-    /// <summary>Their stars shine in another colour.</summary>
-    public const int SpecialStarsA = 50, SpecialStarsB = 77;
-
     /// <summary>What is drawn as stars or written beside the name is no line of its own.</summary>
     public static bool IsSilent(int id) => id is Upgrade or NameColour or StarsLit or StarSlots or NewStarSlots or NewStarsLit;
 }

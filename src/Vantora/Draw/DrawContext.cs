@@ -120,26 +120,6 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
             DrawTexture(image.Texture, Area.At(sourceX * _zoom, sourceY * _zoom, sourceWidth * _zoom, sourceHeight * _zoom), x, y, width, height, Transform.None, Colour.White);
     }
 
-    /// <summary>
-    /// Draws the background of a scrolled list while its content is translated: only the part inside the band shows. The band
-    /// itself is the clip.
-    /// </summary>
-    public void DrawImageBand(TextureImage? image, int x, int y, int width, int height, int bandTop, int bandHeight, int scroll)
-    {
-        if (image is null || height <= 0)
-            return;
-        int imageTop = y - scroll;
-        int top = Math.Max(bandTop, imageTop);
-        int visible = Math.Min(imageTop + height, bandTop + bandHeight) - top;
-        if (visible <= 0)
-            return;
-        float texels = (float)image.Texture.Height / height;
-        var clip = _clip;
-        _clip = Area.Everything;
-        DrawTexture(image.Texture, Area.At(0, (top - imageTop) * texels, image.Texture.Width, visible * texels), x, scroll + top, width, visible, Transform.None, Colour.White);
-        _clip = clip;
-    }
-
     public void FillRect(in Box place) => FillRect(place.X, place.Y, place.Width, place.Height);
 
     public void FillRect(int x, int y, int width, int height)

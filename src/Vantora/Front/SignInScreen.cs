@@ -25,7 +25,7 @@ internal sealed class SignInScreen : FrontScreen
     private readonly Button _ok, _openList, _newAccount, _register, _cancel;
     private readonly List<string> _hint;
     private readonly TextureImage? _form;
-    private bool _isRegistering, _comesFromGame;
+    private bool _isRegistering;
 
     public SignInScreen(GameClient client) : base(client)
     {
@@ -63,15 +63,6 @@ internal sealed class SignInScreen : FrontScreen
         _saved.Close();
         Client.AutoSignIn.Rearm();
         (_account.Text.Length > 0 && _password.Text.Length == 0 ? _password : _account).Focus();
-    }
-
-    /// <summary>Leaves the game, or another screen, to make an account. What a guest has reached becomes the new account's.</summary>
-    public void ShowRegistration()
-    {
-        _comesFromGame = Canvas.CurrentScreen == Client.WorldScreen;
-        Canvas.Dialogs.Close();
-        Show();
-        EnterRegistration();
     }
 
     /// <summary>Leaves the game for another account. A guest is warned, because nobody else can bring him back.</summary>
@@ -243,13 +234,9 @@ internal sealed class SignInScreen : FrontScreen
         _account.Focus();
     }
 
-    /// <summary>A guest who came from the game goes back there.</summary>
     private void LeaveRegistration()
     {
         SetRegistering(false);
         _account.Focus();
-        if (_comesFromGame && Client.SignIn.IsGuest)
-            Client.SignIn.Start();
-        _comesFromGame = false;
     }
 }

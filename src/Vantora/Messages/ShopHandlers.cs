@@ -72,7 +72,8 @@ internal sealed class ShopHandlers(GameClient client) : IMessageHandlers
             case ShopKind.Market:
                 offer = offer with { MarketId = message.ReadShort(), GoldPrice = message.ReadInt(), GemPrice = message.ReadInt(), SaleState = (SaleState)message.ReadByte() };
                 offer.Item.Quantity = message.ReadInt();
-                return offer with { MarketFlag = message.ReadByte() };
+                message.ReadByte();   // a sign that nothing shows
+                return offer;
             case ShopKind.OtherCurrency:
                 return offer with { CurrencyIcon = message.ReadShort(), OtherPrice = message.ReadInt() };
             case ShopKind.Gifts:

@@ -39,7 +39,6 @@ internal sealed class MessageDispatcher
     {
         if (_holdTicks > 0)
             _holdTicks--;
-        _client.Servers.Update();
     }
 
     /// <summary>Once a frame. What the frame has no time for stays for the next one; each connection gets its turn.</summary>

@@ -50,5 +50,5 @@ internal sealed class Chest
     }
 
     private static bool AreOfOneKind(Item a, Item b) =>
-        a.Definition is { IsStackable: true } && a.Definition == b.Definition && a.StackMark == b.StackMark && !a.NoMerge && !b.NoMerge;
+        a.Definition is { IsStackable: true } && a.Definition == b.Definition;
 }

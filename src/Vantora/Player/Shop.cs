@@ -53,7 +53,6 @@ internal sealed record Offer(Item Item)
     /// <summary>Its name on the market.</summary>
     public int MarketId { get; init; }
     public SaleState SaleState { get; init; } = SaleState.None;
-    public int MarketFlag { get; init; }
     public bool IsNew { get; init; }
 
     /// <summary>How the player would look with it; null when it changes nothing.</summary>

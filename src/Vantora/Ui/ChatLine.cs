@@ -9,7 +9,6 @@ namespace Vantora.Ui;
 /// <param name="OnText">Receives the text. When it answers false, the text stays in the line to be corrected.</param>
 internal sealed record TextRequest(string Title, Func<string, bool> OnText)
 {
-    public Action? OnCancel { get; init; }
     public string Hint { get; init; } = "chat";
     public TextMode Mode { get; init; } = TextMode.Any;
     public int MaxLength { get; init; } = TextField.DefaultLength;
@@ -87,8 +86,8 @@ internal sealed class ChatLine(GameClient client) : ILayer
         var input = client.Input;
         if (input.Take(GameKey.Fire))
             Send(isByKey: true);
-        else if (input.Take(GameKey.Escape) && _request is { } request)
-            Cancel(request);
+        else if (input.Take(GameKey.Escape))
+            Close();
         else if (!Keys.Update())
             Field.UpdatePointer();
         input.ClearKeyPress();
@@ -115,7 +114,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         if (Field.Text.Length == 0 && !request.TakesNothing)
         {
             if (!isByKey)
-                Cancel(request);
+                Close();
             return;
         }
 
@@ -134,13 +133,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
     {
         if (Field.Text.Length > 0)
             Field.KeyPress(Platform.Key.Backspace, Platform.KeyModifiers.None);
-        else if (_request is { } request)
-            Cancel(request);
-    }
-
-    private void Cancel(TextRequest request)
-    {
-        Close();
-        request.OnCancel?.Invoke();
+        else
+            Close();
     }
 }

@@ -8,9 +8,6 @@ internal sealed record Choice(string Caption, Action? Action)
     /// <summary>The menu writes it in red.</summary>
     public bool IsMarked { get; init; }
 
-    /// <summary>The menu shows it as a flat button instead of a card.</summary>
-    public bool IsFlat { get; init; }
-
     /// <summary>Says what will happen, while it is the chosen one.</summary>
     public string? Hint { get; init; }
 

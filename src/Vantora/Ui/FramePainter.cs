@@ -85,15 +85,6 @@ internal sealed class FramePainter(GameClient client)
         g.FillRoundRect(place, 10);
     }
 
-    /// <summary>A small box with a thin wooden edge.</summary>
-    public void PaintBorderBox(DrawContext g, in Box place)
-    {
-        g.SetColor(0x664400);
-        g.FillRect(place);
-        g.SetColor(0xDAC9B4);
-        g.FillRect(place.Inset(1));
-    }
-
     /// <summary>The sign that something is being waited for, around its middle.</summary>
     public void PaintSpinner(DrawContext g, int x, int y) => g.DrawRegion(
         Pictures.Spinner, 0, client.Canvas.TickCount / 4 % SpinnerFrames * SpinnerSize, SpinnerSize, SpinnerSize, Transform.None, x, y, Anchor.Center);

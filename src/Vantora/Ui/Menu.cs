@@ -11,8 +11,6 @@ namespace Vantora.Ui;
 internal sealed class Menu(GameClient client) : ILayer
 {
     private const int CardSize = 58;
-    private const int ButtonWidth = 120;
-    private const int ButtonHeight = 30;
     private const int LineHeight = 13, TightLineHeight = 11;
 
     /// <summary>Middle of a card's picture, and of its caption below that.</summary>
@@ -27,7 +25,7 @@ internal sealed class Menu(GameClient client) : ILayer
     private List<string>[] _captions = [];
     private int[] _tops = [];
     private int _mouseX;
-    private int _x, _y, _itemWidth, _itemHeight, _visibleWidth;
+    private int _x, _y, _visibleWidth;
     private int _slideTicks, _fireDelay;
     private bool _isModal, _isClosing, _isFiring;
 
@@ -48,7 +46,7 @@ internal sealed class Menu(GameClient client) : ILayer
     public bool IsMoving => IsOpen && (_isClosing || _tops[^1] > _y);
 
     /// <summary>An entry on the canvas, as the strip is scrolled now.</summary>
-    public Box PlaceOf(int index) => new(_x + index * _itemWidth - _scroll.View, _y, _itemWidth, _itemHeight);
+    public Box PlaceOf(int index) => new(_x + index * CardSize - _scroll.View, _y, CardSize, CardSize);
 
     /// <summary>Upper edge of the strip once it has risen.</summary>
     public int Top => _y;
@@ -80,7 +78,7 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         Start(choices);
         _x = x;
-        _y = Math.Min(y, Bottom - _itemHeight);
+        _y = Math.Min(y, Bottom - CardSize);
         _visibleWidth = Math.Min(maxWidth, client.Canvas.Width - x);
         PlaceScroll();
     }
@@ -92,25 +90,6 @@ internal sealed class Menu(GameClient client) : ILayer
         Selected = entry;
         Close();
         Choose(choice);
-    }
-
-    /// <summary>Performs the selected choice now and leaves the menu open.</summary>
-    public void FireSelected()
-    {
-        client.Canvas.Notice.Hide();
-        if ((uint)Selected < _choices.Count)
-            Choose(_choices[Selected]);
-    }
-
-    /// <summary>Closes without sliding; the selected choice acts if it was chosen.</summary>
-    public void FinishClose()
-    {
-        bool isFiring = _isFiring;
-        IsOpen = _isClosing = _isFiring = false;
-        client.Canvas.Notice.Hide();
-        Closed?.Invoke();
-        if (isFiring && (uint)Selected < _choices.Count)
-            Choose(_choices[Selected]);
     }
 
     /// <summary>Closes at once, and nothing was chosen.</summary>
@@ -167,7 +146,7 @@ internal sealed class Menu(GameClient client) : ILayer
         g.Reset();
         g.SetClip(new Box(_x, 0, _visibleWidth, Bottom));
         for (int i = 0; i < _choices.Count; i++)
-            PaintEntry(g, i, _x + i * _itemWidth - _scroll.View);
+            PaintEntry(g, i, _x + i * CardSize - _scroll.View);
         g.Reset();
         PaintHint(g);
     }
@@ -191,14 +170,12 @@ internal sealed class Menu(GameClient client) : ILayer
         if (choices.Count == 0)
             return;
 
-        bool areButtons = choices.All(choice => choice.IsFlat);
-        (_itemWidth, _itemHeight) = areButtons ? (ButtonWidth, ButtonHeight) : (CardSize, CardSize);
         _choices = [.. choices];
-        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, _itemWidth - 13))];
+        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, CardSize - 13))];
         _tops = [.. _choices.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
-        _x = Math.Max(1, (_visibleWidth - _choices.Count * _itemWidth) / 2);
-        _y = Bottom - _itemHeight - 2;
+        _x = Math.Max(1, (_visibleWidth - _choices.Count * CardSize) / 2);
+        _y = Bottom - CardSize - 2;
         _isModal = _isClosing = _isFiring = false;
         _mouseX = client.Input.MouseX;
         _slideTicks = _fireDelay = 0;
@@ -208,6 +185,17 @@ internal sealed class Menu(GameClient client) : ILayer
         PlaceScroll();
     }
 
+    /// <summary>Closes without sliding; the selected choice acts if it was chosen.</summary>
+    private void FinishClose()
+    {
+        bool isFiring = _isFiring;
+        IsOpen = _isClosing = _isFiring = false;
+        client.Canvas.Notice.Hide();
+        Closed?.Invoke();
+        if (isFiring && (uint)Selected < _choices.Count)
+            Choose(_choices[Selected]);
+    }
+
     private void Choose(Choice choice)
     {
         client.Input.ClearPointer();
@@ -215,7 +203,7 @@ internal sealed class Menu(GameClient client) : ILayer
     }
 
     private void PlaceScroll() =>
-        _scroll.Setup(_choices.Count, _itemWidth, new Box(_x, _y, Math.Min(_visibleWidth - 1, _choices.Count * _itemWidth), _itemHeight), isVertical: false);
+        _scroll.Setup(_choices.Count, CardSize, new Box(_x, _y, Math.Min(_visibleWidth - 1, _choices.Count * CardSize), CardSize), isVertical: false);
 
     private void Select(int index)
     {
@@ -226,13 +214,13 @@ internal sealed class Menu(GameClient client) : ILayer
     private int? EntryAt(int x, int y)
     {
         int place = x - _x + _scroll.View;
-        return y >= _y && x >= _x && x < _x + _visibleWidth && place / _itemWidth < _choices.Count ? place / _itemWidth : null;
+        return y >= _y && x >= _x && x < _x + _visibleWidth && place / CardSize < _choices.Count ? place / CardSize : null;
     }
 
     private void UpdatePointer(GameInput input)
     {
         bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
-            !input.IsPointerIn(new Box(_x, _y, Math.Min(_visibleWidth, _choices.Count * _itemWidth), _itemHeight));
+            !input.IsPointerIn(new Box(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize));
         if (isOutside)
         {
             input.ClearPointer();
@@ -263,27 +251,24 @@ internal sealed class Menu(GameClient client) : ILayer
         var choice = _choices[index];
         bool isSelected = index == Selected;
         int y = _tops[index];
-        if (choice.IsFlat)
-            client.Canvas.Frames.PaintButton(g, new Box(x + 1, y, _itemWidth - 2, _itemHeight - 2), isSelected);
-        else if ((isSelected ? client.Canvas.Frames.Pictures.ChosenCard : client.Canvas.Frames.Pictures.Card) is { } card)
+        if ((isSelected ? client.Canvas.Frames.Pictures.ChosenCard : client.Canvas.Frames.Pictures.Card) is { } card)
             g.DrawImage(card, x, y);
         else
-            client.Canvas.Frames.PaintFrame(g, new Box(x, y, _itemWidth, _itemHeight), isSelected);
+            client.Canvas.Frames.PaintFrame(g, new Box(x, y, CardSize, CardSize), isSelected);
 
         var font = choice switch
         {
-            { IsFlat: true } => client.Fonts.SmallWhite,
             { IsMarked: true } when !isSelected => client.Fonts.SmallRed,
             _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
         };
         var lines = _captions[index];
-        bool hasIcon = PaintIcon(g, choice, x + _itemWidth / 2, y + IconY - (lines.Count > 2 ? 5 : 0));
+        bool hasIcon = PaintIcon(g, choice, x + CardSize / 2, y + IconY - (lines.Count > 2 ? 5 : 0));
         int lineHeight = !hasIcon ? LineHeight : lines.Count > 2 ? TightLineHeight - 1 : TightLineHeight;
-        int top = y + (hasIcon ? CaptionY - lines.Count / 3 * 3 : _itemHeight / 2) - lines.Count * lineHeight / 2;
+        int top = y + (hasIcon ? CaptionY - lines.Count / 3 * 3 : CardSize / 2) - lines.Count * lineHeight / 2;
         for (int i = 0; i < lines.Count; i++)
-            font.DrawString(g, lines[i], x + _itemWidth / 2, top + i * lineHeight, TextAlign.Center);
+            font.DrawString(g, lines[i], x + CardSize / 2, top + i * lineHeight, TextAlign.Center);
         if (choice.IsActive)
-            g.DrawImage(_activeSign, x + _itemWidth - 9, y + 9, Anchor.Center);
+            g.DrawImage(_activeSign, x + CardSize - 9, y + 9, Anchor.Center);
     }
 
     private bool PaintIcon(DrawContext g, Choice choice, int x, int y)
@@ -302,7 +287,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         if (IsMoving || (uint)Selected >= _choices.Count || _choices[Selected].Hint is not { } hint)
             return;
-        int width = HintFont.WidthOf(hint) + HintMargin * 2, middle = _x + Math.Min(_visibleWidth - _x, _choices.Count * _itemWidth) / 2;
+        int width = HintFont.WidthOf(hint) + HintMargin * 2, middle = _x + Math.Min(_visibleWidth - _x, _choices.Count * CardSize) / 2;
         client.Canvas.Frames.PaintBubble(g, new Box(middle - width / 2, _y - HintHeight - 5, width, HintHeight));
         HintFont.DrawString(g, hint, middle, _y - HintHeight - 1, TextAlign.Center);
     }

@@ -75,18 +75,6 @@ public sealed class DrawContextTests : IDisposable
     }
 
     [Fact]
-    public void A_band_shows_the_part_of_a_scrolled_background_that_lies_in_it()
-    {
-        _g.Translate(0, -15);
-
-        _g.DrawImageBand(_image, 0, 100, 30, 10, bandTop: 90, bandHeight: 10, scroll: 15);
-
-        var quad = Assert.Single(_machine.Graphics.Quads);
-        Assert.Equal((90, 95), (quad.Top, quad.Bottom));
-        Assert.Equal((5, 10), (quad.A.V, quad.C.V));
-    }
-
-    [Fact]
     public void A_magnified_part_shows_nothing_of_its_neighbours()
     {
         _g.PushScale(1.25f, 0, 0);

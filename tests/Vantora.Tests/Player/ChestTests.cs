@@ -12,10 +12,10 @@ public sealed class ChestTests
         var sword = new ItemDefinition { DefId = 2 };
         var chest = new Chest
         {
-            Items = [null, new Item { Definition = sword }, null, new Item { Definition = bean, Quantity = 3 }, new Item { Definition = sword }, new Item { Definition = bean, Quantity = 4 }, new Item { Definition = bean, Quantity = 5, StackMark = true }],
+            Items = [null, new Item { Definition = sword }, null, new Item { Definition = bean, Quantity = 3 }, new Item { Definition = sword }, new Item { Definition = bean, Quantity = 4 }],
         };
         chest.Sort();
-        Assert.Equal([(2, 0), (1, 7), (2, 0), (1, 5)], chest.Items.OfType<Item>().Select(item => (item.Definition!.DefId, item.Quantity)));
-        Assert.Equal([0, 1, 2, 3], chest.Items.Take(4).Select(item => item!.Slot));
+        Assert.Equal([(2, 0), (1, 7), (2, 0)], chest.Items.OfType<Item>().Select(item => (item.Definition!.DefId, item.Quantity)));
+        Assert.Equal([0, 1, 2], chest.Items.Take(3).Select(item => item!.Slot));
     }
 }

@@ -37,9 +37,6 @@ internal sealed partial class Focus(GameClient client, Char owner)
     /// <summary>Whom it may attack freely.</summary>
     public int KillTargetId { get; set; } = Char.Nobody;
 
-    /// <summary>Option that the player chose for this character in a list of the server's.</summary>
-    public int SelectedOption { get; set; }
-
     /// <summary>The monster that belongs to the character.</summary>
     public Mob? PetMob
     {

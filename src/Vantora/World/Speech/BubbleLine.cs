@@ -19,7 +19,7 @@ internal sealed class BubbleLine(string text, int displayTicks, Char? speaker = 
     public string Text { get; } = text;
 
     /// <summary>Updates for which it is shown.</summary>
-    public int DisplayTicks { get; set; } = displayTicks;
+    public int DisplayTicks { get; } = displayTicks;
 
     /// <summary>Who chats; null for a line without a name.</summary>
     public Char? Speaker { get; } = speaker;

@@ -20,11 +20,6 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
     /// <summary>The last lines, newest first, whether they were shown or not.</summary>
     public IReadOnlyList<BubbleLine> History => _history;
 
-    /// <summary>The player wants to see the chat come in.</summary>
-    public bool IsViewChat { get; set; } = true;
-
-    /// <summary>Id of the character that spoke last; an answer goes there.</summary>
-    public int SpeakerId { get; private set; } = Char.Nobody;
 
     public bool IsShown => _bubble.Current is not null && _bottom.Value > 0;
 
@@ -35,12 +30,10 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
 
     public void ShowSpeech(string text, Char speaker, bool isYellowName)
     {
-        SpeakerId = speaker.CharId;
         _history.Insert(0, new BubbleLine(text, 0, speaker, isYellowName));
         if (_history.Count > KeptLines)
             _history.RemoveAt(KeptLines);
-        if (IsViewChat)
-            _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
+        _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
     }
 
     public void Close()
