@@ -8,6 +8,7 @@ var all = new Dictionary<string, Func<bool>>
     ["frame"] = CrowdedFrame.Run,
     ["map"] = CrowdedMap.Run,
     ["overlay"] = OverWorld.Run,
+    ["robots"] = Robots.Run,
     ["panel"] = OpenPanel.Run,
     ["messages"] = MessageFlood.Run,
     ["skeletons"] = SkeletonCrowd.Run,

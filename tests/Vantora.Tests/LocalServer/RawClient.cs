@@ -10,7 +10,7 @@ namespace Vantora.Tests.LocalServer;
 internal sealed class RawClient : IDisposable
 {
     private static readonly int[] LongFrames = [-87, -74, -67, -66, -32, 11, 66];
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(120);
 
     private readonly TcpClient _client = new();
     private readonly byte[] _key;

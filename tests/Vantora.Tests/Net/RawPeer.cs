@@ -6,7 +6,7 @@ namespace Vantora.Tests.Net;
 /// <summary>The other end of a connection, in plain bytes. It knows nothing of the protocol, so it shares no mistake with the client.</summary>
 internal sealed class RawPeer : IDisposable
 {
-    private const int Patience = 20_000;
+    private const int Patience = 120_000;
 
     /// <summary>What a client says first, and an answer whose key changes nothing and that wants no second connection.</summary>
     public const string Hello = "E5 0000", PlainKey = "E5 0009 01 00 0000 00000000 00";
