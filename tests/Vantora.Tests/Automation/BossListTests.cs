@@ -1,4 +1,5 @@
 using Vantora.Automation.Bosses;
+using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Player;
@@ -50,6 +51,13 @@ public sealed class BossListTests
     {
         using var play = new Playing();
         var client = play.Client;
+        play.GoTo(Maps.StoneValley, 60);
+        client.Requests.SendOpenNpc(17);   // the guard tells who is there
+        play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false });
+        play.Press(Key.Enter);
+        play.Await(() => client.Canvas.Stages.IsOpen);
+        play.Press(Key.Escape);
+        play.Await(() => !client.Canvas.Stages.IsOpen);
         play.Press(Key.V);
         play.Await(() => client.Canvas.Stages.IsOpen);
         var bosses = client.Player.Bosses!.Entries;

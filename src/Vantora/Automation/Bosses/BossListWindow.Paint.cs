@@ -100,7 +100,9 @@ internal sealed partial class BossListWindow
         }
 
         int feet = place.Y + place.Height * FeetPart / 100, wide = (int)(FigureWidth * Layout.Size), high = (int)(FigureHeight * Layout.Size);
+        g.PushScale(IsPerson(card.Entry.Figure) ? Math.Min(1, PersonSize * Layout.Size) : 1, place.MiddleX, feet);
         PaintFigure(g, card.Entry.Figure, new Box(place.MiddleX - wide / 2, feet - high, wide, high));
+        g.PopScale();
         float y = place.Y + place.Height * FigurePart / 100f;
         var name = card.Entry.Id == Client.MyChar.CharId ? Look.OwnName : Look.Name;
         for (int i = 0; i < card.Name.Count; i++, y += NameStep * Layout.Size)
@@ -109,20 +111,16 @@ internal sealed partial class BossListWindow
             Look.Place.DrawString(g, card.Place[i], place.MiddleX + 1, (int)y, TextAlign.Center);
     }
 
-    /// <summary>Stands on the lower edge of its place.</summary>
+    /// <summary>Either stands on the lower edge of its place: a picture, or somebody who is put together from parts.</summary>
     private void PaintFigure(DrawContext g, in Figure figure, in Box place)
     {
-        if (figure.Icon >= 0)
-        {
-            if (!Client.SmallImages.DrawStanding(g, figure.Icon, place) && !Client.SmallImages.IsAwaited(figure.Icon))
-                g.DrawImage(Look.Unknown, place.MiddleX, place.MiddleY, Anchor.Center);
-            return;
-        }
-
-        g.PushScale(Math.Min(1, PersonSize * Layout.Size), place.MiddleX, place.Bottom);
-        Client.Panels.Figures.Paint(g, figure, place.MiddleX, place.Bottom);
-        g.PopScale();
+        if (IsPerson(figure))
+            Client.Panels.Figures.Paint(g, figure, place.MiddleX, place.Bottom);
+        else if (!Client.SmallImages.DrawStanding(g, figure.Icon, place) && !Client.SmallImages.IsAwaited(figure.Icon))
+            g.DrawImage(Look.Unknown, place.MiddleX, place.MiddleY, Anchor.Center);
     }
+
+    private bool IsPerson(in Figure figure) => figure.Icon < 0 && Client.Data.Part(figure.Head) is not null;
 
     private void PaintDots(DrawContext g)
     {
@@ -164,10 +162,7 @@ internal sealed partial class BossListWindow
             Client.Canvas.Frames.PaintFrame(g, place);
         var stage = new Box(place.X + 7, place.Y + 10, StageSize, StageSize);
         g.DrawImageScaled(Look.Stage, stage);
-        if (boss.Icon < 0)
-            Client.Panels.Figures.Paint(g, boss, stage.MiddleX, stage.Bottom - 4);
-        else
-            PaintFigure(g, boss, stage.Inset(2));
+        PaintFigure(g, boss, stage.Inset(2));
 
         int x = place.X + 120;
         Look.Title.DrawString(g, _title, x, place.Y + 10, TextAlign.Center);
