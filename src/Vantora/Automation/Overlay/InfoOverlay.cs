@@ -12,7 +12,10 @@ internal sealed class InfoOverlay
 {
     private static readonly ActionId[] Offers = [ActionId.FirstEffect, ActionId.SecondEffect, ActionId.ThirdEffect];
 
-    private const int Gap = 4, BattleHeight = 45;
+    private const int Gap = 4, BattleHeight = 45, DuelHeight = 8;
+
+    /// <summary>The slider is narrow; a finger may miss it by so much.</summary>
+    private const int SliderReach = 5;
 
     /// <summary>Middle of the first offered effect, and how far they reach to both sides of it.</summary>
     private const int OfferX = 238, OfferAtLeft = 109, OfferAboveEdge = 66, OfferRadius = 15, OfferLength = 2 * 32 + OfferRadius;
@@ -54,7 +57,7 @@ internal sealed class InfoOverlay
         [
             new(() => IsFree ? Layout.NewsPlace : null, static () => { }) { KeepsWalking = true, GivesWay = true },   // nobody means the sky behind it
             new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { KeepsWalking = true, GivesWay = true },
-            new(() => IsFree && client.Settings.ShowsZoomSlider.IsOn ? Layout.Zoom : null, () => _zoom.Drag(Layout.Zoom!.Value), (g, place, _) => _zoom.Paint(g, place)) { FollowsPointer = true, GivesWay = true },
+            new(() => IsFree && client.Settings.ShowsZoomSlider.IsOn ? Layout.Zoom?.Inset(-SliderReach) : null, () => _zoom.Drag(Layout.Zoom!.Value), (g, place, _) => _zoom.Paint(g, place.Inset(SliderReach))) { FollowsPointer = true, GivesWay = true },
             .. Enumerable.Range(0, PlayerState.EffectButtons).Select(OfferControl),
         ];
 
@@ -73,6 +76,25 @@ internal sealed class InfoOverlay
     private bool IsShown => !_client.Panels.IsOpen && !_client.Canvas.Stages.IsOpen;
 
     private bool IsFree => IsShown && !_client.WorldScreen.Hud.IsCovered;
+
+    /// <summary>The long list of notices lies where the offers would be.</summary>
+    private bool HasOffers => !_client.Canvas.NoticeTicker.IsExpanded && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
+
+    /// <summary>The menu's button stands at the left, and below it whatever the server lets the player see for a while.</summary>
+    private int LeftTop => Math.Max(IsMenuAtLeft ? Menu.Bottom : 0, _client.WorldScreen.Hud.Roll.Bottom);
+
+    /// <summary>At the right others speak, and offers come in.</summary>
+    private int RightTop
+    {
+        get
+        {
+            int spoken = Math.Max(_client.Canvas.SpeechTicker.Bottom, _client.Canvas.TimedNotice.Bottom);
+            return Math.Max(spoken, Math.Max(IsMenuAtLeft ? 0 : Menu.Bottom, _client.WorldScreen.Hud.Battlefield.IsShown ? BattleHeight : 0));
+        }
+    }
+
+    private Box Menu => _client.WorldScreen.Hud.Layout.Menu;
+    private bool IsMenuAtLeft => Menu.X == 0;
 
     public void Update()
     {
@@ -107,40 +129,43 @@ internal sealed class InfoOverlay
     }
 
     private HudControl OfferControl(int index) =>
-        new(() => IsFree && _client.Player.EffectOffers[index] ? Layout.Offer(index) : null, () => _client.Automation.Perform(Offers[index]), (g, place, isHeld) =>
+        new(() => IsFree && HasOffers && _client.Player.EffectOffers[index] ? Layout.Offer(index) : null, () => _client.Automation.Perform(Offers[index]), (g, place, isHeld) =>
             g.DrawImage(isHeld ? _offers[index].Held : _offers[index].Picture, place.MiddleX, place.MiddleY, Anchor.Center)) { GivesWay = true };
 
-    /// <summary>Gives everything its place among the controls of the display.</summary>
+    /// <summary>Gives everything its place among the controls of the display. What is there is known first, then how far it may reach.</summary>
     private void Arrange()
     {
         var (hud, canvas) = (_client.WorldScreen.Hud, _client.Canvas);
-        var menu = hud.Layout.Menu;
-        bool isMenuAtLeft = menu.X == 0;
+        bool isDuel = hud.Fighters.IsVersusLayout;
         int notices = canvas.NoticeTicker.Room?.Y ?? canvas.Height;
         var offers = PlaceOffers(hud, notices);
         var layout = new OverlayLayout(canvas.Width, canvas.Height)
         {
-            Top = hud.Battlefield.IsShown ? BattleHeight : 0,
-            StateLines = _target.Lines.Count,
-            LeftTop = Math.Max(isMenuAtLeft ? menu.Bottom : 0, hud.Roll.Bottom) + Gap,
-            RightTop = Math.Max(isMenuAtLeft ? 0 : menu.Bottom, Math.Max(canvas.SpeechTicker.Bottom, canvas.TimedNotice.Bottom)) + Gap,
+            Top = hud.Battlefield.IsShown ? BattleHeight : isDuel ? DuelHeight : 0,
+            LeftTop = LeftTop + Gap,
+            RightTop = RightTop + Gap,
             WorkTop = hud.Roll.Bottom > hud.Icons.Bottom || hud.Icons.Right > OverlayLayout.WorkLeft ? hud.Roll.Bottom : 0,
-            HasOffers = Array.IndexOf(_client.Player.EffectOffers, true) >= 0,
+            StateLines = _target.Lines.Count,
             PetRows = _pet.Rows,
             WorkRows = _work.Lines,
-        };
-        _news.Update(layout.ColumnWidth);
-        layout = layout with
-        {
-            MiddleEnd = Math.Min(notices, hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top)),
-            LeftBottom = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.IsAnalog ? hud.Layout.Stick.Y : canvas.Height) - KeyHeight,
-            RightBottom = Math.Min(Math.Max(canvas.Height - FreeHeight, canvas.Height * 3 / 5), Math.Min(notices, hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop)) - 2),
-            News = _news.Needs,
+            HasOffers = HasOffers,
             OfferX = offers.X,
             OfferY = offers.Y,
         };
+
+        int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);
+        int left = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.IsAnalog ? hud.Layout.Stick.Y : canvas.Height);
+        int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), notices);
+        _news.Update(layout.ColumnWidth);
+        layout = layout with
+        {
+            MiddleEnd = Math.Min(middle, notices),
+            LeftBottom = left - KeyHeight,
+            RightBottom = Math.Min(right - 2, Math.Max(canvas.Height - FreeHeight, canvas.Height * 3 / 5)),
+            News = isDuel ? default : _news.Needs,
+        };
         _people.Update(layout.PeopleRoom, layout.ColumnWidth);
-        Layout = layout with { People = _people.Needs };
+        Layout = layout with { People = isDuel ? default : _people.Needs };
     }
 
     /// <summary>The offered effects stand above the notices, beside the skills or else above them.</summary>

@@ -6,7 +6,7 @@ namespace Vantora.Automation.Overlay;
 /// <summary>Below the portrait: how smoothly the game runs, how far away the server is, and where the player is.</summary>
 internal sealed class PlaceLine(GameClient client)
 {
-    private const int Left = 6, BelowPortrait = 52, NearestPlace = 48, Distance = 10, Right = 164;
+    private const int Left = 6, BelowPortrait = 52, UsualPlace = 48, Distance = 4, Right = 164;
 
     private readonly GameFont _contour = client.Fonts.Names(8, 0x1C2030);
     private readonly Latency _latency = new(client);
@@ -17,7 +17,7 @@ internal sealed class PlaceLine(GameClient client)
         return font.Fit($"{place.Map}.{place.Name}", place.Width - font.WidthOf(zone)) + zone;
     });
 
-    private int PlaceX => Math.Max(NearestPlace, Left + _speed.Width + Distance);
+    private int PlaceX => Math.Max(UsualPlace, Left + _speed.Width + Distance);
 
     /// <summary>New players have no portrait yet.</summary>
     private int Top => client.WorldScreen.Hud.HasPanels ? BelowPortrait : Left;
@@ -32,10 +32,11 @@ internal sealed class PlaceLine(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (client.MyChar.Flags.TimedLabel is { SecondsLeft: > 0 } || client.Canvas.ChatLine.IsOpen)
-            return;   // the display needs the place
+        if (client.MyChar.Flags.TimedLabel is { SecondsLeft: > 0 })
+            return;   // it stands here
         _speed.Font.DrawStringOutline(g, _speed.Text, Left, Top, TextAlign.Left, _contour);
-        _place.Font.DrawStringOutline(g, _place.Text, PlaceX, Top, TextAlign.Left, _contour);
+        if (!client.Canvas.ChatLine.IsOpen)
+            _place.Font.DrawStringOutline(g, _place.Text, PlaceX, Top, TextAlign.Left, _contour);
     }
 
     private readonly record struct Place(int Map, string Name, int Zone, int Width);

@@ -48,8 +48,8 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>Above the keys of a riddle, if there is one.</summary>
     private Box Place => client.WorldScreen.Captcha.IsOpen ? _panel with { Y = _panel.Y - RiddleKeys } : _panel;
 
-    /// <summary>What the newest notice covers; the long list covers everything for a moment.</summary>
-    public Box? Room => _lines.Count > 0 && !IsExpanded ? Place : null;
+    /// <summary>What the box covers, whether it can be seen now or not.</summary>
+    public Box? Room => _lines.Count > 0 ? Place : null;
 
     private int X => client.WorldScreen.Hud.Layout.Notices.Left;
     private int Width => Math.Max(120, client.WorldScreen.Hud.Layout.Notices.Right - X);
