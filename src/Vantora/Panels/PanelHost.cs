@@ -23,6 +23,9 @@ internal sealed class PanelHost : ILayer
     private int _guard;
     private bool _cardHasMenu;
 
+    /// <summary>Rows that give way to a description and its menu lie in the shade.</summary>
+    private Box _shade;
+
     /// <summary>The player has come from another panel.</summary>
     private bool _hasWayBack;
 
@@ -171,6 +174,9 @@ internal sealed class PanelHost : ILayer
                 top = panel.Rows.Y + panel.Page.PlaceOf(panel.Chosen).Height + Card.Height + DetailCard.AboveMenu;
             }
 
+            var content = panel.Layout.Content;
+            int kept = keepsRow ? panel.Rows.Y - content.Y + panel.Page.PlaceOf(panel.Chosen).Height : 0;
+            _shade = content with { Y = content.Y + kept, Height = Math.Max(0, content.Height - kept) };
             top = Math.Max(top, DetailCard.Highest + Card.Height + DetailCard.AboveMenu);
         }
 
@@ -237,11 +243,26 @@ internal sealed class PanelHost : ILayer
             Painter.Paint(g, side, hasCross: false);
         else if (HasGrid)
             Grid.Paint(g, main.Slide);
-        Card.Paint(g);
+        PaintCard(g);
         main.Page.PaintOver(g);
         Side?.Page.PaintOver(g);
         Toast.Paint(g);
         g.Reset();
+    }
+
+    /// <summary>A description goes with its menu, also when what was chosen there keeps the panel waiting.</summary>
+    private void PaintCard(DrawContext g)
+    {
+        if (_cardHasMenu && !_client.Canvas.Menu.IsOpen)
+            return;
+        if (_cardHasMenu && Card.IsShown)
+        {
+            g.Reset();
+            g.SetColor(0x1A0E16, 0.35f);
+            g.FillRect(_shade);
+        }
+
+        Card.Paint(g);
     }
 
     /// <summary>The grid of shortcuts leads on from lists and the main menu, not from where the player has business with somebody.</summary>

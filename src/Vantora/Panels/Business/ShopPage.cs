@@ -100,8 +100,9 @@ internal sealed class ShopPage : PanelPage
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {
-        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None);
-        if (Offers[index] is { } offer)
+        var offered = Offers[index];
+        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None, taken: offered is null ? 0 : _tags.WidthOf(offered));
+        if (offered is { } offer)
             _tags.Paint(g, offer, ItemPainter.Split(place).Paper, IsOwn, isInBars: IsMarket);
     }
 

@@ -17,7 +17,7 @@ internal sealed class ClanBoardList : ClanList
     private const int BeanWidth = 7, BeanHeight = 9, BeansX = 93;
 
     /// <summary>A bean that has just been given drops into its outline, from so far above it.</summary>
-    private const int DropTicks = 12, DropHeight = 14;
+    private const int DropTicks = 20, DropHeight = 18;
 
     private static readonly string[] Giving = [Texts.Give], Welcoming = [Texts.Cancel, Texts.Receive], Nothing = [];
 
@@ -90,9 +90,7 @@ internal sealed class ClanBoardList : ClanList
         var (message, row) = (_rows.EntryAt(index), _rows[index]);
         Client.Panels.Rows.PaintPaper(g, place with { Height = place.Height - 1 }, isChosen);
         _names[Math.Clamp(message.SenderRole, 0, _names.Length - 1)].DrawString(g, row.Name, place.X + 5, place.Y + 1, TextAlign.Left);
-        var clip = g.NarrowClip(place with { Width = place.Width - 5 });
         (message.IsHighlighted ? _highlighted : _text).DrawString(g, row.Text, place.X + 5, place.Y + 12, TextAlign.Left);
-        g.RestoreClip(clip);
         if (message.Kind == ClanMessageKind.Chat)
             _age.DrawString(g, row.Age, place.Right - 5, place.Y + 1, TextAlign.Right);
         else if (message.Kind == ClanMessageKind.Beans && message.BeansWanted <= MostBeans)
@@ -124,7 +122,7 @@ internal sealed class ClanBoardList : ClanList
         {
             ClanMessageKind.Beans => new Row($"{message.SenderName} ({message.Beans}/{message.BeansWanted})", $"{Texts.AskForPills} {age}", age),
             ClanMessageKind.Joining => new Row(message.SenderName, Texts.AskToJoin, age),
-            _ => new Row(message.SenderName, message.Text, age),
+            _ => new Row(message.SenderName, _text.Fit(message.Text, Page.Panel.Rows.Width - 10), age),
         };
     }
 

@@ -156,6 +156,7 @@ internal sealed class EmblemPicker : ILayer
     {
         int x = frame.MiddleX, feet = frame.Y + FeetY;
         g.DrawImage(_client.Panels.Pictures.Stage, x, frame.Y + 4, Anchor.TopCenter);
+        var stage = g.NarrowClip(new Box(frame.X, frame.Y + 4, frame.Width, StageHeight));
         if (_chosen < Emblems.Length)
         {
             g.SetColor(0x6B4636);
@@ -166,6 +167,7 @@ internal sealed class EmblemPicker : ILayer
         }
 
         _client.MyChar.Look.Paint(g, x, feet, 1, Pose.Breathing(_client.Canvas.TickCount), withBag: false);
+        g.RestoreClip(stage);
     }
 
     private void PaintRows(DrawContext g, in Box rows)

@@ -68,7 +68,8 @@ internal sealed class ItemPainter(GameClient client)
     }
 
     /// <summary>A row with the picture at the left and two lines of text.</summary>
-    public void PaintRow(DrawContext g, ItemText? shown, in Box place, CellMark marks)
+    /// <param name="taken">Room at the end of the second line that something else needs, such as a price.</param>
+    public void PaintRow(DrawContext g, ItemText? shown, in Box place, CellMark marks, int taken = 0)
     {
         var (cell, paper) = Split(place);
         PaintGround(g, isEmpty: false, cell, marks);
@@ -89,9 +90,7 @@ internal sealed class ItemPainter(GameClient client)
             room -= _pile.WidthOf(shown.Pile) + 4;
         }
 
-        var clip = g.NarrowClip(new Box(paper.X, paper.Y, room + 5, paper.Height));
-        (shown.IsWeaker ? _weak : _value).DrawString(g, shown.Values, paper.X + 5, paper.Y + 13, TextAlign.Left);
-        g.RestoreClip(clip);
+        (shown.IsWeaker ? _weak : _value).DrawString(g, shown.ValuesIn(_value, room - taken), paper.X + 5, paper.Y + 13, TextAlign.Left);
     }
 
     /// <summary>The picture's cell and the paper beside it.</summary>

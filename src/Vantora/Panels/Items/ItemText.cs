@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vantora.Data;
+using Vantora.Draw;
 
 namespace Vantora.Panels.Items;
 
@@ -38,6 +39,7 @@ internal sealed class ItemText
     }
 
     private readonly int _quantity;
+    private (int Room, string Text) _fitted = (-1, "");
     private readonly IReadOnlyList<ItemAttribute> _attributes;
 
     public Item Item { get; }
@@ -58,6 +60,14 @@ internal sealed class ItemText
 
     /// <summary>The player wears something better.</summary>
     public bool IsWeaker { get; }
+
+    /// <summary>As much of <see cref="Values"/> as has room.</summary>
+    public string ValuesIn(GameFont font, int room)
+    {
+        if (_fitted.Room != room)
+            _fitted = (room, font.Fit(Values, room));
+        return _fitted.Text;
+    }
 
     /// <summary>The texts of an item, made anew only when it isn't the one that they were made for or has changed.</summary>
     public static ItemText? For(Item? item, Func<Item, int> compare, ref ItemText? kept)

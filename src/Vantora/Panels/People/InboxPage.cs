@@ -31,7 +31,7 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
         if (_newest == newest)
             return;
         _newest = newest;
-        _lines = [.. history.Where(static line => line.Speaker is not null).Select(static line => new Line(line.Speaker!, MarkedRow.Parse(line.Text, MarkedRow.NoColour).Text))];
+        _lines = [.. history.Where(static line => line.Speaker is not null).Select(MakeLine)];
     }
 
     public override void Choose(int index)
@@ -43,7 +43,7 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
             return;
         }
 
-        var (speaker, text) = _lines[index - 1];
+        var (speaker, text, _) = _lines[index - 1];
         Client.Panels.Offer(Panel,
         [
             new Choice(Texts.Chat, () => PrivateChat.Open(Client, speaker.CharId, speaker.Name)),
@@ -75,14 +75,20 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
             return;
         }
 
-        var (speaker, text) = _lines[index - 1];
+        var (speaker, _, text) = _lines[index - 1];
         bool isRed = speaker.Adornments.ShowTitleB, hasSign = isRed || speaker.Adornments.ShowTitleA;
         _painter.Paint(g, place, new PersonLine(FigureOf(speaker), speaker.Name, text) { Indent = hasSign ? SignWidth : 0 }, isChosen);
         if (hasSign)
             Client.Canvas.Frames.PaintNameSign(g, isRed, place.X + 41, place.Y + 2);
     }
 
+    private Line MakeLine(BubbleLine line)
+    {
+        string text = MarkedRow.Parse(line.Text, MarkedRow.NoColour).Text;
+        return new Line(line.Speaker!, text, _painter.Fit(text, Panel.Rows.Width));
+    }
+
     private static Figure FigureOf(Char speaker) => new(speaker.Look.HeadId, speaker.Adornments.ListIconId, speaker.Look.BodyId, speaker.Look.LegId);
 
-    private readonly record struct Line(Char Speaker, string Text);
+    private readonly record struct Line(Char Speaker, string Text, string Start);
 }

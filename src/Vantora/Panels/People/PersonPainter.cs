@@ -50,6 +50,9 @@ internal sealed class PersonPainter(GameClient client)
     /// <summary>The cell of a row's portrait.</summary>
     public static Box Cell(in Box row) => new(row.X + 5, row.Y + 1, row.Height - 3, row.Height - 3);
 
+    /// <summary>As much of a text as has room below a name.</summary>
+    public string Fit(string text, int rowWidth) => _detail.Fit(text, rowWidth - TextX - 5);
+
     public void Paint(DrawContext g, in Box place, in PersonLine line, bool isChosen)
     {
         client.Panels.Rows.PaintPaper(g, place with { Height = place.Height - 1 }, isChosen);
