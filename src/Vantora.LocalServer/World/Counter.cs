@@ -129,7 +129,7 @@ internal sealed class Counter(LocalGameServer server)
                 message.WriteInt(ware.Stones);
                 break;
             case ShopKind.Gifts:
-                message.WriteUTF(ware.Note);
+                message.WriteUTF(ware.Item.Quantity > 1 ? $"{ware.Item.Quantity} cái. {ware.Note}" : ware.Note);
                 break;
             default:
                 message.WriteInt((int)ware.Gold);

@@ -77,7 +77,8 @@ internal sealed class ShopHandlers(GameClient client) : IMessageHandlers
             case ShopKind.OtherCurrency:
                 return offer with { CurrencyIcon = message.ReadShort(), OtherPrice = message.ReadInt() };
             case ShopKind.Gifts:
-                return offer with { Note = message.ReadUTF() };
+                offer.Item.InfoText = message.ReadUTF();
+                return offer;
             case ShopKind.Piles:
                 offer = offer with { GoldPrice = message.ReadInt(), GemPrice = message.ReadInt() };
                 offer.Item.Quantity = message.ReadInt();

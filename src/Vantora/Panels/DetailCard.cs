@@ -123,10 +123,15 @@ internal sealed class DetailCard(GameClient client)
         foreach (var line in content.Lines)
         {
             if (line.Ink == CardInk.Rule)
+            {
                 _lines.Add(line);
-            else
-                foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - Aside))
-                    _lines.Add(line with { Text = part });
+                continue;
+            }
+
+            // Below whoever stands at the left there is room for longer lines.
+            bool isBelow = line.Align == TextAlign.Right && _lines.Count * LineHeight >= StageSize;
+            foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - (isBelow ? 0 : Aside)))
+                _lines.Add(line with { Text = part });
         }
     }
 

@@ -27,6 +27,9 @@ internal enum ShopKind
 /// <param name="Offers">By slot; an empty one is null.</param>
 internal sealed record ShopTab(string Title, string Subtitle, Offer?[] Offers)
 {
+    /// <summary>Both lines in one.</summary>
+    public string FullTitle { get; } = Subtitle.Length > 0 ? $"{Title} {Subtitle}" : Title;
+
     /// <summary>The market sends its wares by pages.</summary>
     public int PageCount { get; set; }
     public int Page { get; set; }
@@ -46,9 +49,6 @@ internal sealed record Offer(Item Item)
 
     /// <summary>Small image of the shop's own currency; -1 for none.</summary>
     public int CurrencyIcon { get; init; } = -1;
-
-    /// <summary>Why the player gets it.</summary>
-    public string Note { get; init; } = "";
 
     /// <summary>Its name on the market.</summary>
     public int MarketId { get; init; }
