@@ -44,9 +44,14 @@ public sealed class OwnServerTests : IDisposable
     {
         using var other = new TcpListener(IPAddress.Loopback, 0);
         other.Start();
-        using var server = LocalGameServer.Start(new() { Port = 0 });
+        using var server = LocalGameServer.Start(new() { Port = 0, TimePasses = false });
         _machine.OnStartLocalServer = port => port == ServerList.BuiltIn.Servers[0].Port ? ((IPEndPoint)other.LocalEndpoint).Port : server.Port;
-        Await(() => _client.Download.IsNeeded);
+        Await(() => _machine.LocalServerPorts.Count == 2);
+        RawPeer.Await(() =>   // the clock stands still, however long the server takes
+        {
+            _client.App.RunFrame();
+            return _client.Download.IsNeeded;
+        });
     }
 
     [Fact]
@@ -72,10 +77,10 @@ public sealed class OwnServerTests : IDisposable
         Assert.False(game.Client.Canvas.Dialogs.IsOpen);
     }
 
-    private void Await(Func<bool> until) => RawPeer.Await(() =>
+    private void Await(Func<bool> until) => LocalGame.Await(until, () =>
     {
         _machine.Milliseconds += 20;
         _client.App.RunFrame();
-        return until();
+        Lines.AwaitConnects(_client.App);
     });
 }

@@ -2,7 +2,6 @@ using System.Globalization;
 using Vantora.Client;
 using Vantora.Front;
 using Vantora.Net;
-using Vantora.Tests.Net;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Front;
@@ -71,11 +70,7 @@ public sealed class ServerChoiceTests : IDisposable
     {
         var client = Start("A:127.0.0.1:1:0,0,0");
         Assert.True(VisibleButtons.TryPress(_machine, client, "A"));
-        RawPeer.Await(() =>
-        {
-            Pass(client, 20);
-            return client.Canvas.Dialogs.Current is Vantora.Ui.MessageDialog { IsWaiting: false };
-        });
+        LocalGame.Await(() => client.Canvas.Dialogs.Current is Vantora.Ui.MessageDialog { IsWaiting: false }, () => Pass(client, 20));
         Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
         Pass(client, 5000);
         Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
@@ -105,6 +100,7 @@ public sealed class ServerChoiceTests : IDisposable
         {
             _machine.Milliseconds += 20;
             client.App.RunFrame();
+            Lines.AwaitConnects(client.App);
         }
     }
 }

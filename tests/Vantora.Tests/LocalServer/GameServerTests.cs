@@ -5,6 +5,7 @@ using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Tests.Net;
 
 namespace Vantora.Tests.LocalServer;
 
@@ -304,8 +305,8 @@ public sealed class GameServerTests : IDisposable
     public async Task Progress_outlives_the_server_and_the_port_is_free_at_once()
     {
         string folder = Directory.CreateTempSubdirectory("vantora-accounts-").FullName;
-        var first = LocalGameServer.Start(new() { Port = 0, TimePasses = false, DataFolder = folder });
-        int port = first.Port;
+        int port = Ports.Next();
+        var first = LocalGameServer.Start(new() { Port = port, TimePasses = false, DataFolder = folder });
         using (var client = Enter("giupviec", "ChamChi", first))
         {
             await first.Do(() => first.Players[0].Hero!.Record.Gold = 77_777);

@@ -252,7 +252,7 @@ public sealed class RequestTests : IDisposable
         Assert.False(_client.Requests.ResourcesOnMainSession);
 
         _aux.Drop();
-        RawPeer.Await(() => _client.AuxConnection.IsLost);
+        RawPeer.Await(() => _client.AuxConnection.Link!.IsOver);
         _machine.Milliseconds += 1000;
         _client.HandleMessages();
         Assert.True(_client.AuxConnection.IsLost);   // only the main server invites to a second connection

@@ -114,8 +114,7 @@ public sealed class ServerConnectionTests : IDisposable
     [Fact]
     public void A_server_that_is_not_there_is_a_failed_connect_and_the_next_attempt_waits_a_moment()
     {
-        int port = _peer.Port;
-        _peer.Dispose();
+        int port = Ports.Next();
         _connection.Connect("127.0.0.1", port);
         Assert.Equal(ConnectionEventKind.ConnectFailed, NextNews());
 

@@ -19,6 +19,9 @@ internal static class Lines
             && links.Count(static link => !link.IsOver) == server.Lines.Count);
     }
 
+    /// <summary>Waits until no connect is under way, whoever is at its other end.</summary>
+    public static void AwaitConnects(App app) => RawPeer.Await(() => LinksOf(app).All(static link => link.IsOpen || link.IsOver));
+
     private static IEnumerable<ServerLink> LinksOf(App app) =>
         new[] { app.First, app.Second }.OfType<GameClient>().SelectMany(static client => new[] { client.MainConnection.Link, client.AuxConnection.Link }).OfType<ServerLink>();
 
