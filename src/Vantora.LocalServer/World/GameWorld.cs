@@ -170,8 +170,8 @@ internal sealed class GameWorld
     {
         if (hero.Zone is not { } zone)
             return;
-        var exit = zone.Map.Exits.MinBy(e => Math.Abs(ExitX(zone.Map, zone.Terrain, e) - hero.X));
-        if (exit is null || Math.Abs(ExitX(zone.Map, zone.Terrain, exit) - hero.X) > 100)
+        var exit = zone.Map.Exits.MinBy(e => Math.Abs(ExitX(zone.Terrain, e) - hero.X));
+        if (exit is null || Math.Abs(ExitX(zone.Terrain, exit) - hero.X) > 100)
         {
             // Not at an exit: the client waits for a map, so it gets its place back.
             hero.Player.Send(Command.ResetPosition, m =>
@@ -332,7 +332,7 @@ internal sealed class GameWorld
         foreach (var exit in exits)
         {
             bool isEdge = exit.Kind == ExitKind.Edge;
-            int x = ExitX(zone.Map, zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = isEdge ? 24 : 30;
+            int x = ExitX(zone.Terrain, exit), ground = zone.Terrain.GroundAt(x), reach = isEdge ? 24 : 30;
             int top = ground - (isEdge ? EdgeHeight : PersonHeight);
             Write(zone.Map.IsTower ? 0 : top, ground, Maps.Find(exit.To == Maps.Home ? home : exit.To)!.Name);
             if (isEdge && !zone.Map.IsTower)
@@ -351,7 +351,7 @@ internal sealed class GameWorld
         }
     }
 
-    private static int ExitX(MapDefinition map, Terrain terrain, Exit exit) =>
+    private static int ExitX(Terrain terrain, Exit exit) =>
         exit is { Kind: ExitKind.Edge, Column: 0 } ? 0 : exit.Column < 0 ? terrain.PixelWidth : exit.Column * Terrain.TileSize + Terrain.TileSize / 2;
 
     /// <summary>Beside the exit that leads back, a few steps into the map.</summary>
@@ -361,7 +361,7 @@ internal sealed class GameWorld
         var back = Array.Find(target.Map.Exits, e => e.To == from || e.To == Maps.Home && from is >= Maps.Home and <= Maps.Home + 2);
         if (back is null)
             return target.Terrain.PixelWidth / 2;
-        int x = ExitX(target.Map, target.Terrain, back);
+        int x = ExitX(target.Terrain, back);
         return back.Kind != ExitKind.Edge ? x : x == 0 ? 70 : x - 70;
     }
 }

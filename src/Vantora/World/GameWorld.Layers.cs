@@ -1,6 +1,5 @@
 using Vantora.Draw;
 using Vantora.World.Effects;
-using Vantora.World.Effects.Skills;
 using Vantora.World.Map;
 
 namespace Vantora.World;

@@ -1,6 +1,5 @@
 using Vantora.Automation.Actions;
 using Vantora.Client;
-using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;

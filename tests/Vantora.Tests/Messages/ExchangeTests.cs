@@ -1,6 +1,5 @@
 using Vantora.Data;
 using Vantora.Player;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.Messages;
 

@@ -1,5 +1,4 @@
 using Vantora.Player;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.Messages;
 

@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Data;
 using Vantora.Net;
 using Vantora.Player;
 using Vantora.World.Characters;

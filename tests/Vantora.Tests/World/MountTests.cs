@@ -1,5 +1,4 @@
 using Vantora.Data;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 

@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 

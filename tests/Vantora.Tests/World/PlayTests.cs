@@ -5,7 +5,6 @@ using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Platform;
 using Vantora.World.Characters;
-using Vantora.World.Hud;
 using Vantora.World.Map;
 
 namespace Vantora.Tests.World;

@@ -1,6 +1,5 @@
 using Vantora.LocalServer.Data;
 using Vantora.Platform;
-using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 

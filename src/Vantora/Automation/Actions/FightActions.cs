@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.Core.Settings;
 using Vantora.Ui;
 
 namespace Vantora.Automation.Actions;

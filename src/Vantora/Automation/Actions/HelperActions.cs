@@ -1,6 +1,5 @@
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Villagers;
-using Vantora.Client;
 using Vantora.Core.Settings;
 
 namespace Vantora.Automation.Actions;

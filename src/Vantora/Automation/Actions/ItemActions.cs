@@ -1,4 +1,3 @@
-using Vantora.Client;
 using Vantora.Core.Settings;
 
 namespace Vantora.Automation.Actions;

@@ -2,7 +2,6 @@ using Vantora.Automation.Routines;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
-using Vantora.World.Characters;
 using Vantora.World.Mobs;
 
 namespace Vantora.Automation.Fighting;

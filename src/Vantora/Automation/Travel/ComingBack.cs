@@ -1,7 +1,6 @@
 using Vantora.Automation.Routines;
 using Vantora.Client;
 using Vantora.World;
-using Vantora.World.Characters;
 
 namespace Vantora.Automation.Travel;
 

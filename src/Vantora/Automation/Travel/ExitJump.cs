@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.World.Characters;
 using Vantora.World.Map;
 
 namespace Vantora.Automation.Travel;

@@ -1,7 +1,6 @@
 using Vantora.Automation.Routines;
 using Vantora.Client;
 using Vantora.Net;
-using Vantora.World.Characters;
 using Vantora.World.Map;
 
 namespace Vantora.Automation.Travel;

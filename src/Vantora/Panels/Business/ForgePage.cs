@@ -18,7 +18,7 @@ internal sealed class ForgePage : PanelPage
     private readonly ItemTexts _texts;
     private readonly Func<int, Item?> _itemAt;
     private readonly TextureImage? _furnace;
-    private readonly GameFont _caption, _hint;
+    private readonly GameFont _hint;
     private Forge? _known;
     private List<string> _hints = [];
 
@@ -28,7 +28,7 @@ internal sealed class ForgePage : PanelPage
         (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
         _itemAt = index => Chosen[index];
         _furnace = client.Images.Load("mainImage/ui-furnace");
-        (_caption, _hint) = (client.Fonts.Names(10, 0xFFFDF5), client.Fonts.Sentences(8, 0xE5D8BB));
+        _hint = client.Fonts.Sentences(8, 0xE5D8BB);
     }
 
     public override string Title => "Nâng cấp";

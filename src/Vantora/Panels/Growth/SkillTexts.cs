@@ -1,4 +1,3 @@
-using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 

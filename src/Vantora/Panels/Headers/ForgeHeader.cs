@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.Draw;
 
 namespace Vantora.Panels.Headers;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
@@ -29,7 +28,6 @@ internal sealed class ItemPainter(GameClient client)
     /// <summary>Piles larger than this show their number only in the description.</summary>
     private const int MostShown = 1000;
 
-    private readonly PanelPictures _pictures = client.Panels.Pictures;
     private readonly ItemGlow _glow = new(client);
     private readonly TextureImage? _badge = client.Images.Load("mainImage/o_0"), _star = client.Images.Load("mainImage/star");
     private readonly TextureImage?[] _signs = [client.Images.Load("mainImage/o_1"), client.Images.Load("mainImage/o_2"), client.Images.Load("mainImage/o_3")];

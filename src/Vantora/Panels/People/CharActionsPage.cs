@@ -3,7 +3,6 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
 using Vantora.World.Hands;
-using Vantora.World.Hud;
 
 namespace Vantora.Panels.People;
 

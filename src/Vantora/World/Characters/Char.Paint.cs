@@ -1,6 +1,5 @@
 using Vantora.Draw;
 using Vantora.World.Effects;
-using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
 

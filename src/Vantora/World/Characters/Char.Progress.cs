@@ -1,5 +1,3 @@
-using Vantora.Data;
-
 namespace Vantora.World.Characters;
 
 /// <summary>How far a character has come: its level, and the task that leads it on.</summary>

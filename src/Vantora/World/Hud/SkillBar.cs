@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.World.Characters;
 using Vantora.World.Hands;
 
 namespace Vantora.World.Hud;
