@@ -5,6 +5,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Scenes;
 

@@ -1,5 +1,5 @@
 using SkiaSharp;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Art;
 

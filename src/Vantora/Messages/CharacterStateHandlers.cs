@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 using Vantora.World.Mobs;
 

@@ -3,7 +3,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
 using Vantora.World;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
 namespace Vantora.Messages;

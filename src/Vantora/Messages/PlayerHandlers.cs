@@ -3,6 +3,7 @@ using Vantora.Core;
 using Vantora.Net;
 using Vantora.Player;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
 namespace Vantora.Messages;

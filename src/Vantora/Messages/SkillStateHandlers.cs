@@ -2,7 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
 using Vantora.World;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.Messages;
 

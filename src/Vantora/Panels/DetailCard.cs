@@ -2,7 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Player;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels;
 

@@ -1,5 +1,5 @@
 using Vantora.Client;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 using Vantora.World.Effects.Skills;
 using Vantora.World.Map;

@@ -6,6 +6,7 @@ using Vantora.Data;
 using Vantora.Tests.Platform;
 using Vantora.Tests.World;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Tests.Automation;
 

@@ -2,7 +2,7 @@ using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Tests.Messages;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Tests.World;
 

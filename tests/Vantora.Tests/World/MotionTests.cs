@@ -1,4 +1,5 @@
 using Vantora.World.Characters;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Map;
 
 namespace Vantora.Tests.World;

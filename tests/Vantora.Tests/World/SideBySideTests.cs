@@ -104,8 +104,8 @@ public sealed class SideBySideTests
         {
             0 or 1 => Looks.Stands,
             >= 2 and <= 6 => Looks.Runs,
-            Vantora.World.Characters.Pose.Rising or Vantora.World.Characters.Pose.LevelFlight => Looks.Flies,
-            Vantora.World.Characters.Pose.Falling => Looks.Falls,
+            Vantora.World.Characters.Looks.Pose.Rising or Vantora.World.Characters.Looks.Pose.LevelFlight => Looks.Flies,
+            Vantora.World.Characters.Looks.Pose.Falling => Looks.Falls,
             _ => Looks.Strikes,
         }, character.ShownPose);
 

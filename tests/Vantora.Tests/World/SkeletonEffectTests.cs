@@ -1,4 +1,4 @@
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 using Vantora.World.Effects.Skills;
 using Vantora.World.Mobs;
 

@@ -1,6 +1,6 @@
 using Vantora.Client;
 using Vantora.Draw;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 using Vantora.World.Effects;
 using Vantora.World.Effects.Skills;
 using Vantora.World.Mobs;

@@ -1,6 +1,6 @@
 using Vantora.Client;
 using Vantora.Data;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Hud;
 using Vantora.World.Mobs;
 

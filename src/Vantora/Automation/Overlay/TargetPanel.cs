@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Mobs;
 
 namespace Vantora.Automation.Overlay;

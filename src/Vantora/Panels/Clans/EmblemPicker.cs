@@ -4,7 +4,7 @@ using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Player;
 using Vantora.Ui;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels.Clans;
 

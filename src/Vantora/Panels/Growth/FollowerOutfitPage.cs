@@ -5,7 +5,7 @@ using Vantora.Draw;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
 using Vantora.Ui;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels.Growth;
 

@@ -2,7 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.Panels.Growth;
 

@@ -1,4 +1,7 @@
 using Vantora.Draw;
+using Vantora.World.Characters.Casting;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;

@@ -1,3 +1,5 @@
+using Vantora.World.Characters.Movement;
+
 namespace Vantora.World.Characters;
 
 /// <summary>Returns to life, and the flag under which a character fights.</summary>

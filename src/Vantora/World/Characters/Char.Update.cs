@@ -1,4 +1,7 @@
 using Vantora.Core;
+using Vantora.World.Characters.Casting;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
@@ -99,7 +102,7 @@ internal partial class Char
         if (States.HurtTicks > 0)
         {
             States.HurtTicks--;
-            Pose = Characters.Pose.Hurt;
+            Pose = Looks.Pose.Hurt;
         }
 
         Motion.UpdatePendingDeath();
@@ -123,7 +126,7 @@ internal partial class Char
     private void SoundMoves()
     {
         int tick = Client.Canvas.TickCount;
-        if (IsMe && Status == CharStatus.Fly && Pose == Characters.Pose.LevelFlight && Motion.MoveTicks > 20 && tick % 20 == 0)
+        if (IsMe && Status == CharStatus.Fly && Pose == Looks.Pose.LevelFlight && Motion.MoveTicks > 20 && tick % 20 == 0)
             Client.Sounds.Play(Cue.Charge);
         if (tick % 5 == 0 && Cast.IsBlow && (IsMe || Client.World.Camera.Sees(X, Y)))
             Client.Sounds.PlayBlow(isKick: Pose is 9 or 10 or 11);

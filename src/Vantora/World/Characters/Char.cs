@@ -1,6 +1,9 @@
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.World.Characters.Casting;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Speech;
 
 namespace Vantora.World.Characters;
@@ -94,7 +97,7 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Ticks in the current status.</summary>
     public int StateTick { get; set; }
 
-    /// <summary>Number of a <see cref="Characters.Pose"/>.</summary>
+    /// <summary>Number of a <see cref="Looks.Pose"/>.</summary>
     public int Pose { get; set; }
     public int Width { get; set; } = 22;
     public int Height { get; set; } = 32;

@@ -1,3 +1,5 @@
+using Vantora.World.Characters.Looks;
+
 namespace Vantora.World.Characters;
 
 /// <summary>What the server switches on and off, and the client only obeys.</summary>

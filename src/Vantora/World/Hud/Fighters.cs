@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.World.Hud;
 

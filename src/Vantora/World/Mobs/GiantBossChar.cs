@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Mobs;

@@ -1,6 +1,6 @@
 using Vantora.Client;
 using Vantora.Draw;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.World.Mobs;
 

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Map;
 
 namespace Vantora.World.Villagers;

@@ -1,5 +1,6 @@
 using Vantora.Draw;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.World.Villagers;
 

@@ -2,6 +2,8 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Characters.Movement;
 
 namespace Vantora.World.Villagers;
 

@@ -3,7 +3,7 @@ using Vantora.Client;
 using Vantora.Draw;
 using Vantora.Draw.Skeletons;
 using Vantora.Platform;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.World.Effects.Skills;
 

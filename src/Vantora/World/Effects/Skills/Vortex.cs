@@ -2,7 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.World.Characters;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.World.Effects.Skills;
 

@@ -1,0 +1,365 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Effects;
+using Vantora.World.Mobs;
+
+namespace Vantora.World.Characters.Casting;
+
+/// <summary>The skill that a character is using: its animation, what the animation launches, and the blow at its end.</summary>
+internal sealed partial class Cast(GameClient client, Char owner)
+{
+    private const int LayerCount = 3;
+
+    private readonly OwnCast _own = new(client, owner);
+    private readonly CastLayer[] _layers = new CastLayer[LayerCount];
+    private bool _isInAir;
+    private bool _isNew;
+    private int _tick;
+
+    /// <summary>The server has been told of the attack of this cast.</summary>
+    public bool AttackSent { get; private set; }
+
+    /// <summary>The animation that was asked for; null when no skill is in use.</summary>
+    public FrameSet? SkillFrames { get; private set; }
+
+    /// <summary>The animation that plays: for some skills one of several.</summary>
+    public FrameSet? SkillFramesTarget { get; private set; }
+
+    /// <summary>What flies to the target.</summary>
+    public Projectile? Projectile { get; set; }
+    public TrailEffect? TrailEffect { get; set; }
+
+    /// <summary>Marks over those who were hit.</summary>
+    public List<SmallAnimCursor> Marks { get; } = [];
+
+    /// <summary>The step of the animation that is shown; null when the figure stands in its own pose.</summary>
+    public SkillFrame? Step => Frames is { } frames && _tick < frames.Length ? frames[_tick] : null;
+
+    /// <summary>Ticks since the animation began.</summary>
+    public int Tick => _tick;
+
+    public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
+
+    /// <summary>Strikes with hand or foot.</summary>
+    public bool IsBlow => IsPlaying && SkillFrames is { } anim && SkillAnimKinds.IsBlow(anim.SetId);
+
+    /// <summary>Something of the skill is still on its way.</summary>
+    public bool IsInFlight => SkillFrames is not null || Projectile is not null || TrailEffect is not null;
+
+    private SkillFrame[]? Frames => SkillFrames is null ? null : _isInAir ? SkillFramesTarget?.AirSteps : SkillFramesTarget?.GroundSteps;
+
+    /// <summary>Uses the current skill with the animation that belongs to it.</summary>
+    public void CastFromKeys()
+    {
+        client.WorldScreen.Fight.RepeatAttack = 0;
+        if (client.Data.SkillAnim(owner.Skills.Current) is { } anim)
+            CastSkill(anim, !owner.Motion.IsOnGround);
+    }
+
+    /// <summary>Another character uses a skill; the number is that of its animation.</summary>
+    public void CastSkill(int anim)
+    {
+        if (client.Data.SkillAnim(anim) is { } frames)
+            CastSkill(frames, !owner.Motion.IsOnGround);
+    }
+
+    /// <summary>Uses the current skill, if nothing speaks against it.</summary>
+    public void CastSkill(FrameSet anim, bool isInAir)
+    {
+        if (owner.States.Visuals.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsRestrictedMap)
+            return;
+        if (owner.IsMe && !_own.Begin())
+            return;
+        AttackSent = false;
+        SetSkillAnimation(Substitute(anim), isInAir);
+    }
+
+    /// <summary>Starts an animation, whatever it costs.</summary>
+    public void SetSkillAnimation(FrameSet? anim, bool isInAir)
+    {
+        SkillFrames = anim;
+        SkillFramesTarget = anim is null ? null : Variant(anim);
+        _isInAir = isInAir;
+        _tick = 0;
+        _isNew = true;
+        Array.Clear(_layers);
+        owner.Vy = 0;
+    }
+
+    /// <summary>One tick of the animation.</summary>
+    public void UpdateAnimation()
+    {
+        if (owner.IsDead)
+            return;
+        if (!client.IsShown && (IsInFlight || owner.SpecialSkill.IsActive || owner.SwordHit.IsActive))
+        {
+            // Nobody looks: what the player's character has begun reaches its target at once.
+            if (owner is { IsMe: true, Focus.HasAttackTarget: true } && !AttackSent)
+                Strike(SkillFramesTarget);
+            ClearSkillState();
+        }
+
+        if (SkillFrames is null)
+            return;
+        if (_isNew)
+            _isNew = false;
+        else
+            Advance();
+
+        var focus = owner.Focus;
+        if (focus.Mob is { Status: MobStatus.Gone })
+        {
+            EndAnimation();
+            focus.Mob = null;
+            focus.Char = null;
+            Marks.Clear();
+            owner.Motion.StopWalking();
+            return;
+        }
+
+        if (Projectile is null && !IsPlaying)
+        {
+            EndAnimation();
+            return;
+        }
+
+        if (Step is not { } step)
+            return;
+        Play(step);
+        bool hasTarget = focus.Mob is not null || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
+        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
+        {
+            Strike(SkillFramesTarget);
+            if (owner.IsMe && owner.Skills.CurrentTemplate is { IsAttack: true })
+                owner.Skills.RestoreFightSkill();
+        }
+
+        if (!owner.IsMe)
+            FaceTarget();
+    }
+
+    /// <summary>The blow lands on everybody whose mark has just appeared.</summary>
+    public void UpdateMarks()
+    {
+        for (int i = Marks.Count - 1; i >= 0; i--)
+        {
+            var mark = Marks[i];
+            if (!mark.IsApplied)
+            {
+                mark.IsApplied = true;
+                Hit(mark);
+            }
+
+            if (!mark.Advance())
+                Marks.RemoveAt(i);
+        }
+    }
+
+    /// <summary>The skill reaches its targets. The player's one tells the server, once for each cast.</summary>
+    public void Strike(FrameSet? anim)
+    {
+        if (anim is null)
+            return;
+        var focus = owner.Focus;
+        if (owner.IsMe)
+        {
+            Marks.Clear();
+            bool isSelfCast = owner.Skills.IsSelfCast;
+            if (focus.Char is { } character)
+                Mark(anim, null, character);
+            else if (focus.Mob is { } mob)
+                Mark(anim, isSelfCast ? null : mob, null);
+            else
+                owner.Charge.Stop();
+            if (!isSelfCast && !AttackSent)
+                AttackSent = focus.SendAttack();
+            return;
+        }
+
+        if (focus.TargetMobs.Count > 0)
+        {
+            Marks.Clear();
+            foreach (var mob in focus.TargetMobs)
+                Mark(anim, mob, null);
+            focus.TargetMobs = [];
+        }
+        else if (focus.TargetChars.Count > 0)
+        {
+            Marks.Clear();
+            foreach (var character in focus.TargetChars)
+                Mark(anim, null, character);
+            focus.TargetChars = [];
+        }
+    }
+
+    /// <summary>The animation is over, or lost what it was about.</summary>
+    public void DropAnimation()
+    {
+        SkillFrames = SkillFramesTarget = null;
+        _tick = 0;
+        Array.Clear(_layers);
+    }
+
+    /// <summary>Forgets every skill that plays on this character or comes from it.</summary>
+    public void ClearSkillState()
+    {
+        DropAnimation();
+        Marks.Clear();
+        Projectile = null;
+        TrailEffect = null;
+        owner.SpecialSkill.Stop();
+        owner.SwordHit.Stop();
+        if (owner.IsMe)
+            owner.States.Busy = false;
+    }
+
+    /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
+    private FrameSet Substitute(FrameSet anim)
+    {
+        if (SkillAnimKinds.IsLeap(anim.SetId))
+            JumpToTarget();
+        else if (SkillAnimKinds.HasCloud(anim.SetId))
+            client.World.DataEffects.Add(23, owner.X, owner.Y + owner.Height / 2, EffectLayer.Front, 2, 1);
+        return SkillAnimKinds.StandInFor(anim.SetId) is { } other ? client.Data.SkillAnim(other) ?? anim : anim;
+    }
+
+    private void JumpToTarget()
+    {
+        if (owner.Focus.Opponent is { } target)
+            owner.PutAt(target.X, target.Y);
+        owner.Motion.StopWalking();
+        owner.Motion.TeleportedBySkill = true;
+        client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
+    }
+
+    private FrameSet Variant(FrameSet anim)
+    {
+        if (SkillAnimKinds.VariantsOf(anim.SetId, isChanged: owner.States.TransformKind == 1) is not { } variants)
+            return anim;
+        int variant = Math.Clamp(client.Random.Next(variants.Count) - 1, 0, 6);
+        return client.Data.SkillAnim(variants.First + variant) ?? anim;
+    }
+
+    private void Advance()
+    {
+        if (!IsPlaying)
+            return;
+        foreach (ref var layer in _layers.AsSpan())
+        {
+            if (layer.Anim is { } anim)
+                layer = layer.Frame + 1 < anim.Frames.Length ? layer with { Frame = layer.Frame + 1 } : default;
+        }
+
+        _tick++;
+    }
+
+    private void Play(in SkillFrame step)
+    {
+        StartLayer(ref _layers[0], step.Effect1);
+        StartLayer(ref _layers[1], step.Effect2);
+        StartLayer(ref _layers[2], step.Effect3);
+        if (step.Projectile.Id >= 100)
+            LaunchTrail(step.Projectile);
+        else if (step.Projectile.Id > 0 && client.Data.ProjectileSets is var sets && step.Projectile.Id <= sets.Length)
+            Projectile = new Projectile(client, owner, sets[step.Projectile.Id - 1], owner.X + step.Projectile.Dx, owner.Y + step.Projectile.Dy);
+    }
+
+    private void StartLayer(ref CastLayer layer, in PlacedId effect)
+    {
+        var anims = client.Data.SmallAnims;
+        if (effect.Id > 0 && effect.Id <= anims.Length && anims[effect.Id - 1].Frames.Length > 0)
+            layer = new CastLayer(anims[effect.Id - 1], 0, 0, 0);
+        if (layer.Anim is null)
+            return;
+        if (layer.X == 0)
+            layer = layer with { X = effect.Dx };
+        if (layer.Y == 0)
+            layer = layer with { Y = effect.Dy };
+    }
+
+    private void LaunchTrail(in PlacedId launch)
+    {
+        if (owner.Focus.Opponent is not { } target)
+        {
+            if (owner.Charge.IsHolding || owner.Charge.IsCasting)
+                owner.Charge.Stop();
+            return;
+        }
+
+        int dx = Math.Abs(target.X - owner.X), dy = Math.Abs(target.Y - owner.Y);
+        int lift = owner.Focus.Mob is { IsLowered: true } ? -20 : 4 * dy < dx ? 0 : target.Y < owner.Y ? -3 : 3;
+        int x = owner.X + owner.Direction * (launch.Dx - 10);
+        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, SkillFramesTarget, x, owner.Y + launch.Dy + lift);
+        SoundLaunch(owner.Skills.CurrentTemplate?.TemplateId);
+    }
+
+    private void SoundLaunch(int? templateId)
+    {
+        Cue? cue = templateId switch
+        {
+            SkillTemplate.LeafBlades => Cue.BladesLaunched,
+            SkillTemplate.LotusFire => Cue.FireLaunched,
+            SkillTemplate.Thunder => Cue.ThunderLaunched,
+            SkillTemplate.ChargeOnGround => Cue.PetalsLaunched,
+            _ => null,
+        };
+        if (cue is not { } sound)
+            return;
+        if (templateId != SkillTemplate.ChargeOnGround && client.Settings.Sound18.IsOn)
+            client.Sounds.PlaySkillRotation();
+        else
+            client.Sounds.Play(sound);
+    }
+
+    private void Mark(FrameSet anim, Mob? mob, Char? character)
+    {
+        var anims = client.Data.SmallAnims;
+        if ((uint)(anim.HitEffectId - 1) < (uint)anims.Length && anims[anim.HitEffectId - 1].Frames.Length > 0)
+            Marks.Add(new SmallAnimCursor(anims[anim.HitEffectId - 1], mob, character));
+    }
+
+    private void Hit(SmallAnimCursor mark)
+    {
+        if (mark.Char is { } character)
+        {
+            if (Focus.IsBossChar(character))
+                character.SwordHit.Source = owner;
+            character.DamageShown.OnHit();
+            client.World.Effects.Sparks.Start(character.X, character.Y - character.Height / 2, owner.Direction);
+        }
+        else if (mark.Mob is { } mob)
+        {
+            mob.Attacker = owner;
+            mob.Injure();
+            client.World.Effects.Sparks.Start(mob.X, mob.Y - mob.Height / 2, owner.Direction);
+        }
+    }
+
+    /// <summary>Another character never stands in the one that it attacks.</summary>
+    private void FaceTarget()
+    {
+        if (owner.Focus.Opponent is not { } target)
+            return;
+        if (Math.Abs(target.X - owner.X) <= 9)
+            owner.X += owner.X < target.X ? -10 : 10;
+        owner.Direction = owner.X < target.X ? 1 : -1;
+    }
+
+    private void EndAnimation()
+    {
+        if (!owner.IsMe)
+        {
+            owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+        }
+
+        DropAnimation();
+        Projectile = null;
+        if (!owner.Motion.IsOnGround)
+            owner.Motion.FlyTicks = 5;
+    }
+}
+
+/// <summary>A small animation that plays with a skill, and where it began.</summary>
+internal readonly record struct CastLayer(SmallAnim? Anim, int Frame, int X, int Y);

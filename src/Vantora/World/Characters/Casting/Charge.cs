@@ -1,0 +1,288 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.World.Characters.Looks;
+using Vantora.World.Map;
+
+namespace Vantora.World.Characters.Casting;
+
+/// <summary>Strength that a character gathers before a skill strikes: on the ground, high in the air, or to change its shape.</summary>
+internal sealed class Charge(GameClient client, Char owner)
+{
+    private const int LongestMs = 10000;
+    private const int LongestTicks = 500;
+    private const int RiseTicks = 20;
+
+    private int _ticks;
+    private int _riseTicks;
+    private long _start;
+    private int _limitMs = LongestMs;
+
+    /// <summary>What another character lets go at the end.</summary>
+    private int _anim;
+
+    /// <summary>A charge in the air: the character rises and hangs there.</summary>
+    public bool IsHolding { get; private set; }
+
+    /// <summary>High up, it takes in strength from all around.</summary>
+    public bool IsGatheringInAir => IsHolding && owner.Pose == Pose.Hanging;
+
+    /// <summary>A charge on the ground.</summary>
+    public bool IsChanneling { get; private set; }
+
+    public bool IsRunning => IsHolding || IsChanneling;
+
+    /// <summary>A charge in the air was released, and its attack isn't over.</summary>
+    public bool IsCasting { get; private set; }
+
+    /// <summary>A charge was released: none begins until its attack is over.</summary>
+    public bool SkillPending { get; private set; }
+
+    /// <summary>Gathers strength to change its shape.</summary>
+    public bool StanceActive { get; private set; }
+
+    private int TickLimit => (int)(LongestTicks * client.App.Settings.GameSpeed.Value);
+
+    /// <summary>The player uses a skill that has to be charged.</summary>
+    public void Use()
+    {
+        if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
+            client.WorldScreen.Fight.RepeatAttack = 0;
+        else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
+            Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
+    }
+
+    /// <param name="inPlace">On the ground; otherwise the character rises first.</param>
+    public void Start(bool inPlace)
+    {
+        if (SkillPending)
+            return;
+        if (owner.IsMe)
+            client.WorldScreen.Fight.RepeatAttack = 0;
+        if (inPlace ? IsChanneling : IsHolding)
+            return;
+        _ticks = _riseTicks = 0;
+        _limitMs = LongestMs;
+        _start = client.Clock.Now;
+        if (owner.IsMe)
+        {
+            owner.States.Busy = true;
+            if (!inPlace || owner.Race == 1)
+                client.Requests.SendSkillState(SkillState.ChargeStarted);
+        }
+
+        if (inPlace)
+        {
+            IsChanneling = true;
+            if (owner.Race == 1)
+                client.Sounds.Play(Cue.Channelling);
+        }
+        else
+        {
+            IsCasting = false;
+            IsHolding = true;
+        }
+    }
+
+    /// <summary>The server says how long the charge takes, from now on.</summary>
+    public void SetLimit(int milliseconds)
+    {
+        _limitMs = milliseconds;
+        _start = client.Clock.Now;
+    }
+
+    /// <summary>Another character gathers its strength, for so long.</summary>
+    public void Show(bool inPlace, int anim, int limitMs)
+    {
+        _anim = anim;
+        Start(inPlace);
+        SetLimit(limitMs);
+    }
+
+    /// <summary>Another character lets go what it has gathered. It may have done so by itself a moment ago.</summary>
+    public void ShowRelease(int anim)
+    {
+        var frames = client.Data.SkillAnim(anim);
+        if (!IsRunning && frames == owner.Cast.SkillFrames)
+            return;
+        Stop();
+        LetGo(frames);
+    }
+
+    public void Stop()
+    {
+        IsChanneling = IsCasting = IsHolding = SkillPending = false;
+        if (!owner.IsMe)
+            return;
+        if (!owner.IsDead)
+            owner.States.Busy = false;
+        client.WorldScreen.Fight.RepeatAttack = 0;
+    }
+
+    /// <summary>The charge is let go: its attack begins.</summary>
+    public void Release(FrameSet? anim, bool isInAir)
+    {
+        SkillPending = true;
+        if (anim is not null)
+            owner.Cast.CastSkill(anim, isInAir);
+    }
+
+    /// <summary>What was let go has arrived: the next charge may begin.</summary>
+    public void Finish()
+    {
+        if (IsCasting && owner is { IsMe: true, IsDead: false })
+            owner.States.Busy = false;
+        IsCasting = SkillPending = false;
+    }
+
+    /// <summary>Begins to change its shape.</summary>
+    public void StartStance()
+    {
+        _ticks = 0;
+        StanceActive = true;
+    }
+
+    public void StopStance() => StanceActive = false;
+
+    /// <summary>One tick of a charge or a stance; false when there is none.</summary>
+    public bool Update()
+    {
+        if (StanceActive)
+            UpdateStance();
+        else if (IsChanneling)
+            UpdateChannelling();
+        else if (IsHolding)
+            UpdateHanging();
+        else
+            return false;
+        return true;
+    }
+
+    private void UpdateStance()
+    {
+        owner.States.Busy = true;
+        owner.Pose = Pose.Gathering;
+        if (client.Canvas.TickCount % 5 == 0)
+        {
+            client.World.Effects.AddAt(154, owner.X, owner.Y - 10, 2);
+            client.World.Effects.AddAt(1, owner.X, owner.Y + 10, 1);
+        }
+
+        if (++_ticks < TickLimit)
+            return;
+        StanceActive = false;
+        owner.States.Busy = false;
+    }
+
+    private void UpdateChannelling()
+    {
+        bool isInAir = !owner.Motion.IsOnGround;
+        PrepareTick();
+        owner.Pose = isInAir && owner.Race != 2 ? Pose.Falling : Pose.Gathering;
+        ShowChannelling();
+        if (!IsCharged() || (!owner.IsMe && owner.Race != 2))
+        {
+            CountTick();
+            return;
+        }
+
+        Stop();
+        var anim = owner.IsMe ? client.Data.SkillAnim(owner.Skills.Current) : client.Data.SkillAnim(_anim);
+        if (owner.Race == 2)
+            LetGo(anim);
+        else if (owner.Race == 1)
+            Release(anim, isInAir);
+    }
+
+    private void LetGo(FrameSet? anim)
+    {
+        owner.Cast.SetSkillAnimation(anim, !owner.Motion.IsOnGround);
+        if (owner.IsMe)
+        {
+            client.Requests.SendSkillState(SkillState.ChargeReleased);
+            if (owner.Skills.CurrentTemplate is { } template)
+                owner.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
+        }
+
+        if (owner is { Race: 2, IsDead: false })
+            client.World.Screen.StartBlast(owner.X);
+    }
+
+    private void UpdateHanging()
+    {
+        PrepareTick();
+        _riseTicks++;
+        if (client.World.Map.HasTileType(owner.X, owner.Y - owner.Height, TileType.Ceiling))
+        {
+            Stop();
+            return;
+        }
+
+        if (_riseTicks <= RiseTicks)
+        {
+            if (_riseTicks == RiseTicks)
+                _start = client.Clock.Now;
+            if (owner.Status != CharStatus.DieMe)
+                owner.Status = CharStatus.Jump;
+            owner.Vy = -3;
+            owner.Y -= 3;
+            owner.Pose = Pose.Rising;
+            return;
+        }
+
+        if (IsCharged())
+        {
+            IsHolding = false;
+            if (!owner.IsMe)
+            {
+                owner.Vy = 0;   // its attack follows
+                return;
+            }
+
+            IsCasting = true;
+            Release(client.Data.SkillAnim(owner.Skills.Current), !owner.Motion.IsOnGround);
+            return;
+        }
+
+        owner.Pose = Pose.Hanging;
+        if (owner.Race == 0 && client.Canvas.TickCount % 3 == 0)
+        {
+            int shift = owner.Direction == 1 ? 0 : -15;
+            client.World.Effects.AddAt(193, owner.X + shift + 15, owner.Y - owner.Height - 60, 2);
+            client.World.Effects.AddAt(190, owner.X + shift, owner.Y - owner.Height - 80, 2);
+        }
+
+        CountTick();
+    }
+
+    private void PrepareTick()
+    {
+        owner.Cast.UpdateMarks();
+        owner.Cast.UpdateAnimation();
+        owner.States.DropHop();
+        owner.Motion.StopWalking();
+    }
+
+    private void ShowChannelling()
+    {
+        int tick = client.Canvas.TickCount;
+        var effects = client.World.Effects;
+        if (owner.Race == 1 && tick % 2 == 0)
+            effects.AddAt(199, owner.X, owner.Y + 15, 1);
+        if (owner.Race != 2)
+            return;
+        if (tick % 3 == 0)
+            effects.AddAt(154, owner.X, owner.Y - owner.Height / 2 + 10, 1);
+        if (tick % 5 == 0)
+            effects.AddAt(Animations.Sparks, owner.X + client.Random.Range(-20, 20), owner.Y + client.Random.Range(-20, 20), 1);
+    }
+
+    private bool IsCharged() => client.Clock.Now - _start > Math.Min(LongestMs, _limitMs);
+
+    /// <summary>A charge that nobody ends ends by itself.</summary>
+    private void CountTick()
+    {
+        if (++_ticks >= TickLimit)
+            Stop();
+    }
+}

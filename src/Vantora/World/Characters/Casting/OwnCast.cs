@@ -1,0 +1,93 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Data;
+
+namespace Vantora.World.Characters.Casting;
+
+/// <summary>How the player's character begins a skill: it has to be able to, pays for it, and tells the server.</summary>
+internal sealed class OwnCast(GameClient client, Char me)
+{
+    /// <summary>Whether it can use the skill in hand on what it has in focus.</summary>
+    public bool MayBegin()
+    {
+        var focus = me.Focus;
+        var visuals = me.States.Visuals;
+        if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
+            me.Charge.Stop();
+        bool isBinding = me.Skills.CurrentTemplate is { TemplateId: SkillTemplate.Binding };
+        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
+            return false;
+        return !visuals.StopsMotion && me.Cast.TrailEffect is null;
+    }
+
+    /// <summary>Cooldown, cost and what the skill does besides its blow; false when it has no animation or can't be used yet.</summary>
+    public bool Begin()
+    {
+        if (me.Skills.Current is not { Template: { } template } skill)
+            return true;
+        long now = client.Clock.Now;
+        if ((me.Skills.IsAllyCast && me.Focus.Char is null) || skill.CooldownLeft(now) > 0)
+            return false;
+        skill.LastUseTime = now;
+        me.Skills.StartCooldown(template.TemplateId, now);
+        me.Skills.Pay(skill);
+        switch (template.TemplateId)
+        {
+            case SkillTemplate.Blinding:
+                Report(template.TemplateId);
+                if (client.IsShown)
+                    client.World.Screen.IsFlashPending = true;
+                client.Sounds.Play(Cue.Blinding);
+                return true;
+            case SkillTemplate.Healing:
+                client.Sounds.Play(Cue.Healing);
+                return true;
+            case SkillTemplate.Recovering:
+                ToggleRecovering();
+                return true;
+            case 12:
+                Report(template.TemplateId);
+                return true;
+            case SkillTemplate.Explosion:
+                client.Sounds.Play(Cue.Roar);
+                Report(template.TemplateId);
+                me.Charge.Start(inPlace: true);
+                return true;
+            case SkillTemplate.ChangeShape when me.States.TransformKind != 0:
+                client.WorldScreen.Fight.RepeatAttack = 0;
+                return false;
+            case SkillTemplate.ChangeShape when me.Charge.SkillPending:
+                return false;
+            case SkillTemplate.ChangeShape or 28:
+                client.Sounds.Play(Cue.Roar);
+                Report(template.TemplateId);
+                me.Charge.StartStance();
+                return false;
+            case 19 or 21 or 27:
+                Report(template.TemplateId);
+                return false;
+            default:
+                return true;
+        }
+    }
+
+    private void ToggleRecovering()
+    {
+        if (me.States.IsCharging)
+        {
+            me.States.IsCharging = false;
+            client.Requests.SendSkillState(SkillState.RecoveringOff);
+        }
+        else
+        {
+            me.States.StartRecovering();
+            client.Requests.SendSkillState(SkillState.RecoveringOn);
+        }
+    }
+
+    private void Report(int templateId)
+    {
+        if (SkillState.Of(templateId) is { } state)
+            client.Requests.SendSkillState(state);
+    }
+}

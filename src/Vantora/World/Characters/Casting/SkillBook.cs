@@ -1,0 +1,145 @@
+using Vantora.Client;
+using Vantora.Data;
+
+namespace Vantora.World.Characters.Casting;
+
+/// <summary>The skills that a character has learned, and the one it uses.</summary>
+internal sealed class SkillBook(GameClient client, Char owner)
+{
+    /// <summary>The server is told that whoever learns this skill has it in hand.</summary>
+    private const int FirstInHand = 0;
+
+    public List<Skill> Learned { get; } = [];
+
+    /// <summary>Learned skills that can be used in a fight.</summary>
+    public List<Skill> FightSkills { get; } = [];
+    public Skill? Current { get; set; }
+
+    /// <summary>Comes back after a skill that is used only once.</summary>
+    public Skill? LastFightSkill { get; private set; }
+
+    /// <summary>Skills of a companion in the order of its list, with rows that tell how to get one.</summary>
+    public IReadOnlyList<Skill> Rows { get; set; } = [];
+
+    public SkillTemplate? CurrentTemplate => Current?.Template;
+
+    public bool IsSelfCast => CurrentTemplate is { IsSelfCast: true };
+    public bool IsSpecial => CurrentTemplate is { IsSpecial: true };
+
+    /// <summary>The current skill is cast on another character.</summary>
+    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or 22 or SkillTemplate.Binding) };
+
+    /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
+    public bool NeedsCharge => !owner.Charge.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
+
+    /// <summary>The level that the character has learned of a skill, or null.</summary>
+    public Skill? Find(int templateId) => Learned.Find(skill => skill.Template?.TemplateId == templateId);
+
+    /// <summary>Adds a skill that the player has; those that can be used are at hand in a fight.</summary>
+    public void Learn(Skill skill)
+    {
+        if (skill.Template is not { } template)
+            return;
+        if (Current is null || Current.Template == template)
+            Current = skill;
+        Learned.Add(skill);
+        if (template.Kind is < SkillKind.Attack or > SkillKind.Special || (template.MaxLevel > 0 && skill.Level <= 0))
+            return;
+        if (template.TemplateId == FirstInHand)
+            client.Requests.SendSelectSkill(FirstInHand);
+        FightSkills.Add(skill);
+    }
+
+    /// <summary>A skill has another level: it takes the place of the old one everywhere.</summary>
+    public void Replace(Skill skill)
+    {
+        Replace(Learned, skill);
+        Replace(FightSkills, skill);
+        if (Current?.Template?.TemplateId == skill.Template?.TemplateId)
+            Current = skill;
+    }
+
+    public void SortFightSkills() => FightSkills.Sort(static (a, b) => a.Template!.TemplateId - b.Template!.TemplateId);
+
+    public void Clear()
+    {
+        Learned.Clear();
+        FightSkills.Clear();
+        Current = null;
+    }
+
+    private static void Replace(List<Skill> skills, Skill skill)
+    {
+        int index = skills.FindIndex(old => old.Template?.TemplateId == skill.Template?.TemplateId);
+        if (index >= 0)
+            skills[index] = skill;
+    }
+
+    /// <summary>All skills of a template were used at this moment.</summary>
+    public void StartCooldown(int templateId, long time)
+    {
+        if (Current is { } current && current.Template?.TemplateId == templateId)
+            current.LastUseTime = time;
+        foreach (var skill in Learned)
+        {
+            if (skill.Template?.TemplateId == templateId)
+                skill.LastUseTime = time;
+        }
+
+        foreach (var skill in FightSkills)
+        {
+            if (skill.Template?.TemplateId == templateId)
+                skill.LastUseTime = time;
+        }
+    }
+
+    /// <summary>KI without which a skill can't be used now.</summary>
+    public double Cost(Skill skill) => skill.Template?.CostKind switch
+    {
+        SkillCost.AllButOne => 1,
+        SkillCost.PercentOfMaximum => owner.Vitals.MpMax * skill.KiCost / 100,
+        _ => skill.KiCost,
+    };
+
+    /// <summary>Takes the cost of a skill. The server counts on its own; this is what the bars show until it answers.</summary>
+    public void Pay(Skill skill)
+    {
+        var vitals = owner.Vitals;
+        if (skill.Template is { CostKind: SkillCost.AllButOne })
+            vitals.Mp = 1;
+        else
+            vitals.SpendMp(Cost(skill));
+        vitals.Stamina--;
+        vitals.HoldMp();
+    }
+
+    /// <summary>After a special skill the player fights on with the one before.</summary>
+    public void RestoreFightSkill()
+    {
+        if (!owner.IsMe || Current is null)
+            return;
+        if (!IsSpecial)
+        {
+            LastFightSkill = Current;
+            return;
+        }
+
+        var next = LastFightSkill is { Template.IsSpecial: false } ? LastFightSkill : FightSkills.Find(static skill => skill.Template is { IsSpecial: false });
+        if (next?.Template is not { } template)
+            return;
+        Current = next;
+        client.Requests.SendSelectSkill(template.TemplateId);
+    }
+
+    /// <summary>Asks the server for a special skill, aimed at whoever is in focus.</summary>
+    public void RequestSpecialSkill(int templateId)
+    {
+        var (x, y) = owner.Focus switch
+        {
+            { Char: { NameHidden: false, Adornments: { NameStyleA: false, NameStyleB: false } } character } => (character.X, character.Y),
+            { Mob: { } mob } => (mob.X, mob.Y),
+            _ => (-1, -1),
+        };
+        client.Requests.SendAimedSkill(templateId, owner.X, owner.Y, owner.Direction, x, y);
+    }
+}

@@ -1,0 +1,103 @@
+using Vantora.Client;
+using Vantora.World.Effects;
+
+namespace Vantora.World.Characters.Looks;
+
+/// <summary>Blows that a character takes, and how they are shown.</summary>
+internal sealed class DamageShown(GameClient client, Char owner)
+{
+    private const int HurtTicks = 10;
+
+    /// <summary>A broken shield still takes the blows of this time.</summary>
+    private const int ShieldMs = 1500;
+
+    /// <summary>A blow that is announced arrives within this time, or never.</summary>
+    private const int LongestFlightMs = 3000;
+
+    private long _shieldBroken = long.MinValue / 2;
+    private long? _fatalBlowTime;
+
+    /// <summary>The last blow that the server announced; it is shown when it arrives.</summary>
+    public double LastDamage { get; set; }
+    public bool LastDamageCrit { get; set; }
+    public bool LastDamageExtra { get; set; }
+
+    /// <summary>A blow is on its way that kills: the character dies when it lands, not before.</summary>
+    public bool IsFatalBlowComing => _fatalBlowTime is { } time && client.Clock.Now - time < LongestFlightMs;
+
+    public bool IsShielded => owner.Vitals.ShieldHp > 0 || client.Clock.Now - _shieldBroken < ShieldMs;
+
+    public void AnnounceFatalBlow()
+    {
+        _fatalBlowTime = client.Clock.Now;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = true;
+    }
+
+    /// <summary>The blow has landed, or it will not any more; false when there was none.</summary>
+    public bool EndFatalBlow()
+    {
+        if (_fatalBlowTime is null)
+            return false;
+        _fatalBlowTime = null;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = false;
+        return true;
+    }
+
+    public void BreakShield() => _shieldBroken = client.Clock.Now;
+
+    /// <summary>A blow lands: the figure flinches, and its bars follow a moment later.</summary>
+    public void OnHit()
+    {
+        owner.States.HurtTicks = HurtTicks;
+        owner.Vitals.HoldHp();
+        if (owner.IsMe)
+            owner.Vitals.HoldMp();
+        owner.SwordHit.Start();
+        client.World.Effects.AddOn(Animations.Hit, owner, 1);
+    }
+
+    /// <param name="damage">0 for a miss.</param>
+    /// <param name="kiLoss">KI that goes with it.</param>
+    /// <param name="isCritical">Written differently.</param>
+    /// <param name="showsText">Written even where blows are not.</param>
+    public void TakeDamage(double damage, double kiLoss, bool isCritical, bool showsText)
+    {
+        var vitals = owner.Vitals;
+        bool isShielded = IsShielded;
+        if (isShielded)
+        {
+            vitals.ShieldHp = Math.Max(0, vitals.ShieldHp - damage);
+            if (vitals.ShieldHp == 0)
+                _shieldBroken = long.MinValue / 2;
+        }
+        else if (owner.IsImmortal)
+        {
+            if (damage > 0)
+                vitals.Hp = vitals.HpMax = vitals.HpShown = damage;
+        }
+        else
+        {
+            vitals.Hp = Math.Max(0, vitals.Hp - damage);
+        }
+
+        vitals.SpendMp(kiLoss);
+        if (showsText || owner.PkType != PkType.Orange)
+            Write(damage, isShielded ? FlyingTextColour.Shielded : isCritical ? FlyingTextColour.Critical : FlyingTextColour.Damage);
+        if (damage > 0)
+            owner.States.HurtTicks = HurtTicks;
+        client.World.Effects.AddOn(Animations.Damage, owner, 1);
+        if (EndFatalBlow())
+            owner.Motion.StartDeath(owner.Motion.ShadowX, owner.Motion.ShadowY);
+    }
+
+    /// <summary>Writes a loss over the head.</summary>
+    public void Write(double damage, FlyingTextColour colour)
+    {
+        if (damage <= 0)
+            client.World.Effects.Texts.Add(Texts.Miss, owner.X, owner.TextTop, FlyingTextColour.Miss);
+        else
+            client.World.Effects.Texts.Add("-" + Texts.FormatBigNumber(damage), owner.X, owner.TextTop, colour);
+    }
+}

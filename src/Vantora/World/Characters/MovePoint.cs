@@ -1,4 +1,0 @@
-namespace Vantora.World.Characters;
-
-/// <summary>A place that the player's character heads for.</summary>
-internal readonly record struct MovePoint(int X, int Y);

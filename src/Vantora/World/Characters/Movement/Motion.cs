@@ -1,0 +1,261 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.World.Map;
+
+namespace Vantora.World.Characters.Movement;
+
+/// <summary>
+/// How a character moves. The player's own one is simulated here and reports where it is. The others are on a
+/// <see cref="Journey"/>; here they only stand, fall and are thrown.
+/// </summary>
+internal sealed partial class Motion(GameClient client, Char owner)
+{
+    /// <summary>From the middle of the body to where it meets a wall.</summary>
+    public const int HalfWidth = 11;
+    public const int HalfHeight = 16;
+
+    private readonly MoveRate _moveRate = new(client);
+
+    private int _pendingDeathX, _pendingDeathY;
+
+    private Action? _onArrival;
+
+    private TileMap Map => client.World.Map;
+
+    /// <summary>Units a tick.</summary>
+    public int Speed { get; set; } = 4;
+
+    /// <summary>Where the player's character walks.</summary>
+    public MovePoint? MoveTarget { get; private set; }
+
+    /// <summary>Something keeps the character where it is.</summary>
+    public bool IsHeld => owner.SpecialSkill.IsActive || owner.States.Visuals is { StopsMotion: true } or { IsLocked: true };
+
+    /// <summary>The ground under the character, where its shadow lies.</summary>
+    public int ShadowX { get; set; }
+    public int ShadowY { get; set; }
+
+    /// <summary>The ground is looked for, and the shadow drawn.</summary>
+    public bool HasShadow { get; set; } = true;
+
+    /// <summary>The last move that the server was told.</summary>
+    public int LastSentX { get; set; }
+    public int LastSentY { get; set; }
+
+    /// <summary>Ticks without motion, or ticks of level flight.</summary>
+    public int MoveTicks { get; set; }
+
+    /// <summary>Ticks that the character still hangs in the air before it falls.</summary>
+    public int FlyTicks { get; set; }
+
+    /// <summary>How far the figure bobs from its place while it flies.</summary>
+    public int FlyBob { get; set; }
+
+    /// <summary>It stands at the map's foot and has to climb out.</summary>
+    public bool IsBelowMap { get; set; }
+
+    /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
+    public int MarkX { get; set; }
+    public int MarkY { get; set; }
+
+    /// <summary>A skill put the character where it is: it reports no moves until the server has agreed.</summary>
+    public bool TeleportedBySkill { get; set; }
+
+    /// <summary>A fight that was announced ends at this place; none while both are 0.</summary>
+    public bool IsDeathPending => _pendingDeathX != 0 || _pendingDeathY != 0;
+
+    /// <summary>Here everybody runs half as fast.</summary>
+    public bool IsInShallowWater => (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0;
+
+    public bool IsOnGround => IsGround(owner.X, owner.Y);
+
+    /// <summary>The character dies in the next tick and falls to this place.</summary>
+    public void SetPendingDeath(int x, int y) => (_pendingDeathX, _pendingDeathY) = (x, y);
+
+    /// <summary>The character dies and is thrown to a place.</summary>
+    public void StartDeath(int x, int y)
+    {
+        owner.States.TransformKind = 0;
+        owner.Charge.StopStance();
+        owner.Journey.End();
+        if (owner.IsMe)
+        {
+            if (owner.DamageShown.IsFatalBlowComing)
+            {
+                SetPendingDeath(x, y);
+                return;
+            }
+
+            owner.DamageShown.EndFatalBlow();
+            owner.States.Busy = true;
+            foreach (var other in client.World.Characters)
+                other.Focus.KillTargetId = Char.Nobody;
+        }
+
+        _pendingDeathX = _pendingDeathY = 0;
+        _landing = (x, y);
+        owner.Status = CharStatus.Die;
+        owner.StateTick = 0;
+        owner.Vitals.Hp = 0;
+        owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
+        if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: SkillTemplate.Explosion })
+            owner.Charge.Stop();
+        owner.PkType = PkType.None;
+    }
+
+    /// <summary>A death that was announced comes now, whatever the character was doing.</summary>
+    public void UpdatePendingDeath()
+    {
+        if (IsDeathPending)
+            StartDeath(_pendingDeathX, _pendingDeathY);
+    }
+
+    /// <summary>The character was called back before it fell: it is where it would have.</summary>
+    public void TakePendingDeath()
+    {
+        if (!IsDeathPending)
+            return;
+        (owner.X, owner.Y) = (_pendingDeathX, _pendingDeathY);
+        _pendingDeathX = _pendingDeathY = 0;
+    }
+
+    /// <summary>Somebody at the map's foot climbs out of it.</summary>
+    public void ClimbOut()
+    {
+        owner.Status = CharStatus.Jump;
+        owner.Vy = -8;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = true;
+        if (owner.Y > Map.PixelHeight - 240 && !HasCeiling())
+            return;
+        IsBelowMap = false;
+        if (owner.IsMe)
+            client.World.Locks.InputLocked = false;
+        else
+            owner.Vy = 0;
+        owner.Status = owner.IsMe ? CharStatus.Fall : CharStatus.Stand;
+    }
+
+    /// <summary>Tells the server where the player's character is, unless that is known or not the player's doing.</summary>
+    public void SendMove()
+    {
+        int x = owner.X, y = owner.Y;
+        if (!owner.IsMe || client.World.Locks.MapChangeRequested || client.Messages.IsHeld || (x == LastSentX && y == LastSentY)
+            || owner.Flags.IsArriving || TeleportedBySkill || owner.SpecialSkill.IsActive || y <= 0)
+            return;
+        bool isInAir = Map.TileTypeAtPixel(x, y) == TileType.Air;
+        if (isInAir)
+            PayForFlight();
+        int? changedY = y == LastSentY ? null : y;
+        (LastSentX, LastSentY) = (x, y);
+        client.Requests.SendMove(isInAir, x, changedY);
+        _moveRate.Count();
+    }
+
+    /// <summary>
+    /// The player's character is there at once, if nothing holds it. The step down and up makes sure that the server hears of the
+    /// place even if it was told the same one before.
+    /// </summary>
+    public void TeleportTo(int x, int y)
+    {
+        if (IsHeld)
+            return;
+        Halt();
+        owner.X = x;
+        foreach (int height in (ReadOnlySpan<int>)[y, y + 1, y])
+        {
+            owner.Y = height;
+            SendMove();
+        }
+
+        owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+    }
+
+    /// <summary>The server needn't know every step of a flight.</summary>
+    public void ReportFarMove()
+    {
+        if (Math.Abs(owner.X - LastSentX) > 96 || Math.Abs(owner.Y - LastSentY) > 24)
+            SendMove();
+    }
+
+    /// <summary>The server puts the player's character somewhere: along the same height at once, otherwise in a glide.</summary>
+    public void StartMoveTo(int x, int y)
+    {
+        StopWalking();
+        if (y == owner.Y)
+        {
+            owner.X = x;
+            client.World.Locks.MapChangeRequested = false;
+            client.World.Locks.InputLocked = false;
+            return;
+        }
+
+        _landing = (x, y);
+        owner.Status = CharStatus.MoveTo;
+        owner.StateTick = 0;
+        if (owner.IsMe)
+            (LastSentX, LastSentY) = (x, y);
+    }
+
+    /// <summary>Flight begins where the character is, half a tile above the tile's edge.</summary>
+    public void StartFly()
+    {
+        owner.Status = CharStatus.Fly;
+        owner.StateTick = owner.Vy = 0;
+        _fallStartY = owner.Y;
+        owner.Vx = owner.Direction * 4;
+        owner.Y = TileMap.AlignToTile(owner.Y) + 12;
+        ReportFarMove();
+    }
+
+    /// <summary>The player wants to be somewhere.</summary>
+    /// <param name="x">Where.</param>
+    /// <param name="y">Where.</param>
+    /// <param name="onArrival">What he wants to do there. It is forgotten if he doesn't get there.</param>
+    public void WalkTo(int x, int y, Action? onArrival = null)
+    {
+        MoveTarget = new MovePoint(x, y);
+        _onArrival = onArrival;
+    }
+
+    public void StopWalking()
+    {
+        MoveTarget = null;
+        _onArrival = null;
+    }
+
+    /// <summary>Stops and forgets where the character was going.</summary>
+    public void Halt()
+    {
+        StopWalking();
+        owner.Vx = owner.Vy = 0;
+    }
+
+    /// <summary>Looks for the first ground below the character.</summary>
+    public void UpdateShadowPoint()
+    {
+        (ShadowX, ShadowY) = (owner.X, owner.Y);
+        if (IsOnGround || owner.Y >= Map.PixelHeight || owner.X < 0 || owner.X >= Map.PixelWidth)
+            return;
+        for (int i = 0; i < 30 && ShadowY < Map.PixelHeight; i++)
+        {
+            ShadowY += TileMap.TileSize;
+            if (!IsGround(ShadowX, ShadowY))
+                continue;
+            ShadowY = TileMap.AlignToTile(ShadowY);
+            return;
+        }
+    }
+
+    private void PayForFlight()
+    {
+        var vitals = owner.Vitals;
+        if (!owner.CanFly)
+            return;
+        if (!owner.Mount.HasMount)
+            vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.States.TransformKind == 1 ? 2 : 1));
+        vitals.HoldMp();
+    }
+
+    private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
+}
