@@ -75,70 +75,11 @@ internal sealed class ArtFolders(string project)
         var road = Roads.FirstOrDefault(r => relative.StartsWith(r.Source, StringComparison.Ordinal));
         if (road.Source is null)
             throw new InvalidDataException("not below " + string.Join(", ", Roads.Select(r => r.Source)));
-        string name = relative[road.Source.Length..^".svg".Length];
         var drawing = new Drawing(source);
-        string Target(int zoom, string file) => Path.Combine(project, string.Format(CultureInfo.InvariantCulture, road.Target, zoom), file);
-
-        string first = drawing.IsFrames ? name + "/0.png" : drawing.CellSeparator is { } mark ? name + mark + "0.png" : name + ".png";
-        string last = Target(road.Zooms[^1], first);
-        if (changes is not null && !changes.Concern(source, relative, last))
+        var output = new PictureOutput(project, road.Target + relative[road.Source.Length..^".svg".Length], road.Zooms, drawing.IsAnimation ? Descriptions(relative) : []);
+        if (changes is not null && !changes.Concern(source, relative, output.LastPicture(drawing)))
             return false;
-
-        if (drawing.IsSkeleton)
-        {
-            SkeletonArt.Write(drawing, Target(Drawing.Scale, name));
-            return true;
-        }
-
-        if (drawing.IsFrames)
-        {
-            var frames = Frame.Cut(drawing);
-            var offsets = Poses.Offsets(source, frames);
-            var list = frames.Select((f, i) => string.Create(CultureInfo.InvariantCulture,
-                $"{offsets[i].X} {offsets[i].Y} {f.Bitmap.Width / Drawing.Scale} {f.Bitmap.Height / Drawing.Scale}\n"));
-            foreach (int zoom in road.Zooms)
-            {
-                for (int i = 0; i < frames.Count; i++)
-                    Save(frames[i].Bitmap, zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}/{i}.png")));
-                File.WriteAllText(Target(zoom, name + "/offsets.txt"), string.Concat(list));
-            }
-
-            frames.ForEach(f => f.Dispose());
-            return true;
-        }
-
-        if (drawing.IsAnimation)
-        {
-            using var animation = new Animation(drawing, wide: relative.StartsWith(Server, StringComparison.Ordinal));
-            foreach (int zoom in road.Zooms)
-                Save(animation.Picture, zoom, Target(zoom, name + ".png"));
-            foreach (string description in Descriptions(relative))
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(description)!);
-                File.WriteAllBytes(description, animation.Describe());
-            }
-
-            return true;
-        }
-
-        if (drawing.CellSeparator is { } separator)
-        {
-            var cells = Frame.Whole(drawing);
-            foreach (int zoom in road.Zooms)
-            {
-                for (int i = 0; i < cells.Count; i++)
-                    Save(cells[i], zoom, Target(zoom, string.Create(CultureInfo.InvariantCulture, $"{name}{separator}{i}.png")));
-            }
-
-            cells.ForEach(c => c.Dispose());
-            return true;
-        }
-
-        using var picture = drawing.IsStrip ? Frame.Stack(drawing) : drawing.Render();
-        foreach (int zoom in road.Zooms)
-            Save(picture, zoom, Target(zoom, name + ".png"));
-        if (drawing.IconSizes is { Length: > 0 } sizes)
-            IconFile.Save(picture, sizes, Target(Drawing.Scale, name + ".ico"));
+        output.Write(source, drawing, isForServer: road.Source == Server);
         return true;
     }
 
@@ -152,11 +93,5 @@ internal sealed class ArtFolders(string project)
         return folder.StartsWith("effectdata", StringComparison.Ordinal)
             ? Array.ConvertAll(EveryZoom, zoom => Path.Combine(project, string.Create(CultureInfo.InvariantCulture, $"res/x{zoom}"), folder, "data"))
             : [Path.Combine(project, "res", folder, "data")];
-    }
-
-    private static void Save(SkiaSharp.SKBitmap picture, int zoom, string path)
-    {
-        using var sized = Bitmaps.Shrink(picture, zoom);
-        Bitmaps.Save(sized, path);
     }
 }
