@@ -1,5 +1,6 @@
 using Vantora.Automation.Actions;
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Player;
 using Vantora.World.Hud;
