@@ -96,6 +96,7 @@ internal sealed class DisplayScene : MapScene
         battle.Start(client.World.Map.MapId, "Sương Mai", "Đá Đỏ", maxScore: 50, seconds: 754, lives: 3);
         battle.SetScores(35, 12);
         battle.SetLives(2, 1);
+        ShowOverlay(client);
     }
 
     private static void Meet(GameClient client, PkType mood)

@@ -32,7 +32,9 @@ internal sealed class EffectIcons(GameClient client)
     }
 
     /// <summary>Where the next thing at the left edge has room.</summary>
-    public int Bottom => _labels.Count > 0 ? LabelsTop + LabelHeight * _labels.Count : _items.Count > 0 ? LabelsTop : Top;
+    public int Bottom => Lines > 0 ? LabelsTop + LabelHeight * Lines : _items.Count > 0 ? LabelsTop : Top;
+
+    private int Lines => _labels.Count - (_labels.Exists(static label => label.Id == Bar) ? 1 : 0);
 
     /// <summary>How far the lines reach to the right.</summary>
     public int Right
@@ -81,9 +83,9 @@ internal sealed class EffectIcons(GameClient client)
             _font.DrawStringOutline(g, _items[i].Text, x, Top + 20, TextAlign.Center, _contour);
         }
 
-        for (int i = 0, y = LabelsTop; i < _labels.Count; i++, y += LabelHeight)
+        int y = LabelsTop;
+        foreach (var label in _labels)
         {
-            var label = _labels[i];
             if (label.Id == Bar)
             {
                 PaintBar(g, label.Percent);
@@ -92,6 +94,7 @@ internal sealed class EffectIcons(GameClient client)
 
             _font.DrawStringOutline(g, label.Label, LabelsX, y, TextAlign.Left, _contour);
             _timeFont.DrawStringOutline(g, label.Text, TimeX(label), y, TextAlign.Left, _contour);
+            y += LabelHeight;
         }
     }
 
@@ -119,7 +122,7 @@ internal sealed class EffectIcons(GameClient client)
     private static void PaintBar(DrawContext g, int percent)
     {
         const int Width = 80;
-        int x = g.Width / 2 - Width / 2, y = g.Height - 80;
+        int x = g.Width / 2 - Width / 2, y = g.Height - 86;
         g.SetColor(0x808080);
         g.FillRect(x, y, Width, 2);
         g.SetColor(0xFFFFFF);
