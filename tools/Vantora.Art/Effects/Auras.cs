@@ -5,8 +5,6 @@ namespace Vantora.Art.Effects;
 /// <summary>Lights that stay with a character or a thing.</summary>
 internal static class Auras
 {
-    private const int RingFrames = 6;
-
     private static readonly Glow[] Ranks = [Glow.Jade, Glow.Gold, Glow.Fire, Glow.Ice, Glow.Violet, Glow.Lotus];
 
     public static readonly EffectSheet[] Sheets =
@@ -19,7 +17,6 @@ internal static class Auras
         new("server/fx/bong-mo", 44, 14, 22, 7, 1, "", (pen, _) => Shade(pen)),
         new("server/fx/hon", 20, 28, 10, 24, 1, "", (pen, _) => Soul(pen)),
         new("server/fx/hoa-roi", 16, 16, 8, 8, 4, Strip, (pen, i) => pen.Group(1, $"scale({new[] { "1", ".8", ".45", ".8" }[i]} 1)", () => pen.Petal(0, 0, 6, 40 * i - 30, Glow.Lotus))),
-        .. Ranks.Select((glow, n) => new EffectSheet($"server/fx/vong-{n + 1}", 76, 36, 38, 28, RingFrames, Strip, (pen, i) => GroundRing(pen, i, glow))),
         .. new[] { Glow.Ice, Glow.Jade, Glow.Gold, Glow.Fire }.Select((glow, n) => new EffectSheet($"server/fx/the-luc-{n + 1}", 96, 60, 48, 53, 4, Strip, (pen, i) => Might(pen, i, n + 1, glow))),
         .. Ranks.SelectMany((glow, n) => new EffectSheet[]
         {
@@ -98,20 +95,6 @@ internal static class Auras
         double sway = Math.Sin(i * Math.PI / 2);
         for (int k = 0; k < (behind ? 3 : 5); k++)
             pen.Puff(behind ? -17 + 17 * k : -22 + 11 * k, (behind ? 11 : 20) + (k % 2 == 0 ? sway : -sway), behind ? 9 : 10 - k % 2 * 2, Glow.Ice);
-    }
-
-    private static void GroundRing(Pen pen, int i, Glow glow)
-    {
-        pen.Oval(0, 0, 34, 7, glow.Strong, .22);
-        pen.Ring(0, 0, 33, 6.6, 1.6, glow.Strong, .9);
-        pen.Ring(0, 0, 25, 4.8, .9, glow.Pale, .9);
-        for (int k = 0; k < 8; k++)
-        {
-            var (x, y) = Pen.On(45 * k + 45.0 * i / RingFrames, 29, 5.7);
-            pen.Spark(x, y - (y < 0 ? 0 : 1), y < 0 ? 1.1 : 1.8, glow.Core);
-            if (k % 2 == 0)
-                pen.Flame(x, y, 5, (y < 0 ? 9 : 14) + 3 * Math.Sin(i * 2.1 + k), 1.5 * Math.Cos(i + k), glow);
-        }
     }
 
     /// <summary>Lotus petals of fire round the feet; the mightier, the more and the higher.</summary>
