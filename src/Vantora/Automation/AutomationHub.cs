@@ -4,7 +4,6 @@ using Vantora.Automation.Bosses;
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Overlay;
-using Vantora.Automation.Routines;
 using Vantora.Automation.Transfer;
 using Vantora.Automation.Travel;
 using Vantora.Automation.Villagers;
@@ -18,53 +17,9 @@ namespace Vantora.Automation;
 /// <summary>What helps the player of one client: actions that he starts, and helpers that go on by themselves.</summary>
 internal sealed class AutomationHub(GameClient client)
 {
-    private const int LongestCode = 2500;
-
-    /// <summary>In the order in which they act. Whoever builds another one adds a line.</summary>
-    private static readonly Helper[] Helpers =
-    [
-        new("Eating beans", static client => client.Settings.AutoBean.IsOn, static client => new BeanEater(client).Work()),
-        new("Feeding the pet", static client => client.Settings.AutoBeanForPet.IsOn, static client => new PetFeeder(client).Work()),
-        new("Using things", static client => client.Automation.Items.IsOn, static client => client.Automation.Items.Work()),
-        new("Watching the zones", static client => client.Settings.WatchesZones.IsOn, ZoneWatcher.Work),
-        new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
-        new("Talking to those around", static client => client.Settings.RepeatsChat.IsOn, ChatRepeater.SayNearby),
-        new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
-        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
-        new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
-        new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
-        new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
-        new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
-    ];
-
-    /// <summary>
-    /// Those who take the character somewhere. At any moment only the first of them that has something to do works; the others
-    /// begin anew after it.
-    /// </summary>
-    private static readonly Helper[] Movers =
-    [
-        new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
-        new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
-        new("Drawing lots", static client => client.Automation.Wheel.IsAtWork, static client => client.Automation.Wheel.Work()),
-        new("Setting crystals", static client => client.Automation.Crystals.IsAtWork, static client => client.Automation.Crystals.Work()),
-        new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
-        new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
-        new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
-    ];
-
-    private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.Import(code))
-    {
-        MaxLength = LongestCode,
-        Present = static client => client.App.Machine.ClipboardText is { } text && text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal)
-            ? text.ReplaceLineEndings("").Trim()
-            : "",
-    };
-
-    private readonly Routine?[] _helpers = new Routine?[Helpers.Length];
-    private readonly List<Routine> _routines = [];
-    private Routine? _move;
-    private int _mover = -1;
-
+    /// <summary>What goes on by itself.</summary>
+    public HelperSchedule Schedule { get; } = new(client);
+    public SettingsExchange SettingsCodes { get; } = new(client);
     public BagShortcuts Bag { get; } = new(client);
     public SavedSkills Skills { get; } = new(client);
     public ItemUser Items { get; } = new(client);
@@ -94,8 +49,6 @@ internal sealed class AutomationHub(GameClient client)
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
-
-    public void OpenMainMenu() => Perform(ActionId.MainMenu);
 
     /// <summary>Offers the maps to which the character can go by itself.</summary>
     public void OpenTravelMenu() => Perform(ActionId.TravelMenu);
@@ -130,23 +83,6 @@ internal sealed class AutomationHub(GameClient client)
         return true;
     }
 
-    /// <summary>Puts all settings of this client into the clipboard, as a code.</summary>
-    public void Export()
-    {
-        client.App.Machine.ClipboardText = SettingsProfile.Write(client);
-        Tell("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
-    }
-
-    /// <summary>Asks for a settings code; one in the clipboard stands there already.</summary>
-    public void AskImport()
-    {
-        client.Panels.CloseNow();
-        ImportPrompt.Ask(client);
-    }
-
-    public void Import(string code) =>
-        Tell(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
-
     /// <summary>Every notice, for the helpers who react to some of them. One of them may word it anew.</summary>
     public string Hear(string text)
     {
@@ -175,72 +111,19 @@ internal sealed class AutomationHub(GameClient client)
             client.Panels.Toast.Show(text);
     }
 
-    /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
-    public Routine Start(string name, IEnumerable<Wait> steps)
-    {
-        var routine = new Routine(client, name, steps);
-        _routines.Add(routine);
-        return routine;
-    }
-
     /// <summary>One tick in the world.</summary>
     public void Update()
     {
-        for (int i = 0; i < Helpers.Length; i++)
-            UpdateHelper(Helpers[i], ref _helpers[i]);
-        UpdateMover();
+        Schedule.Update();
         News.Update();
         Buttons.Update();
-        for (int i = 0; i < _routines.Count; i++)
-            _routines[i].Update();
-        _routines.RemoveAll(static routine => !routine.IsRunning);
         Overlay.Update();
     }
 
     /// <summary>The player has left the game: whatever was going on is forgotten. Switches stay as they are.</summary>
     public void Stop()
     {
-        foreach (var routine in _routines)
-            routine.Stop();
-        _routines.Clear();
+        Schedule.Stop();
         Travel.Stop();
-        StopMoving();
-        for (int i = 0; i < _helpers.Length; i++)
-        {
-            _helpers[i]?.Stop();
-            _helpers[i] = null;
-        }
-    }
-
-    private void UpdateMover()
-    {
-        int first = 0;
-        while (first < Movers.Length && !Movers[first].IsOn(client))
-            first++;
-        if (first != _mover)
-            StopMoving();
-        _mover = first;
-        if (first < Movers.Length)
-            UpdateHelper(Movers[first], ref _move);
-    }
-
-    private void StopMoving()
-    {
-        _move?.Stop();
-        _move = null;
-    }
-
-    private void UpdateHelper(Helper helper, ref Routine? routine)
-    {
-        if (!helper.IsOn(client))
-        {
-            routine?.Stop();
-            routine = null;
-            return;
-        }
-
-        if (routine is null or { IsRunning: false, HasFailed: false })
-            routine = new Routine(client, helper.Name, helper.Work(client));
-        routine.Update();
     }
 }

@@ -45,7 +45,7 @@ internal sealed class ChatCommands(GameClient client)
     public void Say(string text)
     {
         if (text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal))
-            client.Automation.Import(text);
+            client.Automation.SettingsCodes.Import(text);
         else if (!Run(text.Trim()) && text.Length > 0)
             client.Requests.Chat(text);
     }

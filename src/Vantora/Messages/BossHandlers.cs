@@ -65,7 +65,9 @@ internal sealed class BossHandlers(GameClient client) : IMessageHandlers
         if (client.World.FindChar(message.ReadInt()) is not GiantBossChar boss)
             return;
         var attack = (GiantAttack)message.ReadByte();
-        boss.Attack(attack, message.ReadShort(), message.ReadShort(), message.ReadBlows(client));
+        int x = message.ReadShort();
+        message.ReadShort();   // it strikes at any height
+        boss.Attack(attack, x, message.ReadBlows(client));
     }
 
     private void OnGrab(DataReader message)

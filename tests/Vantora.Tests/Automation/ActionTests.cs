@@ -77,7 +77,7 @@ public sealed class ActionTests : IDisposable
     public void Nothing_is_offered_that_leads_nowhere()
     {
         var client = _app.First;
-        client.Automation.OpenMainMenu();
+        client.Automation.Perform(ActionId.MainMenu);
         Assert.NotEmpty(client.Canvas.Menu.Choices);
         foreach (var choice in client.Canvas.Menu.Choices)
         {

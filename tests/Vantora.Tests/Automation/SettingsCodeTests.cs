@@ -33,7 +33,7 @@ public sealed class SettingsCodeTests : IDisposable
         First.Settings.Set1.Add(new(5, 12, 0));
         Second.Settings.Set2.Add(new(6, 13, 1));
         _app.Settings.GameSpeed.Value = 2;
-        First.Automation.Export();
+        First.Automation.SettingsCodes.Export();
         _app.Settings.GameSpeed.Value = 2.5f;
 
         Second.Automation.Chat.Say(" " + _machine.ClipboardText);
@@ -51,7 +51,7 @@ public sealed class SettingsCodeTests : IDisposable
     [Fact]
     public void The_code_has_the_form_that_other_clients_read()
     {
-        First.Automation.Export();
+        First.Automation.SettingsCodes.Export();
         string json = Unpack(_machine.ClipboardText!);
         Assert.StartsWith("""{"v":2,"targetFps":60,"showCharsInMap":true,"isShowQuickButton":true,""", json, StringComparison.Ordinal);
         Assert.EndsWith("""
@@ -59,7 +59,7 @@ public sealed class SettingsCodeTests : IDisposable
             """, json, StringComparison.Ordinal);
         Assert.Equal(45, JsonDocument.Parse(json).RootElement.EnumerateObject().Count());
 
-        Second.Automation.Export();
+        Second.Automation.SettingsCodes.Export();
         Assert.Contains("""
             "gameSpeed":1.5,"isShowZoomMenu":false,"cameraZoom":1,"isGridInven":false,"readType":0
             """, Unpack(_machine.ClipboardText!), StringComparison.Ordinal);

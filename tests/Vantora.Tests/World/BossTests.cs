@@ -167,7 +167,7 @@ public sealed class BossTests : IDisposable
         var giant = AddGiant();
         var other = _world.AddOther(30, 5, id: 8);
         Me.X = giant.X + distance;
-        giant.Attack((GiantAttack)attack, Me.X, Me.Y, [new BossBlow(other, 10), new BossBlow(Me, 40)]);
+        giant.Attack((GiantAttack)attack, Me.X, [new BossBlow(other, 10), new BossBlow(Me, 40)]);
         Assert.True(_world.Tick(150, () => (Me.Vitals.Hp, other.Vitals.Hp) == (60, 90)));
         _world.Tick(60);
         Assert.Equal((60, 90), (Me.Vitals.Hp, other.Vitals.Hp));

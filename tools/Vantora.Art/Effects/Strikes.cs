@@ -1,5 +1,3 @@
-using static Vantora.Art.Effects.EffectSheet;
-
 namespace Vantora.Art.Effects;
 
 /// <summary>Seven pictures each, seen over who is struck; which of them depends on the attacker's rank.</summary>

@@ -45,8 +45,8 @@ internal static class ProgramActions
         new Toggle(ActionId.ZoomSlider, "Thanh kéo để phóng to bản đồ", static client => client.Settings.ShowsZoomSlider) { IsForProgram = true },
         new Toggle(ActionId.GridBag, "Hành trang xếp thành ô", static client => client.App.Settings.GridBag) { IsForProgram = true },
 
-        new Deed(ActionId.ExportSettings, "Xuất mã cài đặt (Copy)", "Chép mọi lựa chọn thành mã", static client => client.Automation.Export()),
-        new Deed(ActionId.ImportSettings, "Nhập mã cài đặt", "Dùng mã đã chép", static client => client.Automation.AskImport()),
+        new Deed(ActionId.ExportSettings, "Xuất mã cài đặt (Copy)", "Chép mọi lựa chọn thành mã", static client => client.Automation.SettingsCodes.Export()),
+        new Deed(ActionId.ImportSettings, "Nhập mã cài đặt", "Dùng mã đã chép", static client => client.Automation.SettingsCodes.AskImport()),
         new Toggle(ActionId.DebugLog, "Ghi lại lỗi để tìm nguyên nhân", static client => client.App.Settings.DebugLog)
         { IsForProgram = true, Notice = static isOn => "Debugging Mode: " + (isOn ? "ON" : "OFF") },
         new Deed(ActionId.NextReadType, "Kiểu số", "Đổi cách đọc số của máy chủ", static client =>

@@ -17,7 +17,7 @@ internal sealed class BulkBuyer(GameClient client)
         Prompt.Number("Số lượng muốn mua", "1-9999", 1, 9999, "Chỉ nhập số từ 1 đến 9999", (_, count) =>
         {
             _purchase?.Stop();
-            _purchase = client.Automation.Start("Buying", Buy(offer, count));
+            _purchase = client.Automation.Schedule.Start("Buying", Buy(offer, count));
         }).Ask(client);
 
     /// <summary>One request for each piece. It ends early when money or room run out, and tells what has really come.</summary>

@@ -36,7 +36,7 @@ internal sealed class GiantBossChar(GameClient client) : Char(client)
     private IReadOnlyList<BossBlow> _blows = [];
     private (Char Prey, DataEffect Vortex, int Ticks)? _grab;
 
-    public void Attack(GiantAttack attack, int x, int y, IReadOnlyList<BossBlow> blows)
+    public void Attack(GiantAttack attack, int x, IReadOnlyList<BossBlow> blows)
     {
         EndAttack();
         (_attack, _aimX, _blows, _facingBefore) = (attack, x, blows, Direction);

@@ -1,0 +1,112 @@
+using Vantora.Automation.Fighting;
+using Vantora.Automation.Helpers;
+using Vantora.Automation.Routines;
+using Vantora.Automation.Villagers;
+using Vantora.Client;
+
+namespace Vantora.Automation;
+
+/// <summary>Lets the helpers work that are switched on, and whatever else has been begun, tick by tick.</summary>
+internal sealed class HelperSchedule(GameClient client)
+{
+    /// <summary>In the order in which they act. Whoever builds another one adds a line.</summary>
+    private static readonly Helper[] Helpers =
+    [
+        new("Eating beans", static client => client.Settings.AutoBean.IsOn, static client => new BeanEater(client).Work()),
+        new("Feeding the pet", static client => client.Settings.AutoBeanForPet.IsOn, static client => new PetFeeder(client).Work()),
+        new("Using things", static client => client.Automation.Items.IsOn, static client => client.Automation.Items.Work()),
+        new("Watching the zones", static client => client.Settings.WatchesZones.IsOn, ZoneWatcher.Work),
+        new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
+        new("Talking to those around", static client => client.Settings.RepeatsChat.IsOn, ChatRepeater.SayNearby),
+        new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
+        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
+        new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
+        new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
+        new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
+        new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
+    ];
+
+    /// <summary>
+    /// Those who take the character somewhere. At any moment only the first of them that has something to do works; the others
+    /// begin anew after it.
+    /// </summary>
+    private static readonly Helper[] Movers =
+    [
+        new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
+        new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
+        new("Drawing lots", static client => client.Automation.Wheel.IsAtWork, static client => client.Automation.Wheel.Work()),
+        new("Setting crystals", static client => client.Automation.Crystals.IsAtWork, static client => client.Automation.Crystals.Work()),
+        new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
+        new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
+        new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
+    ];
+
+    private readonly Routine?[] _helpers = new Routine?[Helpers.Length];
+    private readonly List<Routine> _routines = [];
+    private Routine? _move;
+    private int _mover = -1;
+
+    /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
+    public Routine Start(string name, IEnumerable<Wait> steps)
+    {
+        var routine = new Routine(client, name, steps);
+        _routines.Add(routine);
+        return routine;
+    }
+
+    public void Update()
+    {
+        for (int i = 0; i < Helpers.Length; i++)
+            UpdateHelper(Helpers[i], ref _helpers[i]);
+        UpdateMover();
+        for (int i = 0; i < _routines.Count; i++)
+            _routines[i].Update();
+        _routines.RemoveAll(static routine => !routine.IsRunning);
+    }
+
+    /// <summary>Everything that is going on is forgotten.</summary>
+    public void Stop()
+    {
+        foreach (var routine in _routines)
+            routine.Stop();
+        _routines.Clear();
+        StopMoving();
+        for (int i = 0; i < _helpers.Length; i++)
+        {
+            _helpers[i]?.Stop();
+            _helpers[i] = null;
+        }
+    }
+
+    private void UpdateMover()
+    {
+        int first = 0;
+        while (first < Movers.Length && !Movers[first].IsOn(client))
+            first++;
+        if (first != _mover)
+            StopMoving();
+        _mover = first;
+        if (first < Movers.Length)
+            UpdateHelper(Movers[first], ref _move);
+    }
+
+    private void StopMoving()
+    {
+        _move?.Stop();
+        _move = null;
+    }
+
+    private void UpdateHelper(Helper helper, ref Routine? routine)
+    {
+        if (!helper.IsOn(client))
+        {
+            routine?.Stop();
+            routine = null;
+            return;
+        }
+
+        if (routine is null or { IsRunning: false, HasFailed: false })
+            routine = new Routine(client, helper.Name, helper.Work(client));
+        routine.Update();
+    }
+}
