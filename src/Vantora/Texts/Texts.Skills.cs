@@ -14,7 +14,7 @@ internal static partial class Texts
     public const string Spirit = "Linh khí";
     public const string YouUpgraded = "Bạn vừa nâng cấp ";
     public const string ToLevel = " sang cấp ";
-    public const string PointsThenLearn = " linh lực, hãy đến gặp Thầy Đồ Nghiên để học";
+    public const string PointsThenLearn = " linh lực, gặp Thầy Đồ Nghiên để học";
     public const string PointsToTeacher = "linh lực đến Sư phụ để học";
     public const string PotentialPoints = "Điểm linh lực";
     public const string Increases = "tăng";

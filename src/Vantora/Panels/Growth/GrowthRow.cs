@@ -31,7 +31,7 @@ internal sealed class GrowthRows(GameClient client)
 
     private readonly TextureImage? _frame = client.Images.Load("mainImage/buttonskill_inven"), _chosenFrame = client.Images.Load("mainImage/buttonskill_inven1");
     private readonly TextureImage? _plus = client.Images.Load("mainImage/ui-plus");
-    private readonly GameFont _first = client.Fonts.Names(9, 0x3A2018), _second = client.Fonts.Names(8, 0x2B4478), _level = client.Fonts.Names(9, 0xA83232);
+    private readonly GameFont _first = client.Fonts.Names(9, 0x3A2018), _second = client.Fonts.Names(8, 0x2B4478), _long = client.Fonts.Names(7, 0x2B4478), _level = client.Fonts.Names(9, 0xA83232);
 
     /// <summary>One of the five values of the player or of somebody with him.</summary>
     /// <param name="kind">Which value.</param>
@@ -68,7 +68,7 @@ internal sealed class GrowthRows(GameClient client)
         int x = paper.X + TextX, right = paper.Right - TextX;
         _first.DrawString(g, row.First, x, place.Y + 2, TextAlign.Left);
         _level.DrawString(g, row.Level, right, place.Y + 2, TextAlign.Right);
-        _second.DrawString(g, row.Second, x, place.Y + 15, TextAlign.Left);
+        (_second.WidthOf(row.Second) <= right - x ? _second : _long).DrawString(g, row.Second, x, place.Y + 15, TextAlign.Left);
         if (row.CanGrow)
             g.DrawImage(_plus, paper.Right - 10, paper.MiddleY, Anchor.Center);
         if (row.Mastery is not { } mastery)

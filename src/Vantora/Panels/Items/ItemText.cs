@@ -32,6 +32,8 @@ internal sealed class ItemText
             Name += $" [{Level}]";
         NumberedName = $"[{item.Definition?.DefId}] {Name}";
         Values = string.Join(", ", item.Attributes.Where(static a => !ItemAttributeIds.IsSilent(a.Definition.AttrId)).Select(ValueOf).Where(static text => text.Length > 0).Take(2));
+        if (Values.Length == 0)
+            Values = item.Definition?.Description ?? "";
         Amount = item.Quantity > 1 ? Plain(item.Quantity) : "";
         Pile = "x" + Texts.FormatGrouped(item.Quantity);
         _quantity = item.Quantity;
@@ -48,7 +50,7 @@ internal sealed class ItemText
     /// <summary>With the number by which players talk about it.</summary>
     public string NumberedName { get; }
 
-    /// <summary>Its first two attributes.</summary>
+    /// <summary>Its first two attributes; of a thing without any, what it is.</summary>
     public string Values { get; }
     public string Level { get; } = "";
     public string Stars { get; } = "";
