@@ -87,11 +87,15 @@ internal sealed class Panel
         OpenPage();
     }
 
-    /// <summary>The panel comes into sight: with the page that the player left, from its beginning.</summary>
-    public void Open(bool slides)
+    /// <summary>The panel comes into sight, with a page's beginning.</summary>
+    /// <param name="slides">It comes from the canvas's edge.</param>
+    /// <param name="isFirst">Which page it begins with; without it, the one that the player left.</param>
+    public void Open(bool slides, Predicate<PanelPage>? isFirst = null)
     {
         FindPages();
-        if (!_pages.Contains(Page))
+        if (isFirst is not null && _pages.Find(isFirst) is { } first)
+            Page = first;
+        else if (!_pages.Contains(Page))
             Page = _pages[0];
         Slide.Start(Layout.Frame.Width, slides && !_client.App.Settings.HideNotch.IsOn);
         _left.Clear();

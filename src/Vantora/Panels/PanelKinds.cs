@@ -49,7 +49,7 @@ internal static class PanelKinds
         [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
         [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))])
         {
-            Beside = c => c.Player.Shop is { Kind: ShopKind.Market } && PanelLayout.HasRoomForTwo(c.Canvas.Width) ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
+            Beside = c => c.Player.Shop is { Kind: ShopKind.Market, Tabs.Length: > ShopPage.OwnOffers } && PanelLayout.HasRoomForTwo(c.Canvas.Width) ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
         },
         [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
         [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },

@@ -56,7 +56,7 @@ internal sealed class TargetPanel(GameClient client)
 
     /// <param name="g">Where to draw.</param>
     /// <param name="place">The frame around the life.</param>
-    /// <param name="lines">Lines below it for which there is room.</param>
+    /// <param name="lines">Lines below it for which there is room; some may have gone since it was measured.</param>
     public void Paint(DrawContext g, Box place, int lines)
     {
         var pictures = client.World.Pictures;
@@ -66,7 +66,7 @@ internal sealed class TargetPanel(GameClient client)
             g.DrawRegion(_isShielded ? pictures.TargetShield : pictures.TargetLife, 0, 0, _filled, BarHeight, Transform.None, x, y, Anchor.TopLeft);
         _name.Font.DrawStringOutline(g, _name.Text, place.MiddleX, place.Y - 12, TextAlign.Center, _contour);
         _life.Font.DrawStringOutline(g, _life.Text, place.MiddleX, y, TextAlign.Center, _contour);
-        for (int i = 0; i < lines; i++)
+        for (int i = 0; i < Math.Min(lines, Lines.Count); i++)
             _stateFont.DrawStringOutline(g, Lines[i], place.MiddleX, place.Bottom + 1 + i * LineHeight, TextAlign.Center, _contour);
     }
 

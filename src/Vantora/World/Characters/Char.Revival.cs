@@ -5,6 +5,8 @@ namespace Vantora.World.Characters;
 /// <summary>Returns to life, and the flag under which a character fights.</summary>
 internal partial class Char
 {
+    private const int AwaitedImage = -1;
+
     public void Revive()
     {
         Status = CharStatus.Stand;
@@ -21,13 +23,12 @@ internal partial class Char
         Client.WorldScreen.ResetHudState();
     }
 
-    /// <summary>Puts a flag over its head; a picture that is missing is asked for.</summary>
+    /// <summary>Puts a flag over its head. The first one under a flag asks for its picture, for all others, too.</summary>
     public void SetTeamFlag(int flag)
     {
         TeamFlag = flag;
-        if (Client.Data.FlagImages.TryGetValue(flag, out int image))
-            FlagImageId = image;
-        else
+        if (Client.Data.FlagImages.TryAdd(flag, AwaitedImage))
             Client.Requests.RequestFlagImage(flag);
+        FlagImageId = Client.Data.FlagImages[flag];
     }
 }
