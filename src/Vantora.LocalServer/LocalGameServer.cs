@@ -108,8 +108,8 @@ internal sealed class LocalGameServer : IDisposable
 
     public int Port { get; private set; }
 
-    /// <summary>The lines that are there, by the client's port.</summary>
-    public ConcurrentDictionary<int, Connection> Lines { get; } = new();
+    /// <summary>The lines that are there, by the ports at their ends.</summary>
+    public ConcurrentDictionary<(int Client, int Server), Connection> Lines { get; } = new();
 
     public int AuxiliaryPort { get; private set; }
 
@@ -241,7 +241,8 @@ internal sealed class LocalGameServer : IDisposable
 
     private async Task Serve(Connection connection)
     {
-        Lines[connection.Port] = connection;
+        var ports = (connection.Port, connection.IsAuxiliary ? AuxiliaryPort : Port);
+        Lines[ports] = connection;
         var player = new Player(connection);
         using var stop = _stop.Token.Register(connection.Dispose);
         if (!connection.IsAuxiliary)
@@ -249,7 +250,7 @@ internal sealed class LocalGameServer : IDisposable
         (string, int)? invitation = _options.UsesAuxiliaryLine && !connection.IsAuxiliary ? ("127.0.0.1", AuxiliaryPort) : null;
         await connection.Serve(invitation, (command, body) => _work.Writer.TryWrite(() => Answer(player, command, body)));
         await Do(() => Drop(player));
-        Lines.TryRemove(new(connection.Port, connection));
+        Lines.TryRemove(new(ports, connection));
     }
 
     private void Answer(Player player, Command command, byte[] body)

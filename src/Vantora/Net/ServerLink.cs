@@ -33,8 +33,8 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
     /// <summary>Nothing more comes of it, not even news.</summary>
     public bool IsOver => _closing.IsCancellationRequested;
 
-    /// <summary>This side's port, from the moment when the link is open.</summary>
-    public int Port { get; private set; }
+    /// <summary>Known from the moment when the link is open. Two links may have the same port on this side.</summary>
+    public (int Client, int Server) Ports { get; private set; }
 
     /// <summary>How many requests have left or will.</summary>
     public int Sent => Volatile.Read(ref _sent);
@@ -79,7 +79,7 @@ internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Comm
             using var stream = new NetworkStream(_socket);
             await stream.WriteAsync(HandshakeRequest, _closing.Token);
             opened = clock.Now;
-            Port = ((IPEndPoint)_socket.LocalEndPoint!).Port;
+            Ports = (((IPEndPoint)_socket.LocalEndPoint!).Port, port);
             _isOpen = true;
             Tell(new LinkNews(ConnectionEventKind.Connected));
             await ReadAsync(stream);

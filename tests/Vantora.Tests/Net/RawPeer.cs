@@ -21,7 +21,13 @@ internal sealed class RawPeer : IDisposable
     public static byte[] Bytes(string hex) => Convert.FromHexString(hex.Replace(" ", "", StringComparison.Ordinal));
 
     /// <summary>Runs a step until it says that it is done, or fails after a long time.</summary>
-    public static void Await(Func<bool> step) => Assert.True(SpinWait.SpinUntil(step, Patience), "Nothing came.");
+    /// <param name="step">True at the end.</param>
+    /// <param name="describe">Says what there is instead.</param>
+    public static void Await(Func<bool> step, Func<string>? describe = null)
+    {
+        if (!SpinWait.SpinUntil(step, Patience))
+            Assert.Fail($"Nothing came. {describe?.Invoke()}");
+    }
 
     public void Accept()
     {

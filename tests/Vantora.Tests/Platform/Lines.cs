@@ -15,8 +15,10 @@ internal static class Lines
     public static void Settle(LocalGameServer server, params ReadOnlySpan<App> apps)
     {
         ServerLink[] links = [.. apps.ToArray().SelectMany(LinksOf)];
-        RawPeer.Await(() => Array.TrueForAll(links, link => IsAnswered(link, server)) && Array.TrueForAll(links, link => HasHeard(link, server))
-            && links.Count(static link => !link.IsOver) == server.Lines.Count);
+        RawPeer.Await(
+            () => Array.TrueForAll(links, link => IsAnswered(link, server)) && Array.TrueForAll(links, link => HasHeard(link, server))
+                && links.Count(static link => !link.IsOver) == server.Lines.Count,
+            () => $"Clients: {string.Join("; ", links.Select(Describe))}. Server: {string.Join("; ", server.Lines.Select(Describe))}.");
     }
 
     /// <summary>Waits until no connect is under way, whoever is at its other end.</summary>
@@ -26,8 +28,13 @@ internal static class Lines
         new[] { app.First, app.Second }.OfType<GameClient>().SelectMany(static client => new[] { client.MainConnection.Link, client.AuxConnection.Link }).OfType<ServerLink>();
 
     private static bool IsAnswered(ServerLink link, LocalGameServer server) =>
-        link.IsOver || (link.IsOpen && server.Lines.TryGetValue(link.Port, out var line) && link.Sent == line.Answered);
+        link.IsOver || (link.IsOpen && server.Lines.TryGetValue(link.Ports, out var line) && link.Sent == line.Answered);
 
     private static bool HasHeard(ServerLink link, LocalGameServer server) =>
-        link.IsOver || (server.Lines.TryGetValue(link.Port, out var line) && !line.IsSilent && line.Sent > 0 && line.Sent == link.Received);
+        link.IsOver || (server.Lines.TryGetValue(link.Ports, out var line) && !line.IsSilent && line.Sent > 0 && line.Sent == link.Received);
+
+    private static string Describe(ServerLink link) => link.IsOver ? "over" : $"{link.Ports} sent {link.Sent}, received {link.Received}";
+
+    private static string Describe(KeyValuePair<(int Client, int Server), Connection> line) =>
+        $"{line.Key} answered {line.Value.Answered}, sent {line.Value.Sent}{(line.Value.IsSilent ? ", silent" : "")}";
 }
