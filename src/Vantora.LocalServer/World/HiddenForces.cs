@@ -1,3 +1,4 @@
+using Vantora.LocalServer.Data;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
@@ -25,7 +26,7 @@ internal static class HiddenForces
     /// <summary>Shows the hero which forces he could let out now.</summary>
     public static void Offer(Hero hero, long now)
     {
-        if (!hero.IsPresent || hero.Zone is not { Mobs.Count: > 0 })
+        if (!hero.IsPresent || hero.Record.Task < Tasks.FirstInVillage || hero.Zone is not { Mobs.Count: > 0 })
             return;
         foreach (var force in Enum.GetValues<HiddenForce>())
         {
