@@ -13,7 +13,8 @@ internal sealed class HelperButtons
 {
     private static readonly HelperButtonKind[] Kinds =
     [
-        new(ActionId.MainMenu, ("imgModFuc", "imgModFucF"), static client => !client.WorldScreen.Hud.Fighters.IsVersusLayout, static layout => layout.HelperMenu),
+        new(ActionId.MainMenu, ("imgModFuc", "imgModFucF"), static client => !client.WorldScreen.Hud.Fighters.IsVersusLayout, static layout => layout.HelperMenu)
+        { IsOn = static client => client.Automation.HasHands },
 
         new(ActionId.ExitRight, ("nextMap", "nextMapF"), HasTravel, static layout => layout.Quick(1)) { Title = "Qua Map" },
         new(ActionId.ExitLeft, ("preMap", "preMapF"), HasTravel, static layout => layout.Quick(0)) { Title = "Về Map" },
