@@ -47,9 +47,6 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>The buttons among them, for those who play with a finger.</summary>
     public HelperButtons Buttons { get => field ??= new(client); }
 
-    /// <summary>Whether the character walks or strikes by itself now. The player is always to see that, and where he ends it.</summary>
-    public bool HasHands => client.Settings.AutoKill.IsOn || (_mover >= 0 && _mover < Movers.Length);
-
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
 

@@ -46,6 +46,9 @@ internal sealed class HelperSchedule(GameClient client)
     private Routine? _move;
     private int _mover = -1;
 
+    /// <summary>Whether the character walks or strikes by itself now. The player always sees that, and where he can end it.</summary>
+    public bool HasTheCharacter => client.Settings.AutoKill.IsOn || (_mover >= 0 && _mover < Movers.Length);
+
     /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
     public Routine Start(string name, IEnumerable<Wait> steps)
     {
