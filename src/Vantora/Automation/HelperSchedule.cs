@@ -1,7 +1,6 @@
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
 using Vantora.Automation.Routines;
-using Vantora.Automation.Villagers;
 using Vantora.Client;
 
 namespace Vantora.Automation;

@@ -1,0 +1,168 @@
+using System.Globalization;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.LocalServer.Handlers;
+
+/// <summary>
+/// What people do for a hero who has chosen it. In the pages of <see cref="Npcs"/> such an answer leads to "!", the deed's name and
+/// perhaps one more word.
+/// </summary>
+internal sealed class NpcDeeds
+{
+    private delegate void Favour(Hero hero, NpcDefinition npc, string word);
+
+    private readonly LocalGameServer _server;
+    private readonly Action<Hero, NpcDefinition, NpcPage> _say;
+    private readonly Dictionary<string, Favour> _all;
+
+    /// <param name="server">Where they live.</param>
+    /// <param name="say">Lets one of them say something.</param>
+    public NpcDeeds(LocalGameServer server, Action<Hero, NpcDefinition, NpcPage> say)
+    {
+        (_server, _say) = (server, say);
+        _all = new()
+        {
+            ["shop"] = (hero, _, shop) => server.Counter.Open(hero, shop),
+            ["heal"] = Heal,
+            ["glow"] = Sharpen,
+            ["costume"] = LendCostume,
+            ["home"] = (hero, _, _) => server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1),
+            ["ferry"] = static (hero, _, _) => Rides.OfferFerry(hero),
+            ["go"] = (hero, _, map) => server.World.Visit(hero, int.Parse(map, CultureInfo.InvariantCulture)),
+            ["stage"] = (hero, _, _) => server.World.Visit(hero, FarMaps.Stage + hero.Race),
+            ["tomorrow"] = (hero, _, _) => server.World.Visit(hero, hero.Zone?.Map.Id == FarMaps.Tomorrow ? FarMaps.Stage : FarMaps.Tomorrow),
+            ["sail"] = (hero, _, journey) => Journey.Start(hero, journey, server.World),
+            ["task"] = (hero, npc, _) => say(hero, npc, new(TaskProgress.Advice(hero), ("Vâng ạ", ""))),
+            ["learn"] = static (hero, _, _) => OfferSkills(hero),
+            ["forge"] = static (hero, _, _) => Forge.Open(hero),
+            ["work"] = (hero, _, _) => Forge.Work(hero, hero.OnAnvil, server),
+            ["crystals"] = static (hero, _, _) => StarCutting.Open(hero),
+            ["star"] = (hero, _, _) => StarCutting.Work(hero, hero.OnAnvil, server.World.Random),
+            ["powers"] = (hero, _, _) => InnerPowers.List(hero, PowerIcon),
+            ["power"] = (hero, npc, _) => say(hero, npc, InnerPowers.Awakening),
+            ["awaken"] = Awaken,
+            ["draw"] = (hero, _, _) => LeadToDraw(hero),
+            ["number"] = RollNumber,
+            ["contest"] = BeginContest,
+            ["riddle"] = (hero, _, _) => Riddle.Ask(hero, server),
+            ["cave"] = (hero, npc, _) => say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", ""))),
+            ["pride"] = static (hero, _, _) => Boards.ShowAchievements(hero),
+            ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),
+            ["bosses"] = (hero, _, _) => Boards.ShowBosses(hero, server),
+            ["market"] = (hero, _, _) => server.Market.Open(hero),
+            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: false), ("Cảm ơn\nđại ca", ""))),
+            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Cảm ơn\nđại ca", ""))),
+        };
+    }
+
+    private int PowerIcon => _server.Catalogue.IconOf(Items.SpiritStone);
+
+    public void Do(Hero hero, NpcDefinition npc, string deed)
+    {
+        string[] words = deed.Split(' ', 2);
+        _all[words[0]](hero, npc, words.Length > 1 ? words[1] : "");
+    }
+
+    private void Heal(Hero hero, NpcDefinition npc, string word)
+    {
+        Combat.Heal(hero);
+        _say(hero, npc, new("Xong rồi! Đi chậm thôi nhé.", ("Cảm ơn cô", "")));
+    }
+
+    private void Sharpen(Hero hero, NpcDefinition npc, string level)
+    {
+        hero.Record.Glow = int.Parse(level, CultureInfo.InvariantCulture);
+        HeroMessages.SendStats(hero);
+        _say(hero, npc, new("Xong! Ra ngoài mà thử, đừng chém trong tiệm của bác.", ("Cảm ơn bác", "")));
+    }
+
+    /// <summary>Puts the dancer's costume on somebody, or takes it back.</summary>
+    private void LendCostume(Hero hero, NpcDefinition npc, string word)
+    {
+        ref var worn = ref hero.Record.Body[Belongings.WornPlace(ItemType.Costume)];
+        worn = worn is null ? new(Items.DancerCostume) : null;
+        bool isWorn = worn is not null;
+        ItemHandlers.ShowChange(hero);
+        _say(hero, npc, new(isWorn ? "Vừa như may đo! Múa một vòng cho chị xem nào." : "Trả chị hả? Lúc nào thích lại ghé nhé.", ("Cảm ơn chị", "")));
+    }
+
+    private void Awaken(Hero hero, NpcDefinition npc, string word)
+    {
+        _say(hero, npc, InnerPowers.Awakening);
+        if (InnerPowers.Awaken(hero, PowerIcon, _server.World.Random) is { } poor)
+            hero.Player.Notify(poor);
+    }
+
+    private void RollNumber(Hero hero, NpcDefinition npc, string word)
+    {
+        if (Fortune.Roll(hero, _server.World.Random) is { } refusal)
+            _say(hero, npc, new(refusal, ("Để lần sau", "")));
+    }
+
+    private void BeginContest(Hero hero, NpcDefinition npc, string word)
+    {
+        if (hero.Zone is not { } zone)
+            return;
+        if (zone.Mobs.Count > 0)
+            Contest.Start(zone, _server.World);
+        else
+            _say(hero, npc, new("Ở làng thì đánh ai? Ra Đồng Sen gặp em, đội mình thi với đội Na xem ai hạ được nhiều quái hơn!", ("Hẹn ở đó", "")));
+    }
+
+    /// <summary>Leads somebody to the terrace, and lights the lanterns when he has looked around.</summary>
+    private void LeadToDraw(Hero hero)
+    {
+        const int LooksAround = 2_000;
+        if (hero.Zone?.Map.Id == Maps.LanternTerrace)
+        {
+            LanternDraw.Open(hero, _server.Catalogue);
+            return;
+        }
+
+        _server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
+        _server.World.Later(LooksAround, () =>
+        {
+            if (hero is { IsPresent: true, Zone.Map.Id: Maps.LanternTerrace })
+                LanternDraw.Open(hero, _server.Catalogue);
+        });
+    }
+
+    private string TakePartner(Hero hero, bool isCompanion)
+    {
+        const int SweetheartFromLevel = 3;
+        if (isCompanion ? hero.Companion is not null : hero.Pet is not null)
+            return "Người ta đang chờ em kia kìa, còn hỏi gì nữa!";
+        if (isCompanion && hero.Level < SweetheartFromLevel)
+            return $"Bao giờ em thành {Levels.Table[SweetheartFromLevel].Name} thì hãy nói chuyện yêu đương.";
+        int race = _server.World.Random.Next(CharacterLooks.Heads.Length);
+        var partner = new PartnerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
+        if (isCompanion)
+            hero.Record.Companion = partner;
+        else
+            hero.Record.Pet = partner;
+        hero.MeetPartners();
+        GrowthHandlers.SendPartners(hero);
+        hero.Zone?.Welcome(hero.Partners.Single(p => p.Record == partner));
+        return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
+    }
+
+    private static void OfferSkills(Hero hero)
+    {
+        var lessons = Skills.Classes[hero.Race].Skills
+            .Select(skill => (Skill: skill, Level: Lessons.NextLevel(hero, skill)))
+            .Where(lesson => lesson.Level <= SkillTemplate.LevelCount).ToArray();
+        hero.Player.Send(Command.OptionList, m =>
+        {
+            m.WriteUTF("");
+            m.WriteByte(lessons.Length);
+            foreach (var (skill, level) in lessons)
+            {
+                m.WriteUTF($"{skill.Name}\ncấp {level}");
+                m.WriteShort(skill.Id);
+            }
+        });
+    }
+}
