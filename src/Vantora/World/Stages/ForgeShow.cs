@@ -212,6 +212,8 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
         float heat = 1 - (float)Math.Min(_radius, WidestRing) / WidestRing;
         g.SetColor(0xF7C04A, light * (0.25f + heat * 0.5f));
         g.FillGlow(_x, _y, 30 + heat * 25);
+        if (_kind.TicksPerPulse > 0 && _doneAt is null)
+            PaintPulse(g, (float)(_tick % _kind.TicksPerPulse) / _kind.TicksPerPulse, light);
         float scale = _kind.TicksPerPulse > 0 ? 1.5f + 0.3f * MathF.Sin(_tick * MathF.Tau / _kind.TicksPerPulse) : 1.3f;
         if (_middle >= 0)
             g.DrawSprite(Client.SmallImages.Find(_middle), _x, _y, scale, light);
@@ -221,6 +223,15 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
             if (_ring[i] >= 0)
                 g.DrawSprite(Client.SmallImages.Find(_ring[i]), _x + cos * _radius, _y - sin * _radius, 1, light);
         }
+    }
+
+    /// <summary>Each time that the thing swells, a ring of light leaves it.</summary>
+    private void PaintPulse(DrawContext g, float age, float light)
+    {
+        g.SetColor(0xFFE9A0, light * (1 - age));
+        g.FillRing(_x, _y, 16 + 40 * age, 3, 1);
+        g.SetColor(0xF7C04A, light * 0.6f * (1 - age));
+        g.FillGlow(_x, _y, 40);
     }
 
     /// <summary>What went wrong goes up in smoke, with a few embers.</summary>
