@@ -39,6 +39,8 @@ internal sealed class DisplayScene : MapScene
         var hud = client.WorldScreen.Hud;
         hud.Icons.StartItem(542, 600);
         hud.Icons.StartItem(396, 45);
+        for (int i = 0; i < 4; i++)
+            hud.Icons.StartItem(543 + i, 45);
         hud.Icons.StartLabel(3, "Tấn công tăng", 90);
         hud.Icons.StartLabel(4, "Kinh nghiệm gấp đôi", 30);
         hud.Icons.StartLabel(14, "", 20);

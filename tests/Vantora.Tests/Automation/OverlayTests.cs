@@ -48,7 +48,7 @@ public sealed class OverlayTests
             [
                 ("target", layout.Target is { } target ? target with { Y = layout.Top, Height = 29 + 10 * layout.StateLines } : null),
                 ("notices", layout.Strip), ("magnification", layout.Zoom), ("news", layout.NewsPlace), ("people", layout.PeoplePlace), ("pet", layout.PetPlace),
-                ("work", layout.WorkPlace), ("first offer", layout.Offer(0)), ("second offer", layout.Offer(1)), ("third offer", layout.Offer(2)),
+                ("work", layout.WorkPlace), ("offers", layout.Offers),
             ];
             var controls = hud.Controls.Where(control => control is { GivesWay: false, FollowsPointer: false }).Select((control, i) => ($"control {i}", control.Place()));
             (string Name, Box? Place)[] all = [.. written, .. controls, ("newest notice", client.Canvas.NoticeTicker.Room), ("portrait", new Box(0, 0, 125, 50)), ("other client", hud.Layout.OtherClient), ("stick", isTouch ? hud.Layout.Stick : null)];
@@ -117,7 +117,8 @@ public sealed class OverlayTests
         Array.Fill(client.Player.EffectOffers, true);
         client.WorldScreen.KeySlots.Fill([.. Enumerable.Range(0, skills).Select(id => new Skill { Template = new SkillTemplate { TemplateId = id } })]);
         client.Canvas.NoticeTicker.AddNotice(string.Join(' ', Enumerable.Repeat($"Thông báo dài {skills}", 20)));
-        client.WorldScreen.Hud.Icons.StartItem(1, 600);
+        for (int icon = 0; icon < 8; icon++)
+            client.WorldScreen.Hud.Icons.StartItem(icon, 600);
         client.WorldScreen.Hud.Icons.StartLabel(1, "Tấn công tăng", 600);
         client.WorldScreen.Hud.Icons.StartLabel(2, "Kinh nghiệm gấp đôi", 600);
         client.World.Characters.Clear();

@@ -1,8 +1,6 @@
-using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.Player;
 using Vantora.World.Hud;
 
 namespace Vantora.Automation.Overlay;
@@ -10,18 +8,7 @@ namespace Vantora.Automation.Overlay;
 /// <summary>What the player asked to see over the world. Texts are written when their values change; painting only reads.</summary>
 internal sealed class InfoOverlay
 {
-    private static readonly ActionId[] Offers = [ActionId.FirstEffect, ActionId.SecondEffect, ActionId.ThirdEffect];
-
     private const int Gap = 4, BattleHeight = 45, DuelHeight = 8;
-
-    /// <summary>The slider is narrow; a finger may miss it by so much.</summary>
-    private const int SliderReach = 5;
-
-    /// <summary>Middle of the first offered effect, and how far they reach to both sides of it.</summary>
-    private const int OfferX = 238, OfferAtLeft = 109, OfferAboveEdge = 66, OfferRadius = 15, OfferLength = 2 * 32 + OfferRadius;
-
-    /// <summary>Room for the round buttons at the right edge.</summary>
-    private const int RoundButtons = 44;
 
     /// <summary>So much of the lower part of the world stays free of lists.</summary>
     private const int FreeHeight = 98;
@@ -38,7 +25,7 @@ internal sealed class InfoOverlay
     private readonly WorkBox _work;
     private readonly BossLines _lines;
     private readonly ZoomSlider _zoom;
-    private readonly (TextureImage? Picture, TextureImage? Held)[] _offers;
+    private readonly OfferedEffects _offers;
 
     public InfoOverlay(GameClient client)
     {
@@ -52,16 +39,14 @@ internal sealed class InfoOverlay
         _lines = new BossLines(client);
         _zoom = new ZoomSlider(client);
         Notices = new NoticeStrip(client);
-        _offers = [Load("mahoa"), Load("phathoa"), Load("ngungdong")];
+        _offers = new OfferedEffects(client);
         Controls =
         [
             new(() => IsFree ? Layout.NewsPlace : null, static () => { }) { KeepsWalking = true, GivesWay = true },   // nobody means the sky behind it
             new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { KeepsWalking = true, GivesWay = true },
-            new(() => IsFree && client.Settings.ShowsZoomSlider.IsOn ? Layout.Zoom?.Inset(-SliderReach) : null, () => _zoom.Drag(Layout.Zoom!.Value), (g, place, _) => _zoom.Paint(g, place.Inset(SliderReach))) { FollowsPointer = true, GivesWay = true },
-            .. Enumerable.Range(0, PlayerState.EffectButtons).Select(OfferControl),
+            _zoom.Control,
+            .. _offers.Controls,
         ];
-
-        (TextureImage?, TextureImage?) Load(string name) => (client.Images.Load($"mainImage/{name}"), client.Images.Load($"mainImage/{name}1"));
     }
 
     /// <summary>Notices that the server lets run through the strip.</summary>
@@ -72,13 +57,11 @@ internal sealed class InfoOverlay
     /// <summary>What can be pressed.</summary>
     public IReadOnlyList<HudControl> Controls { get; }
 
+    /// <summary>The player can press what is written over the world.</summary>
+    public bool IsFree => IsShown && !_client.WorldScreen.Hud.IsCovered;
+
     /// <summary>Nothing else has the whole view.</summary>
     private bool IsShown => !_client.Panels.IsOpen && !_client.Canvas.Stages.IsOpen;
-
-    private bool IsFree => IsShown && !_client.WorldScreen.Hud.IsCovered;
-
-    /// <summary>The long list of notices lies where the offers would be.</summary>
-    private bool HasOffers => !_client.Canvas.NoticeTicker.IsExpanded && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
 
     /// <summary>The menu's button stands at the left, and below it whatever the server lets the player see for a while.</summary>
     private int LeftTop => Math.Max(IsMenuAtLeft ? Menu.Bottom : 0, _client.WorldScreen.Hud.Roll.Bottom);
@@ -128,17 +111,12 @@ internal sealed class InfoOverlay
             _people.Paint(g, people);
     }
 
-    private HudControl OfferControl(int index) =>
-        new(() => IsFree && HasOffers && _client.Player.EffectOffers[index] ? Layout.Offer(index) : null, () => _client.Automation.Perform(Offers[index]), (g, place, isHeld) =>
-            g.DrawImage(isHeld ? _offers[index].Held : _offers[index].Picture, place.MiddleX, place.MiddleY, Anchor.Center)) { GivesWay = true };
-
     /// <summary>Gives everything its place among the controls of the display. What is there is known first, then how far it may reach.</summary>
     private void Arrange()
     {
         var (hud, canvas) = (_client.WorldScreen.Hud, _client.Canvas);
         bool isDuel = hud.Fighters.IsVersusLayout;
         int notices = canvas.NoticeTicker.Room?.Y ?? canvas.Height;
-        var offers = PlaceOffers(hud, notices);
         var layout = new OverlayLayout(canvas.Width, canvas.Height)
         {
             Top = hud.Battlefield.IsShown ? BattleHeight : isDuel ? DuelHeight : 0,
@@ -148,9 +126,7 @@ internal sealed class InfoOverlay
             StateLines = _target.Lines.Count,
             PetRows = _pet.Rows,
             WorkRows = _work.Lines,
-            HasOffers = HasOffers,
-            OfferX = offers.X,
-            OfferY = offers.Y,
+            Offers = _offers.Place(notices),
         };
 
         int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);
@@ -166,21 +142,5 @@ internal sealed class InfoOverlay
         };
         _people.Update(layout.PeopleRoom, layout.ColumnWidth);
         Layout = layout with { People = isDuel ? default : _people.Needs };
-    }
-
-    /// <summary>The offered effects stand above the notices, beside the skills or else above them.</summary>
-    private (int X, int Y) PlaceOffers(HeadUpDisplay hud, int notices)
-    {
-        int rightmost = _client.Canvas.Width - RoundButtons - OfferLength, y = Math.Min(_client.Canvas.Height - OfferAboveEdge, notices - OfferRadius - 2);
-        ReadOnlySpan<int> places = [OfferX, Math.Min(hud.Layout.SlotReach(SkillSlots.Count - 1).Right + OfferRadius + 2, rightmost), OfferAtLeft];
-        foreach (int x in places)
-        {
-            if (x <= rightmost && FreeBelow(x) > y + OfferRadius)
-                return (x, y);
-        }
-
-        return (places[1], FreeBelow(places[1]) - OfferRadius - 2);
-
-        int FreeBelow(int x) => hud.FreeBelow(x - OfferRadius, x + OfferLength, y - OfferRadius);
     }
 }

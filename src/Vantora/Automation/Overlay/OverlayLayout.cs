@@ -21,7 +21,6 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     private const int WideLeft = 168, NarrowLeft = 161;
     private const int PetLeft = 4, PetWidth = 104;
     private const int WorkWidth = 176;
-    private const int Offers = 3, OfferSize = 30, OfferDistance = 32;
 
     /// <summary>Upper edge of the middle, below the bar of a battle if there is one, and the first thing below it.</summary>
     public int Top { get; init; }
@@ -38,10 +37,8 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     public int RightTop { get; init; }
     public int RightBottom { get; init; }
 
-    /// <summary>Effects that the server offers, and the middle of the first one's button.</summary>
-    public bool HasOffers { get; init; }
-    public int OfferX { get; init; }
-    public int OfferY { get; init; }
+    /// <summary>A row of effects that the server offers; null while there is none.</summary>
+    public Box? Offers { get; init; }
 
     /// <summary>How many there are, and how wide the widest is.</summary>
     public (int Rows, int Width) News { get; init; }
@@ -111,7 +108,7 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     private int MiddleBottom => (Zoom ?? Strip)?.Bottom ?? StripTop;
 
     /// <summary>Lists end above the offers, if they reach so far to the left.</summary>
-    private int ColumnBottom => HasOffers && Offer(Offers - 1).Right > ColumnLeft ? Math.Min(RightBottom, Offer(0).Y - Gap) : RightBottom;
+    private int ColumnBottom => Offers is { } offers && offers.Right > ColumnLeft ? Math.Min(RightBottom, offers.Y - Gap) : RightBottom;
 
     /// <summary>The middle, from the menu of the automation to the lists.</summary>
     public int MiddleLeft => IsNarrow ? NarrowLeft : WideLeft;
@@ -119,14 +116,11 @@ internal readonly record struct OverlayLayout(int Width, int Height)
 
     private int PeopleTop => NewsPlace is { } news ? news.Bottom + Gap : ColumnTop;
 
-    /// <summary>The button of an effect that the server offers.</summary>
-    public Box Offer(int index) => Box.Around(OfferX + OfferDistance * index, OfferY, OfferSize, OfferSize);
-
     /// <summary>How many rows a plate of this height has.</summary>
     public static int RowsIn(int height) => Math.Max(0, (height - HeadingHeight - PlatePadding) / RowHeight);
 
     private Box? InMiddle(int top) =>
-        top + StripHeight > (HasOffers ? Math.Min(MiddleEnd, Offer(0).Y) : MiddleEnd) - Gap ? null : new Box(MiddleLeft, top, MiddleWidth, StripHeight);
+        top + StripHeight > Math.Min(MiddleEnd, Offers?.Y ?? MiddleEnd) - Gap ? null : new Box(MiddleLeft, top, MiddleWidth, StripHeight);
 
     private Box? Plate(int top, (int Rows, int Width) list)
     {

@@ -1,35 +1,55 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Hud;
 
 namespace Vantora.Automation.Overlay;
 
 /// <summary>Magnifies the world from a half to three times its size.</summary>
-internal sealed class ZoomSlider(GameClient client)
+internal sealed class ZoomSlider
 {
     private const float Least = 0.5f, Range = 2.5f;
     private const int Margin = 9, PercentWidth = 34, KnobSize = 11;
 
-    private readonly KeptText<int> _percent = new(client.Fonts.Names(9, 0xFFE9A0), static (percent, _) => $"{percent}%");
+    /// <summary>The slider is narrow; a finger may miss it by so much.</summary>
+    private const int Reach = 5;
 
-    public void Update() => _percent.Tell((int)MathF.Round(client.World.Camera.Zoom * 100));
+    private readonly GameClient _client;
+    private readonly KeptText<int> _percent;
+
+    public ZoomSlider(GameClient client)
+    {
+        _client = client;
+        _percent = new KeptText<int>(client.Fonts.Names(9, 0xFFE9A0), static (percent, _) => $"{percent}%");
+        Control = new(() => IsShown ? Place?.Inset(-Reach) : null, Drag, (g, reach, _) => Paint(g, reach.Inset(Reach))) { FollowsPointer = true, GivesWay = true };
+    }
+
+    public HudControl Control { get; }
+
+    private bool IsShown => _client.Settings.ShowsZoomSlider.IsOn && _client.Automation.Overlay.IsFree;
+
+    private Box? Place => _client.Automation.Overlay.Layout.Zoom;
+
+    public void Update() => _percent.Tell((int)MathF.Round(_client.World.Camera.Zoom * 100));
 
     /// <summary>Follows the pointer; the choice is kept when it lets go.</summary>
-    public void Drag(Box place)
+    private void Drag()
     {
-        var input = client.Input;
+        if (Place is not { } place)
+            return;
+        var input = _client.Input;
         var track = Track(place);
-        client.World.Camera.SetZoomTarget(Least + Range * Math.Clamp((input.PointerX - track.X) / (float)track.Width, 0, 1));
+        _client.World.Camera.SetZoomTarget(Least + Range * Math.Clamp((input.PointerX - track.X) / (float)track.Width, 0, 1));
         if (!input.IsPointerReleased)
             return;
         input.ClearPointer();
-        client.Settings.CameraZoom.Value = client.World.Camera.ZoomTarget;
+        _client.Settings.CameraZoom.Value = _client.World.Camera.ZoomTarget;
     }
 
-    public void Paint(DrawContext g, Box place)
+    private void Paint(DrawContext g, Box place)
     {
         var track = Track(place);
-        int filled = (int)((client.World.Camera.ZoomTarget - Least) / Range * track.Width);
+        int filled = (int)((_client.World.Camera.ZoomTarget - Least) / Range * track.Width);
         g.SetColor(0x1A0E16, 0.8f);
         g.FillRoundRect(place, place.Height / 2);
         g.SetColor(0xD98A2B);

@@ -7,8 +7,8 @@ namespace Vantora.World.Hud;
 /// <summary>Effects that run out: those of items as a row of pictures that a click folds away, others as lines of text or a bar.</summary>
 internal sealed class EffectIcons(GameClient client)
 {
-    private const int IconDistance = 24, FirstIcon = 44, Top = 66;
-    private const int LabelsX = 37, LabelsTop = 98, LabelHeight = 11;
+    private const int IconDistance = 23, IconRow = 32, IconsPerRow = 5, FirstIcon = 44, Top = 66;
+    private const int LabelsX = 37, LabelHeight = 11;
 
     /// <summary>This labelled effect is a bar over the lower edge.</summary>
     private const int Bar = 14;
@@ -34,6 +34,8 @@ internal sealed class EffectIcons(GameClient client)
     /// <summary>Where the next thing at the left edge has room.</summary>
     public int Bottom => Lines > 0 ? LabelsTop + LabelHeight * Lines : _items.Count > 0 ? LabelsTop : Top;
 
+    private int LabelsTop => Top + IconRow * (_isExpanded ? Math.Max(1, (_items.Count + IconsPerRow - 1) / IconsPerRow) : 1);
+
     private int Lines => _labels.Count - (_labels.Exists(static label => label.Id == Bar) ? 1 : 0);
 
     /// <summary>How far the lines reach to the right.</summary>
@@ -49,7 +51,7 @@ internal sealed class EffectIcons(GameClient client)
     }
 
     /// <summary>The sign that folds the row away or brings it back.</summary>
-    public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? _items.Count * IconDistance + 32 : 36, Top, 16, 20);
+    public Box? Toggle => _items.Count == 0 ? null : new Box(_isExpanded ? 35 + Math.Min(_items.Count, IconsPerRow) * IconDistance : 36, Top, 16, 20);
 
     public void StartItem(int iconId, int seconds) => Take(_items, iconId).Start(seconds);
 
@@ -78,9 +80,9 @@ internal sealed class EffectIcons(GameClient client)
             g.DrawImage(_isExpanded ? client.World.Pictures.FoldIcons : client.World.Pictures.UnfoldIcons, toggle.X, toggle.Y);
         for (int i = 0; i < _items.Count && _isExpanded; i++)
         {
-            int x = FirstIcon + IconDistance * i;
-            client.SmallImages.Draw(g, _items[i].Id, x, Top + 10, Transform.None, Anchor.Center);
-            _font.DrawStringOutline(g, _items[i].Text, x, Top + 20, TextAlign.Center, _contour);
+            int x = FirstIcon + IconDistance * (i % IconsPerRow), top = Top + IconRow * (i / IconsPerRow);
+            client.SmallImages.Draw(g, _items[i].Id, x, top + 10, Transform.None, Anchor.Center);
+            _font.DrawStringOutline(g, _items[i].Text, x, top + 20, TextAlign.Center, _contour);
         }
 
         int y = LabelsTop;

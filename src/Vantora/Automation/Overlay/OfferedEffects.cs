@@ -1,0 +1,62 @@
+using Vantora.Automation.Actions;
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+using Vantora.Player;
+using Vantora.World.Hud;
+
+namespace Vantora.Automation.Overlay;
+
+/// <summary>Buttons of the effects that the server lets the player switch on now, each in its place of one row.</summary>
+internal sealed class OfferedEffects
+{
+    private const int Size = 30, Distance = 32, Length = Distance * (PlayerState.EffectButtons - 1) + Size;
+
+    /// <summary>Where the row usually begins, and where it does when skills are in the way.</summary>
+    private const int Left = 223, FarLeft = 94, AboveEdge = 81;
+
+    /// <summary>The target and the round buttons at the right edge keep their places.</summary>
+    private const int Highest = 50, RoundButtons = 44;
+
+    private static readonly (ActionId Action, string Picture)[] Effects = [(ActionId.FirstEffect, "mahoa"), (ActionId.SecondEffect, "phathoa"), (ActionId.ThirdEffect, "ngungdong")];
+
+    private readonly GameClient _client;
+
+    public OfferedEffects(GameClient client)
+    {
+        _client = client;
+        Controls = [.. Effects.Select((effect, index) => Control(index, effect.Action, client.Images.Load($"mainImage/{effect.Picture}"), client.Images.Load($"mainImage/{effect.Picture}1")))];
+    }
+
+    public IReadOnlyList<HudControl> Controls { get; }
+
+    /// <summary>The long list of notices lies where the row would be.</summary>
+    private bool IsThere => !_client.Canvas.NoticeTicker.IsExpanded && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
+
+    /// <summary>Finds room for the row: above the notices, beside the skills or else above them.</summary>
+    /// <param name="notices">Upper edge of the notices.</param>
+    public Box? Place(int notices)
+    {
+        var hud = _client.WorldScreen.Hud;
+        int rightmost = _client.Canvas.Width - RoundButtons - Length, y = Math.Min(_client.Canvas.Height - AboveEdge, notices - Size - 2);
+        if (!IsThere)
+            return null;
+        ReadOnlySpan<int> places = [Left, Math.Min(hud.Layout.SlotReach(SkillSlots.Count - 1).Right + 2, rightmost), FarLeft];
+        foreach (int x in places)
+        {
+            if (x <= rightmost && FreeBelow(x, y) >= y + Size)
+                return new Box(x, y, Length, Size);
+        }
+
+        int above = FreeBelow(places[1], y) - Size - 2;
+        return above >= Highest && FreeBelow(places[1], above) >= above + Size ? new Box(places[1], above, Length, Size) : null;
+
+        int FreeBelow(int x, int y) => hud.FreeBelow(x, x + Length, y);
+    }
+
+    private HudControl Control(int index, ActionId action, TextureImage? picture, TextureImage? held) => new(
+        () => _client.Automation.Overlay is { IsFree: true, Layout.Offers: { } row } && _client.Player.EffectOffers[index] ? new Box(row.X + Distance * index, row.Y, Size, Size) : null,
+        () => _client.Automation.Perform(action),
+        (g, place, isHeld) => g.DrawImage(isHeld ? held : picture, place.MiddleX, place.MiddleY, Anchor.Center))
+    { GivesWay = true };
+}
