@@ -1,4 +1,5 @@
 using Vantora.Data;
+using Vantora.Panels.Bag;
 using Vantora.Player;
 
 namespace Vantora.Tests.Messages;
@@ -39,6 +40,7 @@ public sealed class ExchangeTests : MessageTest
     {
         const string Offered = Sword + "0009 0000000A 00000014 01 00000005 02";
         Receive("D4 02 01" + Text("Áo") + "04 01" + Offered + Attributes + "00 00");
+        Assert.IsType<BagPage>(Client.Panels.Side?.Page);   // this one has no tab for the player's own offers
         Receive("9C 00 05 02 02" + Offered + Attributes + "00" + Offered + "FF 00");
         Receive("9C 07 05 02 00");
         var tab = Player.Shop!.Tabs[0];

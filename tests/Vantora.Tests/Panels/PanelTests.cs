@@ -75,6 +75,16 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(1, _panel.Chosen);
     }
 
+    /// <summary>A page may ask the server for its content when it opens.</summary>
+    [Fact]
+    public void Only_the_page_that_the_player_wants_opens_and_only_once()
+    {
+        var wanted = new TestPage(_client);
+        var panel = new Panel(_client, PanelKind.MainMenu, PanelSide.Left, [new TestPage(_client), wanted]);
+        panel.Open(slides: false, page => page == wanted);
+        Assert.Equal([0, 1], panel.Pages.Select(page => ((TestPage)page).Opened));
+    }
+
     [Fact]
     public void Escape_leads_from_a_list_back_to_the_one_before()
     {
@@ -132,8 +142,11 @@ public sealed class PanelTests : IDisposable
     {
         public int Rows { get; set; } = 30;
         public int Acted { get; set; }
+        public int Opened { get; private set; }
         public override string Title => "";
         public override int Count => Rows;
+
+        public override void Open() => Opened++;
 
         public override void Choose(int index) => Acted = index;
     }

@@ -15,6 +15,9 @@ internal sealed record Prompt(string Title, string Example, Action<GameClient, s
     /// <summary>What stands in the line at first, for the player to change.</summary>
     public Func<GameClient, string>? Present { get; init; }
 
+    /// <summary>Any other answer stays in its line and can be corrected.</summary>
+    public Func<string, bool> IsTaken { get; init; } = static _ => true;
+
     /// <summary>A question for a whole number.</summary>
     /// <param name="title">What is asked.</param>
     /// <param name="example">Stands in the empty line.</param>
@@ -22,23 +25,30 @@ internal sealed record Prompt(string Title, string Example, Action<GameClient, s
     /// <param name="most">The largest one.</param>
     /// <param name="otherwise">What the player is told about any other answer.</param>
     /// <param name="take">What happens with the number.</param>
-    public static Prompt Number(string title, string example, int least, int most, string otherwise, Action<GameClient, int> take) => new(title, example, (client, text) =>
+    public static Prompt Number(string title, string example, int least, int most, string otherwise, Action<GameClient, int> take)
     {
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most)
-            take(client, number);
-        else
-            client.Automation.Tell(otherwise);
-    })
-    { Mode = TextMode.Digits, MaxLength = MostDigits };
+        return new(title, example, (client, text) =>
+        {
+            if (Read(text) is { } number)
+                take(client, number);
+            else
+                client.Automation.Tell(otherwise);
+        })
+        { Mode = TextMode.Digits, MaxLength = MostDigits, IsTaken = text => Read(text) is not null };
+
+        int? Read(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) && number >= least && number <= most ? number : null;
+    }
 
     public void Ask(GameClient client)
     {
         var line = client.Canvas.ChatLine;
         line.Open(new TextRequest(Title, text =>
         {
-            line.Close();
+            bool isTaken = IsTaken(text);
+            if (isTaken)
+                line.Close();
             Answer(client, text);
-            return true;
+            return isTaken;
         })
         { Hint = Example, Mode = Mode, MaxLength = MaxLength, TakesNothing = Present is not null });
         if (Present is not null)
