@@ -22,13 +22,7 @@ public sealed class BossTests : IDisposable
         [0, 0, 1, 1], [0, 1], [0, 1, 2, 3, 4, 5], [5, 4, 3, 2, 1, 0], .. Enumerable.Repeat<int[]>([0, 0], 9), [6, 7, 8], [0], [4, 3, 1], [102, 102, 102],
     ];
 
-    private readonly SmallWorld _world = new(
-        "                                                            ",
-        "                                                            ",
-        "                                                            ",
-        "                                                            ",
-        "                                                            ",
-        "############################################################");
+    private readonly SmallWorld _world = SmallWorld.Field(columns: 60, ground: 5);
 
     public BossTests()
     {

@@ -9,12 +9,7 @@ public sealed class FightTests : IDisposable
 {
     private static readonly SkillTemplate Blow = new() { TemplateId = 0, Kind = SkillKind.Attack };
 
-    private readonly SmallWorld _world = new(
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "########################################");
+    private readonly SmallWorld _world = SmallWorld.Field(columns: 40, ground: 4);
 
     public FightTests() => _world.PlaceMe(10, 4);
 

@@ -9,12 +9,7 @@ public sealed class SkeletonEffectTests : IDisposable
 {
     private const int Cranes = 27;
 
-    private readonly SmallWorld _world = new(
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "########################################");
+    private readonly SmallWorld _world = SmallWorld.Field(columns: 40, ground: 4);
 
     private readonly Mob _mob;
     private readonly Char _caster;

@@ -42,6 +42,10 @@ internal sealed class SmallWorld : IDisposable
 
     public IReadOnlyList<string> Log => _machine.Log;
 
+    /// <summary>Even ground below an open sky.</summary>
+    /// <param name="ground">The row of the ground.</param>
+    public static SmallWorld Field(int columns, int ground) => new([.. Enumerable.Repeat(new string(' ', columns), ground), new string('#', columns)]);
+
     public static int MiddleOf(int column) => column * TileMap.TileSize + TileMap.TileSize / 2;
 
     public static int TopOf(int row) => row * TileMap.TileSize;

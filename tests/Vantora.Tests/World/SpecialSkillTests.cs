@@ -12,12 +12,7 @@ public sealed class SpecialSkillTests : IDisposable
 {
     private const int Beam = 24, Volley = 25, Vortex = 26;
 
-    private readonly SmallWorld _world = new(
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "                                        ",
-        "########################################");
+    private readonly SmallWorld _world = SmallWorld.Field(columns: 40, ground: 4);
 
     private readonly Mob _mob;
     private readonly Char _caster;
