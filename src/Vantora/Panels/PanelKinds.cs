@@ -4,11 +4,11 @@ using Vantora.Net;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Business;
 using Vantora.Panels.Clans;
+using Vantora.Panels.Functions;
 using Vantora.Panels.Growth;
-using Vantora.Panels.Pages;
-using Vantora.Player;
 using Vantora.Panels.People;
 using Vantora.Panels.Travel;
+using Vantora.Player;
 
 namespace Vantora.Panels;
 

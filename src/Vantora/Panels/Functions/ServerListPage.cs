@@ -4,7 +4,7 @@ using Vantora.Draw;
 using Vantora.Player;
 using Vantora.Ui;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>One of the lists that the server makes up, behind its own tab.</summary>
 internal sealed class ServerListPage(GameClient client, int number) : PanelPage(client)

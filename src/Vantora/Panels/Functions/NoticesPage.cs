@@ -4,7 +4,7 @@ using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>What there is to read: the game's own help first, then what the server has to say.</summary>
 internal sealed class NoticesPage(GameClient client) : PanelPage(client)

@@ -4,7 +4,7 @@ using Vantora.Draw;
 using Vantora.Panels.Headers;
 using Vantora.Ui;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>Where bosses have shown themselves lately, the newest first. Choosing one takes the character there.</summary>
 internal sealed class BossNewsPage(GameClient client) : PanelPage(client)

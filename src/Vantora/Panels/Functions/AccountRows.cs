@@ -2,7 +2,7 @@ using System.Globalization;
 using Vantora.Client;
 using Vantora.Ui;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>What the player can do with his account, and the people around it.</summary>
 internal static class AccountRows

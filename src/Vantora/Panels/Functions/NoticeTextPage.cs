@@ -3,7 +3,7 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>The notice that the player has opened, line by line.</summary>
 internal sealed class NoticeTextPage(GameClient client) : PanelPage(client)

@@ -3,7 +3,7 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>Everything that the player can open or do, as a list of captions.</summary>
 internal sealed class FunctionsPage(GameClient client) : PanelPage(client)

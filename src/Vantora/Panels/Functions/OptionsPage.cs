@@ -4,7 +4,7 @@ using Vantora.Draw;
 using Vantora.Panels.Headers;
 using Vantora.Ui;
 
-namespace Vantora.Panels.Pages;
+namespace Vantora.Panels.Functions;
 
 /// <summary>Rows that switch something, open something or ask for something, each with its present state. The whole row is pressed.</summary>
 /// <param name="client">Whose options they are.</param>
