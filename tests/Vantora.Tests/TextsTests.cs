@@ -21,15 +21,15 @@ public class TextsTests
     }
 
     [Theory]
-    [InlineData(999, "", "", "")]
-    [InlineData(1000, "01", "1s", "1")]
-    [InlineData(61_000, "1m01", "1m", "61")]
-    [InlineData(3_600_000, "1h", "1h", "3600")]
-    [InlineData(3_900_000, "1h05m", "1h", "3900")]
-    [InlineData(190_800_000, "2d05h", "2d", "190800")]
-    [InlineData(-5000, "", "", "")]
-    public void Countdowns_name_their_largest_units(long left, string full, string unit, string seconds) =>
-        Assert.Equal([full, unit, seconds], [Texts.CountdownText(left), Texts.CountdownUnit(left), Texts.CountdownSeconds(left)]);
+    [InlineData(999, "", "")]
+    [InlineData(1000, "01", "1")]
+    [InlineData(61_000, "1m01", "61")]
+    [InlineData(3_600_000, "1h", "3600")]
+    [InlineData(3_900_000, "1h05m", "3900")]
+    [InlineData(190_800_000, "2d05h", "190800")]
+    [InlineData(-5000, "", "")]
+    public void Countdowns_name_their_two_largest_units(long left, string units, string seconds) =>
+        Assert.Equal([units, seconds], [Texts.CountdownText(left), Texts.CountdownSeconds(left)]);
 
     [Theory]
     [InlineData(5, "00:05", "1p")]
@@ -46,7 +46,6 @@ public class TextsTests
     public void Moments_are_written_without_leading_zeros()
     {
         Assert.Equal("1/1/1970 0h", Texts.FormatDateHour(0));
-        Assert.Equal("7h5m", Texts.FormatClockTime(5 * 60_000));
         Assert.Equal("1.5K", Texts.FormatCompact(1500));
     }
 }

@@ -1,6 +1,10 @@
 namespace Vantora;
 
-/// <summary>Answers and buttons that every part of the game uses, and words for amounts.</summary>
+/// <summary>
+/// What the game says to its player: here the answers and buttons that every part of it uses, and words for amounts. Many entries
+/// are pieces that are joined with a name or a number; they keep the blank at their edge. A text that only one place uses may also
+/// stand there.
+/// </summary>
 internal static partial class Texts
 {
     public const string Use = "Sử dụng";

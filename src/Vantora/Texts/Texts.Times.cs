@@ -25,20 +25,6 @@ internal static partial class Texts
         static string Rest(long count, string unit) => count == 0 ? "" : TwoDigits(count) + unit;
     }
 
-    /// <summary>Time left in its largest unit: 3d, 5h, 12m, 40s. Empty in the last second.</summary>
-    public static string CountdownUnit(long millisecondsLeft)
-    {
-        long left = Math.Max(0, millisecondsLeft / 1000);
-        return left switch
-        {
-            0 => "",
-            >= Day => Plain(left / Day) + "d",
-            >= Hour => Plain(left / Hour) + "h",
-            >= Minute => Plain(left / Minute) + "m",
-            _ => Plain(left) + "s",
-        };
-    }
-
     /// <summary>Time left in whole seconds. Empty in the last second.</summary>
     public static string CountdownSeconds(long millisecondsLeft) => millisecondsLeft < 1000 ? "" : Plain(millisecondsLeft / 1000);
 
@@ -63,10 +49,6 @@ internal static partial class Texts
     /// <summary>Date and hour in UTC: 1/1/1970 0h.</summary>
     public static string FormatDateHour(long secondsSince1970) =>
         DateTimeOffset.FromUnixTimeSeconds(secondsSince1970).ToString("d/M/yyyy H'h'", CultureInfo.InvariantCulture);
-
-    /// <summary>Time of day in Vietnam: 14h5m.</summary>
-    public static string FormatClockTime(long millisecondsSince1970) =>
-        DateTimeOffset.FromUnixTimeMilliseconds(millisecondsSince1970).ToOffset(TimeSpan.FromHours(7)).ToString("H'h'm'm'", CultureInfo.InvariantCulture);
 
     private static string DaysAndHours(long seconds) => Plain(seconds / Day) + "d" + Plain(seconds % Day / Hour) + "h";
 
