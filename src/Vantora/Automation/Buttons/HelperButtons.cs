@@ -13,7 +13,7 @@ internal sealed class HelperButtons
 {
     private static readonly HelperButtonKind[] Kinds =
     [
-        new(ActionId.MainMenu, ("imgModFuc", "imgModFucF"), static client => !client.WorldScreen.Hud.Fighters.IsVersusLayout, static layout => layout.HelperMenu)
+        new(ActionId.MainMenu, ("imgModFuc", "imgModFucF"), static client => client.WorldScreen.Hud is { HasPanels: true, Fighters.IsVersusLayout: false }, static layout => layout.HelperMenu)
         { IsOn = static client => client.Automation.Schedule.HasTheCharacter },
 
         new(ActionId.ExitRight, ("nextMap", "nextMapF"), HasTravel, static layout => layout.Quick(1)) { Title = "Qua Map" },
