@@ -161,7 +161,6 @@ internal sealed class PanelHost : ILayer
     {
         if (_guard > 0)
             _guard--;
-        Toast.Update();
         if (Card.IsShown && (_cardHasMenu ? !_client.Canvas.Menu.IsOpen : Input.IsPointerDown || Input.HasPress))
         {
             Card.Hide();

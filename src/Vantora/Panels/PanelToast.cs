@@ -7,13 +7,13 @@ namespace Vantora.Panels;
 /// <summary>A short text over the panel that goes by itself, the later the longer it is.</summary>
 internal sealed class PanelToast(GameClient client)
 {
-    private const int Width = 160, Top = 18, TicksPerLine = 25, LeastTicks = 70;
+    private const int Width = 160, Top = 18, MsPerLine = 500, LeastMs = 1400;
 
     /// <summary>So long after a request what the server says is taken for its answer.</summary>
     private const int AnswerMs = 2500;
 
     private List<string> _lines = [];
-    private int _ticks;
+    private long _shownUntil;
     private bool _isAwaited;
     private long _askedAt = -AnswerMs;
 
@@ -22,7 +22,7 @@ internal sealed class PanelToast(GameClient client)
     public void Show(string text)
     {
         _lines = Font.SplitToLines(text, Width - 16);
-        _ticks = TicksPerLine * Math.Max(1, _lines.Count) + LeastTicks;
+        _shownUntil = client.Clock.Now + MsPerLine * Math.Max(1, _lines.Count) + LeastMs;
     }
 
     /// <summary>The player has asked for something in the panel, which covers the place where notices usually appear.</summary>
@@ -42,15 +42,9 @@ internal sealed class PanelToast(GameClient client)
         return true;
     }
 
-    public void Update()
-    {
-        if (_ticks > 0)
-            _ticks--;
-    }
-
     public void Paint(DrawContext g)
     {
-        if (_ticks == 0)
+        if (client.Clock.Now >= _shownUntil)
             return;
         var place = new Box((g.Width - Width) / 2, Top, Width, Math.Max(22, _lines.Count * Font.Height + 10));
         g.SetColor(0x000000, 0.7f);

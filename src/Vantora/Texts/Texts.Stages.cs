@@ -5,6 +5,7 @@ internal static partial class Texts
 {
     public const string HowCaveIsOpened = "Sử Dụng Nhẫn Thời Không Sau Khi Giết Được Boss Black Kairo !!!";
     public const string NoCaveYet = "Chưa có level động";
+    public const string HowGemsComeIn = "Mở hành trang, chọn một viên ngọc rồi chọn \"Thêm vào Động\".";
     public const string CaveIsFull = "Không còn ô nào trống trong Động Ngọc!";
     public const string YearsInCave = "Số năm muốn gửi";
     public const string YearsFromTo = "Số năm phải từ 1 đến 1000";

@@ -149,7 +149,12 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
     private void LookAt(int place)
     {
         if (GemAt(place) is null)
+        {
+            if (place >= 0)
+                Client.Canvas.Dialogs.ShowMessage(Texts.HowGemsComeIn);
             return;
+        }
+
         Client.Sounds.Play(Cue.PanelOpen);
         Client.Requests.RequestCave();
         _looksAt = place;
