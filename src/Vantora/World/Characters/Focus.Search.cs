@@ -77,6 +77,12 @@ internal sealed partial class Focus
             Item = NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach));
     }
 
+    /// <summary>
+    /// A follower is always the nearest, and would stand between the player and every villager. Who wants something of him or of
+    /// the server's other people chooses them himself.
+    /// </summary>
+    private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || CanAttack(character));
+
     private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStoneState;
 
     private void TakeNearest()
@@ -102,7 +108,7 @@ internal sealed partial class Focus
             return;
         }
 
-        if (Char is { } character && CanBeSeen(character) && reach.Holds(owner, character))
+        if (Char is { } character && IsLookedFor(character) && reach.Holds(owner, character))
         {
             Keep(character);
             return;
@@ -126,7 +132,7 @@ internal sealed partial class Focus
         {
             foreach (var candidate in client.World.Characters)
             {
-                if (!candidate.NameHidden && CanBeSeen(candidate) && reach.Holds(owner, candidate))
+                if (!candidate.NameHidden && IsLookedFor(candidate) && reach.Holds(owner, candidate))
                     Offer(candidate);
             }
         }

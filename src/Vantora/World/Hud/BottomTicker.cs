@@ -14,6 +14,9 @@ internal sealed class BottomTicker(GameClient client)
 
     private GameFont Font => client.Fonts.SmallOrange;
 
+    /// <summary>The keys of the riddle lie there: the notice goes on when it is solved.</summary>
+    private bool Waits => client.WorldScreen.Captcha.IsOpen;
+
     public void Add(string text)
     {
         if (text.StartsWith(Important))
@@ -35,7 +38,7 @@ internal sealed class BottomTicker(GameClient client)
 
     public void Update()
     {
-        if (_lines.Count == 0)
+        if (_lines.Count == 0 || Waits)
             return;
         _x -= Speed;
         if (_x >= -_width)
@@ -49,7 +52,7 @@ internal sealed class BottomTicker(GameClient client)
 
     public void Paint(DrawContext g)
     {
-        if (client.Settings.HidesServerNotices.IsOn || !_lines.TryPeek(out string? text))
+        if (client.Settings.HidesServerNotices.IsOn || Waits || !_lines.TryPeek(out string? text))
             return;
         g.SetColor(0x000000, 0.5f);
         g.FillRect(0, g.Height - Height, g.Width, Height);
