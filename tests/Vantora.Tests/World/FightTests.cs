@@ -50,6 +50,17 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void A_follower_who_is_always_near_leaves_the_choice_to_others()
+    {
+        _world.Learn(Blow, rangeX: 100);
+        _world.AddOther(11, 4).CharId = -7;
+        var mob = _world.AddMob(Me.X + 60, Me.Y, id: 1);
+
+        _world.Tick(2);
+        Assert.Same(mob, Me.Focus.Mob);
+    }
+
+    [Fact]
     public void The_nearest_thing_in_reach_is_chosen_and_kept_until_the_player_chooses_another()
     {
         _world.Learn(Blow, rangeX: 100);

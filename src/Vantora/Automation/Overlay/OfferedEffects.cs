@@ -31,7 +31,7 @@ internal sealed class OfferedEffects
     public IReadOnlyList<HudControl> Controls { get; }
 
     /// <summary>The long list of notices lies where the row would be.</summary>
-    private bool IsThere => !_client.Canvas.NoticeTicker.IsExpanded && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
+    private bool IsThere => !_client.Canvas.NoticeTicker.IsExpanded && !_client.WorldScreen.Captcha.IsOpen && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
 
     /// <summary>Finds room for the row: above the notices, beside the skills or else above them.</summary>
     /// <param name="notices">Upper edge of the notices.</param>
