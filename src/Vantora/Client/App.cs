@@ -98,8 +98,6 @@ internal sealed class App
         Show(Second);
     }
 
-    public void ShowFirst() => Show(First);
-
     /// <summary>Changes from one client to the other, if there is one.</summary>
     public void ShowOther(GameClient client) => Show(client == First ? Second ?? First : First);
 
@@ -108,7 +106,7 @@ internal sealed class App
     {
         if (Second is null)
             return;
-        ShowFirst();
+        Show(First);
         Second.End();
         Second = null;
     }

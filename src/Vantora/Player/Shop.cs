@@ -27,6 +27,9 @@ internal enum ShopKind
 /// <param name="Offers">By slot; an empty one is null.</param>
 internal sealed record ShopTab(string Title, string Subtitle, Offer?[] Offers)
 {
+    /// <summary>What stands on the tab: one line or two.</summary>
+    public string[] Caption { get; } = Subtitle.Length > 0 ? [Title, Subtitle] : [Title];
+
     /// <summary>Both lines in one.</summary>
     public string FullTitle { get; } = Subtitle.Length > 0 ? $"{Title} {Subtitle}" : Title;
 

@@ -37,7 +37,7 @@ internal sealed class ShopPage : PanelPage
     }
 
     public override string Title => Tab?.FullTitle ?? "";
-    public override string[] TabCaption => Tab is not { } tab ? [] : tab.Subtitle.Length > 0 ? [tab.Title, tab.Subtitle] : [tab.Title];
+    public override string[] TabCaption => Tab?.Caption ?? [];
     public override bool IsOffered => _number == 0 || (Tab is not null && !(IsMarket && _number == OwnOffers && PanelLayout.HasRoomForTwo(Client.Canvas.Width) && Panel.Side == PanelSide.Left));
     public override int Count => Offers.Length;
 

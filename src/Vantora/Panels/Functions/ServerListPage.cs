@@ -18,7 +18,7 @@ internal sealed class ServerListPage(GameClient client, int number) : PanelPage(
     private InfoTab? Tab => number < Client.Player.InfoTabs.Length ? Client.Player.InfoTabs[number] : null;
 
     public override string Title => Tab?.Title ?? "";
-    public override string[] TabCaption => Tab is not { } tab ? [] : tab.Subtitle.Length > 0 ? [tab.Title, tab.Subtitle] : [tab.Title];
+    public override string[] TabCaption => Tab?.Caption ?? [];
     public override bool IsOffered => number == 0 || Tab is not null;
     public override int Count => _lines.Length;
 
