@@ -142,7 +142,7 @@ internal sealed class LessonPlan(GameClient client)
     /// <summary>The exit by which the way to a map begins; null when it isn't known.</summary>
     private GuideTarget? WayTo(int map)
     {
-        if (_way.Here != Map.MapId || _way.Goal != map)
+        if (_way.Here != Map.MapId || _way.Goal != map || _way.Exit is { } known && !Map.Waypoints.Contains(known))
             _way = (Map.MapId, map, client.Automation.Travel.FirstExitTo(map));
         return _way.Exit is { } exit ? At(exit) : null;
     }
