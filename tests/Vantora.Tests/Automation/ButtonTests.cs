@@ -2,6 +2,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
 using Vantora.Client;
 using Vantora.Draw;
+using Vantora.Tests.Core;
 using Vantora.Tests.Platform;
 using Vantora.World.Hud;
 
@@ -111,9 +112,7 @@ public sealed class ButtonTests : IDisposable
         Paint();
         Assert.Equal(15, Client.Automation.Buttons.Wheel.Entries.Count);
         Assert.True(_machine.Graphics.Quads.Count > 500);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Paint();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Litter.Of(Paint));
 
         void Paint()
         {

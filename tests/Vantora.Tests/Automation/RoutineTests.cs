@@ -1,4 +1,5 @@
 using Vantora.Automation.Routines;
+using Vantora.Tests.Core;
 using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
@@ -72,9 +73,7 @@ public sealed class RoutineTests : IDisposable
         foreach (var setting in new[] { client.Settings.ClearsMobs, client.Settings.AutoPick, client.Settings.ComesBack, client.Settings.AutoBean, client.Settings.AutoRevive })
             setting.IsOn = true;
         Update(100);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Update(1000);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Litter.Of(() => Update(1000)));
 
         void Update(int ticks)
         {
