@@ -100,8 +100,11 @@ internal sealed class Dialogs(GameClient client) : ILayer
         Current?.Paint(g);
     }
 
+    /// <summary>What the player pressed before he saw the dialog is no answer to it.</summary>
     private void Open(DialogBase dialog)
     {
+        client.Input.ClearPointer();
+        client.Input.ClearKeyPress();
         if (Current is null)
             _covered = (client.Canvas.TextTarget, client.Canvas.CurrentScreen);
         else if (Current != dialog)

@@ -170,6 +170,8 @@ internal sealed class Menu(GameClient client) : ILayer
         if (choices.Count == 0)
             return;
 
+        client.Input.ClearPointer();   // whatever was pressed before meant something else
+        client.Input.ClearKeyPress();
         _choices = [.. choices];
         _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, CardSize - 13))];
         _tops = [.. _choices.Select(_ => Bottom)];

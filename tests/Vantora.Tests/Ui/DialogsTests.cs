@@ -30,6 +30,22 @@ public sealed class DialogsTests : IDisposable
         Assert.False(Dialogs.IsOpen);
     }
 
+    /// <summary>A press waits while the character is occupied; a question that comes meanwhile isn't what the player meant.</summary>
+    [Fact]
+    public void A_press_from_before_the_question_is_no_answer()
+    {
+        Dialogs.ShowYesNo("một", null);
+        var yes = Dialogs.Current!.LeftButton!.Place;
+        Dialogs.Close();
+
+        _client.Input.PressKey(GameKey.LeftSoft);
+        _client.Input.PressPointer(yes.MiddleX, yes.MiddleY);
+        _client.Input.ReleasePointer(yes.MiddleX, yes.MiddleY);
+        Dialogs.ShowYesNo("hai", null);
+        Dialogs.UpdateKey();
+        Assert.True(Dialogs.IsOpen);
+    }
+
     [Fact]
     public void A_prompt_keeps_its_text_until_it_is_accepted()
     {
