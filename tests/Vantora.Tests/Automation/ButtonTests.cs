@@ -19,7 +19,7 @@ public sealed class ButtonTests : IDisposable
     public ButtonTests() => _app = Start();
 
     private GameClient Client => _app.First;
-    private Shortcuts Own => Client.Automation.Buttons.Own;
+    private OwnButtons Own => Client.Automation.Buttons.Own;
 
     public void Dispose() => _machine.Dispose();
 
@@ -34,7 +34,7 @@ public sealed class ButtonTests : IDisposable
         Client.Records.SaveText("ModAddOnButtons", stored);
         Client.Records.SaveText("ButtonChat", "Xin chào");
         _app = Start();
-        Assert.Equal(expected, string.Join('|', Enumerable.Range(0, Shortcuts.Count).Select(Describe)));
+        Assert.Equal(expected, string.Join('|', Enumerable.Range(0, OwnButtons.Count).Select(Describe)));
         Assert.Equal("Xin chào", Client.Settings.ButtonChat.Text);
     }
 
@@ -102,7 +102,7 @@ public sealed class ButtonTests : IDisposable
     [Fact]
     public void A_wheel_that_stays_the_same_costs_no_memory()
     {
-        for (int i = 0; i < Shortcuts.Count; i++)
+        for (int i = 0; i < OwnButtons.Count; i++)
             Own.Add($"{i + 3}", isLabel: i % 2 == 0, ActionId.UseItem);
         var g = new DrawContext(_machine.Graphics, _app.Scale);
         HudControl[] controls = [.. Client.Automation.Controls];

@@ -87,7 +87,7 @@ internal static class ButtonActions
         }
 
         var shortcuts = client.Automation.Buttons.Own;
-        for (int i = 0; i < Shortcuts.Count; i++)
+        for (int i = 0; i < OwnButtons.Count; i++)
         {
             if (shortcuts[i] is not { } shortcut)
                 continue;
@@ -100,7 +100,7 @@ internal static class ButtonActions
         client.Canvas.Menu.Open(choices);
     }
 
-    private static void PaintSmall(DrawContext g, Shortcut shortcut, int x, int y)
+    private static void PaintSmall(DrawContext g, OwnButton shortcut, int x, int y)
     {
         g.PushScale(IconSize / (shortcut.Picture?.Width ?? IconSize), x, y);
         shortcut.Paint(g, x, y, isHeld: false);

@@ -41,11 +41,11 @@ internal sealed class HelperButtons
     {
         _client = client;
         _buttons = [.. Kinds.Select(kind => new HelperButton(client, kind))];
-        Own = new Shortcuts(client);
+        Own = new OwnButtons(client);
         Wheel = new ActionWheel(client, Fill);
         Controls =
         [
-            .. Enumerable.Range(0, Shortcuts.Count).Select(slot => Control(() => Wheel.IsOn || !IsAnalog(client) ? null : Own.PlaceOf(slot), () => Own[slot])),
+            .. Enumerable.Range(0, OwnButtons.Count).Select(slot => Control(() => Wheel.IsOn || !IsAnalog(client) ? null : Own.PlaceOf(slot), () => Own[slot])),
             .. _buttons.Select(button => Control(() => PlaceOf(button), () => button)),
             Wheel.Control,
         ];
@@ -57,7 +57,7 @@ internal sealed class HelperButtons
     public ActionWheel Wheel { get; }
 
     /// <summary>Those that the player has made.</summary>
-    public Shortcuts Own { get; }
+    public OwnButtons Own { get; }
 
     public void Update() => Own.Update();
 
@@ -78,7 +78,7 @@ internal sealed class HelperButtons
                 entries.Add(button);
         }
 
-        for (int slot = 0; slot < Shortcuts.Count; slot++)
+        for (int slot = 0; slot < OwnButtons.Count; slot++)
         {
             if (Own[slot] is { } shortcut)
                 entries.Add(shortcut);

@@ -13,6 +13,9 @@ internal sealed class PeopleList(GameClient client)
     /// <summary>What a row needs beside its text, with the mark of life at its end.</summary>
     private const int Margins = 24, RightMargin = 14, MarkMiddle = 7, MarkWidth = 6, MarkHeight = 9, MarkSteps = 10;
 
+    /// <summary>The server's own characters have negative numbers; those that stand for bosses lie above this one.</summary>
+    private const int BelowBosses = -1000;
+
     private readonly List<PersonRow> _rows = [];
     private readonly Plate _plate = new(client);
     private readonly KeptText<int> _heading = new(client.Fonts.Names(9, 0xFFE9A0), static (count, _) => $"Số người: {count}");
@@ -76,7 +79,7 @@ internal sealed class PeopleList(GameClient client)
                 g.FillRoundRect(new Box(place.X + 2, y, place.Width - 4, OverlayLayout.RowHeight), 2);
             }
 
-            var font = isChosen ? _chosen : person.CharId is > -1000 and < 0 and not -114 ? _boss : clan is not null && person.ClanId == clan.Id ? _friend : _other;
+            var font = isChosen ? _chosen : person.CharId is > BelowBosses and < 0 and not Char.Onlooker ? _boss : clan is not null && person.ClanId == clan.Id ? _friend : _other;
             font.DrawString(g, _rows[i].Text.Text, place.Right - RightMargin, y, TextAlign.Right);
             g.DrawRegion(client.World.Pictures.LifeMarks, MarkWidth * MarkOf(person.Vitals), 0, MarkWidth, MarkHeight, Transform.Mirror, place.Right - MarkMiddle, y + 5, Anchor.Center);
         }

@@ -48,7 +48,7 @@ internal static class SettingsProfile
         new("savedSkills", Form.Text, "") { Get = static client => client.Automation.Skills.Text, Set = static (client, text) => client.Automation.Skills.Import(text) },
         Field.Of("setDo1", Form.Text, "", static client => client.Settings.Set1),
         Field.Of("setDo2", Form.Text, "", static client => client.Settings.Set2),
-        Field.Of("modAddOnButtons", Form.Text, "", static client => client.Settings.Shortcuts),
+        Field.Of("modAddOnButtons", Form.Text, "", static client => client.Settings.OwnButtons),
         Field.Of("buttonChat", Form.Text, "", static client => client.Settings.ButtonChat),
         Field.Of("lowGraphic", Form.Bit, "0", static client => client.Settings.LowGraphics),
         Field.Of("isPlaySound", Form.Bit, "1", static client => client.Settings.Sound),

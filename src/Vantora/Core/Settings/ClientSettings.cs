@@ -42,7 +42,7 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     public Words ButtonChat { get; } = new Words().InText(records, "ButtonChat");
 
     /// <summary>The buttons that the player put on the screen.</summary>
-    public Words Shortcuts { get; } = new Words().InText(records, "ModAddOnButtons");
+    public Words OwnButtons { get; } = new Words().InText(records, "ModAddOnButtons");
     public IdList AutoItems { get; } = new IdList().InText(records, "AutoItemIDs");
     public IdList NeverPicked { get; } = new IdList().InText(records, "BlockPickItemIDs");
     public EquipmentSet Set1 { get; } = new EquipmentSet().InText(records, "SetDo1");

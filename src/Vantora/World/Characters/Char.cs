@@ -17,6 +17,9 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>No character has this id.</summary>
     public const int Nobody = -9999;
 
+    /// <summary>Somebody of the server's who only looks on: keys don't choose him, and he is no boss.</summary>
+    public const int Onlooker = -114;
+
     /// <summary>No clans, but marks on figures of the server's: those of a task, and giants, who fight and die by its orders alone.</summary>
     public const int QuestClan = -2, GiantClan = -100;
 

@@ -180,7 +180,7 @@ internal sealed partial class Focus
         foreach (var character in client.World.Characters)
         {
             bool isShown = client.World.Map.MapId != 129 || owner.Y > 264;
-            if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != -114 && IsInView(character))
+            if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != Char.Onlooker && IsInView(character))
                 Add(character, Char);
         }
 

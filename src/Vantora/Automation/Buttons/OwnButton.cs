@@ -7,7 +7,7 @@ using Vantora.Draw;
 namespace Vantora.Automation.Buttons;
 
 /// <summary>A button that the player has made: it shows letters of his own, or a thing that it uses.</summary>
-internal sealed class Shortcut : RoundButton
+internal sealed class OwnButton : RoundButton
 {
     public const char Separator = '-';
 
@@ -18,7 +18,7 @@ internal sealed class Shortcut : RoundButton
     /// <param name="text">Letters, or the number of a kind of things.</param>
     /// <param name="isLabel">A number, too, is meant as letters.</param>
     /// <param name="slot">Where it stands among the others.</param>
-    public Shortcut(GameClient client, string text, bool isLabel, ActionId action, int slot)
+    public OwnButton(GameClient client, string text, bool isLabel, ActionId action, int slot)
         : base(client)
     {
         _action = action;
@@ -33,7 +33,7 @@ internal sealed class Shortcut : RoundButton
     public int X { get; set; }
     public int Y { get; set; }
 
-    /// <summary>How the menu of all shortcuts calls it.</summary>
+    /// <summary>How the menu of the player's own buttons calls it.</summary>
     public string Caption => $"Phím {(_letters.Length > 0 ? _letters : _itemId)}";
 
     public override string Title => Item is { Name.Length: > 0 } item ? item.Name : _title;
@@ -51,14 +51,14 @@ internal sealed class Shortcut : RoundButton
 
     private ItemDefinition? Item => _letters.Length == 0 ? Client.Data.Items.Get(_itemId) : null;
 
-    /// <summary>A stored shortcut; null when the text is none.</summary>
-    public static Shortcut? Parse(GameClient client, string text, int slot)
+    /// <summary>A stored button; null when the text is none.</summary>
+    public static OwnButton? Parse(GameClient client, string text, int slot)
     {
         if (text.Split(Separator) is not [var letters, var item, var action, var x, var y, ..]
             || !TryRead(action, out int id) || !TryRead(x, out int left) || !TryRead(y, out int top))
             return null;
         bool isLabel = letters.Length > 0;
-        return new Shortcut(client, isLabel ? letters : item, isLabel, (ActionId)id, slot) { X = left, Y = top };
+        return new OwnButton(client, isLabel ? letters : item, isLabel, (ActionId)id, slot) { X = left, Y = top };
 
         static bool TryRead(string field, out int number) => int.TryParse(field, CultureInfo.InvariantCulture, out number);
     }

@@ -6,7 +6,7 @@ using Vantora.Core;
 namespace Vantora.Automation.Buttons;
 
 /// <summary>The buttons that the player has made himself, each in one of ten slots.</summary>
-internal sealed class Shortcuts(GameClient client)
+internal sealed class OwnButtons(GameClient client)
 {
     public const int Count = 10;
 
@@ -16,26 +16,26 @@ internal sealed class Shortcuts(GameClient client)
     private const int Size = 32;
     private const char End = ';';
 
-    private readonly Shortcut?[] _slots = new Shortcut?[Count];
+    private readonly OwnButton?[] _slots = new OwnButton?[Count];
     private string _text = "";
 
-    public Shortcut? this[int slot] => _slots[slot];
+    public OwnButton? this[int slot] => _slots[slot];
 
     public bool HasRoom => Array.IndexOf(_slots, null) >= 0;
 
     /// <summary>There is one button at most that chats.</summary>
-    public bool HasChat => Array.Exists(_slots, static shortcut => shortcut is { IsChat: true });
+    public bool HasChat => Array.Exists(_slots, static button => button is { IsChat: true });
 
-    /// <summary>Where a shortcut lies. One that was put near the edge of a larger canvas comes back inside.</summary>
-    public Box? PlaceOf(int slot) => _slots[slot] is { } shortcut
+    /// <summary>Where a button lies. One that was put near the edge of a larger canvas comes back inside.</summary>
+    public Box? PlaceOf(int slot) => _slots[slot] is { } button
         ? Box.Around(
-            Math.Clamp(shortcut.X, Size / 2, client.Canvas.Width - Size / 2), Math.Clamp(shortcut.Y, Size / 2, client.Canvas.Height - Size / 2), Size, Size)
+            Math.Clamp(button.X, Size / 2, client.Canvas.Width - Size / 2), Math.Clamp(button.Y, Size / 2, client.Canvas.Height - Size / 2), Size, Size)
         : null;
 
     /// <summary>Reads what is stored, if it has changed: at the start, and when the player takes over other settings.</summary>
     public void Update()
     {
-        string text = client.Settings.Shortcuts.Text;
+        string text = client.Settings.OwnButtons.Text;
         if (ReferenceEquals(text, _text))
             return;
         _text = text;
@@ -43,7 +43,7 @@ internal sealed class Shortcuts(GameClient client)
             return;
         for (int i = 0; i < Count; i++)
         {
-            _slots[i] = entries[i].Length == 0 ? null : Shortcut.Parse(client, entries[i], i);
+            _slots[i] = entries[i].Length == 0 ? null : OwnButton.Parse(client, entries[i], i);
             if (_slots[i] is not null || entries[i].Length == 0)
                 continue;
             Array.Clear(_slots);   // who knows what the others mean
@@ -65,7 +65,7 @@ internal sealed class Shortcuts(GameClient client)
         int slot = Array.IndexOf(_slots, null);
         if (slot < 0)
             return;
-        _slots[slot] = new Shortcut(client, text, isLabel, action, slot)
+        _slots[slot] = new OwnButton(client, text, isLabel, action, slot)
         {
             X = Left + Distance * (slot % PerRow),
             Y = client.Canvas.Height - AboveEdge - Distance * (slot / PerRow),
@@ -97,11 +97,11 @@ internal sealed class Shortcuts(GameClient client)
             client.Automation.Tell($"Chỉ số không hợp lệ hoặc lớn hơn màn hình ({canvas.Width}x{canvas.Height})");
         else if (!areNumbers)
             client.Automation.Tell(TwoNumbers);
-        else if (_slots[slot] is not { } shortcut)
+        else if (_slots[slot] is not { } button)
             client.Automation.Tell("Nút không tồn tại");
         else
         {
-            (shortcut.X, shortcut.Y) = (x, y);
+            (button.X, button.Y) = (x, y);
             Save();
             client.Automation.Tell($"Đã cập nhật vị trí nút {slot + 1}");
         }
@@ -125,11 +125,11 @@ internal sealed class Shortcuts(GameClient client)
     }
 
     /// <summary>Such a text couldn't be stored.</summary>
-    private static bool HasSeparator(string text) => text.AsSpan().ContainsAny(Shortcut.Separator, End);
+    private static bool HasSeparator(string text) => text.AsSpan().ContainsAny(OwnButton.Separator, End);
 
     private void Save()
     {
-        _text = string.Concat(_slots.Select(static shortcut => shortcut?.Text + End));
-        client.Settings.Shortcuts.Set(_text);
+        _text = string.Concat(_slots.Select(static button => button?.Text + End));
+        client.Settings.OwnButtons.Set(_text);
     }
 }
