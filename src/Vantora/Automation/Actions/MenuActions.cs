@@ -19,7 +19,7 @@ internal static class MenuActions
         { Icon = "icon-menu-chucnang" },
         new MenuPage(ActionId.SettingsMenu, "Cài Đặt\nGame", "Tốc độ, âm thanh, cửa sổ thứ hai",
             ActionId.CloseSecond, ActionId.OpenSecond, ActionId.TargetFps, ActionId.GameSpeed, ActionId.RunSpeed, ActionId.Sound18,
-            ActionId.NeverPickedList, ActionId.ZoomSlider)
+            ActionId.NeverPickedList, ActionId.ZoomSlider, ActionId.GridBag)
         { Icon = "icon-menu-caidat" },
         new MenuPage(ActionId.BossMenu, "Boss", "Báo và chỉ đường tới boss",
             ActionId.BossNotices, ActionId.BossLine, ActionId.BossFocus),
