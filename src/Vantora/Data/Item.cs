@@ -13,7 +13,6 @@ internal sealed class Item
     public int Slot { get; set; }
     public int Quantity { get; set; }
     public string InfoText { get; set; } = "";
-    public string ContentText { get; set; } = "";
 
     public bool IsWearable => Definition is { IsWearable: true };
 

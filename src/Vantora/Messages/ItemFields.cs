@@ -20,9 +20,9 @@ internal static class ItemFields
             Definition = client.Data.Items.Get(id),
             Quantity = message.ReadInt(),
             InfoText = message.ReadUTF(),
-            ContentText = message.ReadUTF(),
-            Attributes = message.ReadAttributes(client),
         };
+        message.ReadUTF();   // another text, which nothing shows
+        item.Attributes = message.ReadAttributes(client);
         if (item.Definition is not null)
             return item;
         client.Log.Once($"The server sent an item of the unknown kind {id}.");

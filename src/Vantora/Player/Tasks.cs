@@ -6,6 +6,8 @@ internal sealed class Tasks
     /// <summary>Number of the task that the server named at sign-in; it counts until <see cref="Current"/> arrives.</summary>
     public int FirstId { get; set; }
     public GameTask? Current { get; set; }
+
+    /// <summary>The server counts them; no page shows them yet.</summary>
     public List<HuntEntry> Hunts { get; } = [];
 
     /// <summary>Number of the task; each task follows the one before it.</summary>
