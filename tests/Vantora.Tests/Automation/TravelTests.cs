@@ -1,3 +1,4 @@
+using Vantora.Automation.Actions;
 using Vantora.Automation.Travel;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
@@ -113,6 +114,18 @@ public sealed class TravelTests
             });
             return maps;
         }
+    }
+
+    [Fact]
+    public void Whoever_is_to_come_back_to_a_place_may_still_travel_elsewhere()
+    {
+        using var play = new Playing();
+        var automation = play.Client.Automation;
+        automation.Perform(ActionId.GoBack);
+        automation.Travel.GoTo(Maps.StoneValley);
+        play.Await(() => !automation.Travel.IsOn);
+        play.Frames(500);
+        Assert.Equal(Maps.StoneValley, play.Client.World.Map.MapId);
     }
 
     /// <summary>Only the server leads anybody there.</summary>

@@ -27,7 +27,7 @@ internal sealed class ComingBack(GameClient client)
     private long _restsUntil, _zoneClosedUntil;
     private bool _isGoing;
 
-    public bool IsOn => client.Settings.ComesBack.IsOn && (_isGoing || (client.Clock.Now >= _restsUntil && IsNeeded));
+    public bool IsOn => client.Settings.ComesBack.IsOn && (_isGoing || (!client.Automation.Travel.IsOn && client.Clock.Now >= _restsUntil && IsNeeded));
 
     private Char Me => client.MyChar;
     private int Map => client.World.Map.MapId;
@@ -51,6 +51,13 @@ internal sealed class ComingBack(GameClient client)
         _place = (Map, Zone);
         _restsUntil = _zoneClosedUntil = 0;
         client.Automation.Tell($"Map: {client.World.Map.Name} - Khu: {Zone}");
+    }
+
+    /// <summary>A journey has ended here. If the player wanted it, the character isn't lost: it belongs here now.</summary>
+    public void Settle()
+    {
+        if (client.Settings.ComesBack.IsOn && !_isGoing)
+            RememberPlace();
     }
 
     public IEnumerable<Wait> Work()

@@ -88,6 +88,7 @@ internal sealed class Traveller(GameClient client)
             if (Here == goal)
             {
                 End(Arrived);
+                client.Automation.Return.Settle();
                 yield break;
             }
 
