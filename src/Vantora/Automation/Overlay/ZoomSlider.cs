@@ -9,6 +9,10 @@ namespace Vantora.Automation.Overlay;
 internal sealed class ZoomSlider
 {
     private const float Least = 0.5f, Range = 2.5f;
+
+    /// <summary>The world's own size draws the knob from so far: only there are its pictures sharp.</summary>
+    private const float Pull = 0.07f;
+
     private const int Margin = 9, PercentWidth = 34, KnobSize = 11;
 
     /// <summary>The slider is narrow; a finger may miss it by so much.</summary>
@@ -39,7 +43,8 @@ internal sealed class ZoomSlider
             return;
         var input = _client.Input;
         var track = Track(place);
-        _client.World.Camera.SetZoomTarget(Least + Range * Math.Clamp((input.PointerX - track.X) / (float)track.Width, 0, 1));
+        float zoom = Least + Range * Math.Clamp((input.PointerX - track.X) / (float)track.Width, 0, 1);
+        _client.World.Camera.SetZoomTarget(Math.Abs(zoom - 1) < Pull ? 1 : zoom);
         if (!input.IsPointerReleased)
             return;
         input.ClearPointer();
