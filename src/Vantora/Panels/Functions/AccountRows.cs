@@ -25,7 +25,7 @@ internal static class AccountRows
         if (client.WorldScreen.AutoFight.IsAllowed)
             rows.Add(new Choice(Texts.AutoFunctions, () => client.Panels.Open(PanelKind.AutoRevive)));
         if (client.Player.CanDeleteAccount)
-            rows.Add(new Choice("Xóa tài khoản", client.Requests.RequestDeleteAccount));
+            rows.Add(new Choice("Xóa tài khoản", () => client.Canvas.Dialogs.ShowYesNo("Bạn có chắc muốn xóa tài khoản này không?", client.Requests.RequestDeleteAccount)));
         return rows;
     }
 

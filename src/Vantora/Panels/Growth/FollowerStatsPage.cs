@@ -59,10 +59,10 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
     public override void Choose(int index)
     {
         var stats = Who.Stats;
-        if (!Client.Profile.RaisesFollowers)
-            Client.Canvas.Dialogs.ShowMessage(index < StatKind.All.Length ? "Chỉ số chỉ có thể cộng ở tab 1" : "Đổi Full 5 Skill đẹp tự chọn 20.000 liên hệ ad");
-        else if (index >= StatKind.All.Length)
+        if (index >= StatKind.All.Length)
             Client.Canvas.Dialogs.ShowMessage("Đổi Full 5 Skill đẹp tự chọn 20.000");
+        else if (!Client.Profile.RaisesFollowers)
+            Client.Canvas.Dialogs.ShowMessage("Chỉ số chỉ có thể cộng ở tab 1");
         else if (IsFullyGrown(stats))
             Client.Canvas.Dialogs.ShowMessage("Đã Max Chỉ số gốc hãy đi chuyển sinh + Khi Nào Bán Thần Luyện Thể");
         else if (stats is { HpBase: > 0, MpBase: > 0, DamageBase: > 0 })
