@@ -204,7 +204,7 @@ internal static class Maps
         // Clients know these by their numbers, too: no skills, and the hand that leads new characters.
         new(Yard, "Ngõ Trúc", 5, 0, "40:18") { Decorations = [(27, 3), (5, 9), (18, 14), (9, 20), (3, 27), (23, 33)], Exits = [new(ExitKind.Edge, -1, Home)], Zones = 1 },
         new(Yard + 1, "Lối Sen", 1, 4, "40:18") { Decorations = [(27, 3), (18, 9), (5, 14), (29, 20), (3, 27), (18, 33)], Exits = [new(ExitKind.Edge, -1, Home)], Zones = 1 },
-        new(Yard + 2, "Dốc Lá Đỏ", 9, 8, "40:18") { Decorations = [(27, 3), (24, 9), (7, 14), (30, 20), (24, 27), (23, 33)], Exits = [new(ExitKind.Edge, -1, Home)], Zones = 1 },
+        new(Yard + 2, "Dốc Lá Đỏ", 9, 8, "40:18") { Decorations = [(27, 3), (24, 9), (32, 14), (30, 20), (24, 27), (23, 33)], Exits = [new(ExitKind.Edge, -1, Home)], Zones = 1 },
         new(Grove, "Bãi Tre Sau Nhà", 5, 4, "20:18 10:17 26:18")
         {
             Exits = [new(ExitKind.Edge, -1, Village), new(ExitKind.Edge, 0, Home)],

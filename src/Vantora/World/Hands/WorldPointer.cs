@@ -15,7 +15,7 @@ internal sealed class WorldPointer(GameClient client)
     private const int DoubleTapMs = 299;
 
     /// <summary>Slower hands than that still mean the same thing, while the character is on its way there and the view with it.</summary>
-    private const int SameThingMs = 600;
+    private const int SameThingMs = 1200;
 
     /// <summary>So far may the second tap miss the first one on the canvas.</summary>
     private const int DoubleTapReach = 12;
