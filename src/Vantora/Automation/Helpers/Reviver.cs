@@ -13,6 +13,7 @@ internal sealed class Reviver(GameClient client)
 
     public IEnumerable<Wait> Work()
     {
+        bool hasToldPrice = false;
         while (true)
         {
             yield return Wait.For(() => IsDown && client.World.Map.MapId != DuelMap);
@@ -24,6 +25,9 @@ internal sealed class Reviver(GameClient client)
             int gems = client.Player.Purse.TotalGems;
             if (gems == 0)
                 yield return Wait.For(() => !IsDown || client.Player.Purse.TotalGems != gems);
+            else if (!hasToldPrice)
+                client.Automation.Tell("Tự động hồi sinh tốn 1 ngọc mỗi lần. Chat ahs để tắt.");
+            hasToldPrice = true;
         }
     }
 }

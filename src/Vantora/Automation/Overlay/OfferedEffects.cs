@@ -30,8 +30,8 @@ internal sealed class OfferedEffects
 
     public IReadOnlyList<HudControl> Controls { get; }
 
-    /// <summary>The long list of notices lies where the row would be.</summary>
-    private bool IsThere => !_client.Canvas.NoticeTicker.IsExpanded && !_client.WorldScreen.Captcha.IsOpen && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
+    /// <summary>The long list of notices lies where the row would be, and so does the button of whoever has fallen.</summary>
+    private bool IsThere => !_client.Canvas.NoticeTicker.IsExpanded && _client.WorldScreen is { Captcha.IsOpen: false, CenterButton: null } && Array.IndexOf(_client.Player.EffectOffers, true) >= 0;
 
     /// <summary>Finds room for the row: above the notices, beside the skills or else above them.</summary>
     /// <param name="notices">Upper edge of the notices.</param>
