@@ -72,6 +72,9 @@ internal sealed class PanelHost : ILayer
 
     private GameInput Input => _client.Input;
 
+    /// <summary>A trade goes on while the player looks after his other character, who may be the partner.</summary>
+    private Box? OtherClientPlace => IsShowing(PanelKind.Trade) ? _client.WorldScreen.Hud.OtherClient.Place() : null;
+
     private PanelPainter Painter => _painter ??= new PanelPainter(_client, Pictures);
 
     /// <summary>What closes the panel, wherever it is now.</summary>
@@ -177,6 +180,13 @@ internal sealed class PanelHost : ILayer
     {
         if (Main is not { } main || _client.Canvas.Notice.IsShown)
             return;
+        if (OtherClientPlace is { } other && Input.IsClickIn(other))
+        {
+            Input.ClearPointer();
+            _client.WorldScreen.Hud.OtherClient.Press();
+            return;
+        }
+
         var focused = _isSideFocused && Side is not null ? Side : main;
         if (!(main.Page.UpdateKey(Input) || Side?.Page.UpdateKey(Input) == true || HasGrid && Grid.UpdatePointer()))
         {
@@ -215,6 +225,8 @@ internal sealed class PanelHost : ILayer
             Painter.Paint(g, side, hasCross: false);
         else if (HasGrid)
             Grid.Paint(g, main.Slide);
+        if (OtherClientPlace is { } other)
+            _client.WorldScreen.Hud.OtherClient.Paint!(g, other, false);
         PaintCard(g);
         main.Page.PaintOver(g);
         Side?.Page.PaintOver(g);

@@ -3,6 +3,7 @@ using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Panels;
 
 namespace Vantora.Tests.World;
 
@@ -50,6 +51,22 @@ public sealed class TradeTests : IDisposable
         _buyer.Requests.SendTrade(TradeAction.Confirm);
         _play.Await(() => _seller.Player.Trade is null && _buyer.Player.Trade is null);
         AssertBelongings([null, new(Fan, 2), new(Robe)], 400, [new(Fan, 5), new(Robe, UpgradeLevel: 7), null], 600);
+    }
+
+    [Fact]
+    public void The_player_goes_from_one_of_his_characters_to_the_other_without_ending_the_trade()
+    {
+        var app = _play.Game.App;
+        foreach (var next in new[] { _seller, _buyer })
+        {
+            _play.Frames(50);
+            var place = app.Shown.WorldScreen.Hud.OtherClient.Place()!.Value;
+            _play.Click(place.MiddleX, place.MiddleY);
+            _play.Await(() => app.Shown == next);
+        }
+
+        Assert.True(_seller.Panels.IsShowing(PanelKind.Trade) && _buyer.Panels.IsShowing(PanelKind.Trade));
+        Assert.True(_seller.Player.Trade is not null && _buyer.Player.Trade is not null);
     }
 
     public static TheoryData<string> Endings => [.. Ends.Keys];

@@ -41,6 +41,9 @@ internal sealed class BagPage : PanelPage
     public override int HeadHeight => IsGrid ? 0 : Pager.Height;
     public override int ContentHeight => IsGrid ? Grid.Height : base.ContentHeight;
 
+    /// <summary>To trade, sell or store something, the player looks for what he carries.</summary>
+    public override int FirstScroll => IsGrid && Panel.Kind != PanelKind.MainMenu ? Grid.PlaceOf(Worn.Length).Y : 0;
+
     private bool IsGrid => Client.App.Settings.GridBag.IsOn;
     private Item?[] Worn => Client.MyChar.Outfit.Items;
     private Item?[] Carried => Client.Player.Bag.Items;
