@@ -70,10 +70,15 @@ internal sealed class PanelHost : ILayer
     /// <summary>Lies over the panel while the player chooses his clan's emblem.</summary>
     public EmblemPicker Emblems { get => field ??= new EmblemPicker(_client); }
 
-    private GameInput Input => _client.Input;
+    /// <summary>
+    /// What leads to the player's other character, who may be the partner of a trade: it goes on meanwhile. It stands beside the
+    /// panel at the right.
+    /// </summary>
+    public Box? OtherClientPlace => !IsShowing(PanelKind.Trade) || _client.WorldScreen.Hud.OtherClient.Place() is not { } place ? null
+        : Side is { } side ? place with { X = side.Layout.Frame.X - place.Width - 4, Y = 2 }
+        : place;
 
-    /// <summary>A trade goes on while the player looks after his other character, who may be the partner.</summary>
-    private Box? OtherClientPlace => IsShowing(PanelKind.Trade) ? _client.WorldScreen.Hud.OtherClient.Place() : null;
+    private GameInput Input => _client.Input;
 
     private PanelPainter Painter => _painter ??= new PanelPainter(_client, Pictures);
 

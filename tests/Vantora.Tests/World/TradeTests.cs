@@ -60,7 +60,7 @@ public sealed class TradeTests : IDisposable
         foreach (var next in new[] { _seller, _buyer })
         {
             _play.Frames(50);
-            var place = app.Shown.WorldScreen.Hud.OtherClient.Place()!.Value;
+            var place = app.Shown.Panels.OtherClientPlace!.Value;
             _play.Click(place.MiddleX, place.MiddleY);
             _play.Await(() => app.Shown == next);
         }

@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.Panels;
 
 namespace Vantora.World.Hud;
 
@@ -28,7 +27,7 @@ internal sealed class HeadUpDisplay
         Banner = new Banner(client);
         Clan = new ClanGuide(client);
         CharMenu = new CharMenuButton(client);
-        OtherClient = new(() => IsOtherClientShown ? OtherClientPlace : null, ShowOtherClient, PaintOtherClient);
+        OtherClient = new(() => IsOtherClientShown ? Layout.OtherClient : null, ShowOtherClient, PaintOtherClient);
         _controls =
         [
             .. client.App.IsTouch ? new TouchControls(client).All : [],
@@ -71,11 +70,6 @@ internal sealed class HeadUpDisplay
 
     /// <summary>The other client's window is one click away while it runs.</summary>
     private bool IsOtherClientShown => _client.App.Second is not null && !Fighters.IsVersusLayout && !_client.Canvas.Menu.IsOpen;
-
-    /// <summary>Both of the player's characters may trade with each other: then it stands between the panels.</summary>
-    private Box OtherClientPlace => _client.Panels is { Side.Layout.Frame: var side } panels && panels.IsShowing(PanelKind.Trade)
-        ? Layout.OtherClient with { X = side.X - Layout.OtherClient.Width - 4, Y = Layout.Chat.Y }
-        : Layout.OtherClient;
 
     public void Update()
     {
