@@ -75,10 +75,10 @@ internal sealed class SavedSkills(GameClient client)
         Tell("Đã reset ô skill");
     }
 
-    /// <summary>Takes the skills of a settings code and saves them for this character.</summary>
+    /// <summary>Takes the skills of a settings code and saves them for this character, unless they are those of another people.</summary>
     public void Import(string text)
     {
-        if (text.Length == 0)
+        if (text.Length == 0 || (Learned.Count > 0 && Array.TrueForAll(Read(text), static skill => skill is null)))
             return;
         Fill(text);
         if (IsInGame)
@@ -88,10 +88,12 @@ internal sealed class SavedSkills(GameClient client)
     /// <returns>How many slots got a skill.</returns>
     private int Fill(string text)
     {
-        Skill?[] skills = [.. text.Split(',').Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? Find(number) : null)];
+        var skills = Read(text);
         Slots.Fill(skills);
         return skills.Take(SkillSlots.Count).Count(static skill => skill is not null);
     }
+
+    private Skill?[] Read(string text) => [.. text.Split(',').Select(id => int.TryParse(id, CultureInfo.InvariantCulture, out int number) ? Find(number) : null)];
 
     private Skill? Find(int templateId) => Learned.Find(skill => skill.Template!.TemplateId == templateId);
 

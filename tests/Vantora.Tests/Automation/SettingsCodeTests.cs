@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using Vantora.Automation.Transfer;
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Automation;
@@ -46,6 +47,18 @@ public sealed class SettingsCodeTests : IDisposable
         Assert.Equal(12, Assert.Single(settings.Set1.Items).Id);
         Assert.Equal(13, Assert.Single(settings.Set2.Items).Id);   // the code had none: the player keeps his own
         Assert.Equal(2.5f, next.Settings.GameSpeed.Value);
+    }
+
+    [Fact]
+    public void The_skills_of_another_people_leave_the_player_his_own()
+    {
+        var (own, slots) = (new Skill { Template = new SkillTemplate { TemplateId = 4 } }, First.WorldScreen.KeySlots);
+        First.MyChar.Skills.FightSkills.Add(own);
+        slots.Fill([own]);
+        First.Automation.Skills.Import("0,1,-1");
+        Assert.Same(own, slots[0]);
+        First.Automation.Skills.Import("0,4");
+        Assert.Equal([null, own], [slots[0], slots[1]]);
     }
 
     [Fact]
