@@ -76,6 +76,8 @@ public sealed class SettingsCodeTests : IDisposable
         Assert.Contains("""
             "gameSpeed":1.5,"isShowZoomMenu":false,"cameraZoom":1,"isGridInven":false,"readType":0
             """, Unpack(_machine.ClipboardText!), StringComparison.Ordinal);
+        First.Automation.SettingsCodes.Import(_machine.ClipboardText!);
+        Assert.False(First.Settings.LowGraphics.IsOn);
     }
 
     [Theory]

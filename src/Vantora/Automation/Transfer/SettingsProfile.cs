@@ -50,7 +50,9 @@ internal static class SettingsProfile
         Field.Of("setDo2", Form.Text, "", static client => client.Settings.Set2),
         Field.Of("modAddOnButtons", Form.Text, "", static client => client.Settings.OwnButtons),
         Field.Of("buttonChat", Form.Text, "", static client => client.Settings.ButtonChat),
-        Field.Of("lowGraphic", Form.Bit, "0", static client => client.Settings.LowGraphics),
+
+        // The second client always leaves out the finer things; what the player has chosen is the first one's.
+        Field.Of("lowGraphic", Form.Bit, "0", static client => client.Settings.LowGraphics) with { Get = static client => client.App.First.Settings.LowGraphics.Text },
         Field.Of("isPlaySound", Form.Bit, "1", static client => client.Settings.Sound),
         Field.Of("isPaintAura", Form.Bit, "1", static client => client.Settings.PaintsAura),
         Field.Of("isPaintAura2", Form.Bit, "1", static client => client.Settings.PaintsSpiritForce),
