@@ -23,11 +23,11 @@ internal sealed class HelperButtons
         new(ActionId.ZoneList, ("btnZone", "btnZoneF"), HasHelp, static layout => layout.Quick(4))
         { Title = "Khu", Shines = true, Number = static client => client.World.Map.ZoneId },
 
-        new(ActionId.ClearMobs, ("auto", "auto1"), static client => IsAnalog(client) && client.Settings.ShowsClearingButton.IsOn, static layout => layout.Clearing)
+        new(ActionId.ClearMobs, ("auto", "auto1"), static client => HasRoom(client) && client.Settings.ShowsClearingButton.IsOn, static layout => layout.Clearing)
         { IsOn = static client => client.Settings.ClearsMobs.IsOn },
-        new(ActionId.BossList, ("cboss", "cboss1"), static client => IsAnalog(client) && client.MyChar.Adornments is { ShowTitleA: true } or { ShowTitleB: true },
+        new(ActionId.BossList, ("cboss", "cboss1"), static client => HasRoom(client) && client.MyChar.Adornments is { ShowTitleA: true } or { ShowTitleB: true },
             static layout => layout.Bosses),
-        new(ActionId.AskMox, ("ui-btn-ad", "ui-btn-ad-1"), static client => IsAnalog(client) && client.MyChar.Adornments.ShowTitleB, static layout => layout.Mox),
+        new(ActionId.AskMox, ("ui-btn-ad", "ui-btn-ad-1"), static client => HasRoom(client) && client.MyChar.Adornments.ShowTitleB, static layout => layout.Mox),
 
         new(ActionId.PreviousTrack, ("btnMusicBack", "btnMusicBackF"), IsPlaying, static layout => layout.Music(0)),
         new(ActionId.PauseTrack, ("btnMusicPlay", "btnMusicPlayF"), IsPlaying, static layout => layout.Music(1)),
@@ -86,6 +86,9 @@ internal sealed class HelperButtons
     }
 
     private static bool IsAnalog(GameClient client) => client.WorldScreen.AnalogMode;
+
+    /// <summary>On a low canvas both fighters of a duel are shown where these buttons are.</summary>
+    private static bool HasRoom(GameClient client) => IsAnalog(client) && client.WorldScreen.Hud is not { Layout.IsLow: true, Fighters.IsVersusLayout: true };
 
     private static bool HasTravel(GameClient client) => IsAnalog(client) && client.Settings.ShowsTravelButton.IsOn;
 

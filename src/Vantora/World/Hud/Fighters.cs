@@ -12,7 +12,10 @@ namespace Vantora.World.Hud;
 /// </summary>
 internal sealed class Fighters(GameClient client)
 {
-    private const int DuelInset = 109, DuelSeconds = 180;
+    private const int DuelInset = 109, DuelWidth = 292, DuelSeconds = 180;
+
+    /// <summary>Both panels close together. The menu's button stands to the right of them.</summary>
+    private const int ClosestDuelWidth = 284;
 
     /// <summary>Where the neck stands in the portrait.</summary>
     private const int HeadX = 26, HeadY = 38;
@@ -74,8 +77,10 @@ internal sealed class Fighters(GameClient client)
 
         if (DuelSecondsLeft > 0 && IsVersusLayout)
         {
-            g.DrawImage(client.World.Pictures.DuelTime, g.Width / 2 - 1, 31, Anchor.Center);
-            client.Fonts.SmallBrown.DrawString(g, _seconds.Text(DuelSecondsLeft), g.Width / 2, 25, TextAlign.Center);
+            var (left, right) = DuelInsets(g.Width);
+            int middle = (left + g.Width - right) / 2;
+            g.DrawImage(client.World.Pictures.DuelTime, middle - 1, 31, Anchor.Center);
+            client.Fonts.SmallBrown.DrawString(g, _seconds.Text(DuelSecondsLeft), middle, 25, TextAlign.Center);
         }
 
         if (_portraitTicks > 0)
@@ -114,11 +119,15 @@ internal sealed class Fighters(GameClient client)
 
     private void PaintDuel(DrawContext g, Char left, Char right)
     {
-        _left.Paint(g, left, DuelInset);
-        _right.Paint(g, right, DuelInset);
-        left.Look.PaintHeadIcon(g, DuelInset + HeadX, HeadY);
-        right.Look.PaintHeadIcon(g, g.Width - DuelInset - HeadX, HeadY, facing: -1);
+        var (leftInset, rightInset) = DuelInsets(g.Width);
+        _left.Paint(g, left, leftInset);
+        _right.Paint(g, right, rightInset);
+        left.Look.PaintHeadIcon(g, leftInset + HeadX, HeadY);
+        right.Look.PaintHeadIcon(g, g.Width - rightInset - HeadX, HeadY, facing: -1);
     }
+
+    /// <summary>How far the fighters' panels are from both edges: in the middle, or at the left of a canvas that is narrow.</summary>
+    private static (int Left, int Right) DuelInsets(int width) => width < 2 * DuelInset + DuelWidth ? (0, width - ClosestDuelWidth) : (DuelInset, DuelInset);
 
     private void PaintCompact(DrawContext g, Char character, int x, int y)
     {

@@ -14,15 +14,16 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     private const int SlotSize = 28, RowDistance = 32;
     private const int BeanSize = 36, FireSize = 40, TargetSize = 24, RoundSize = 32;
 
-    /// <summary>The stick stands in the corner of wide canvases, and above other buttons on narrow ones.</summary>
+    /// <summary>On narrow canvases the stick stands above other buttons, not in the corner, and skills close together.</summary>
     private const int NarrowWidth = 380;
 
     /// <summary>Middles of the slots on the arc, seen from the lower right corner.</summary>
     private static readonly (int X, int Y)[] Arc = [(107, 27), (104, 61), (84, 89), (53, 103), (19, 100), (137, 83)];
 
-    private bool IsLow => Height < 221;
+    /// <summary>There is no room at the left between the portrait and the skills.</summary>
+    public bool IsLow => Height < 221;
 
-    private int SlotDistance => Width <= 320 ? 30 : 40;
+    private int SlotDistance => Width <= NarrowWidth ? 30 : 40;
 
     public Box Portrait => new(0, 0, 60, 50);
 

@@ -14,8 +14,6 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     private const int HistoryLength = 10;
     private const int LineHeight = 14;
 
-    /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
-    private const int LinesOfOne = 3;
     private const int ArrowSize = 16, RiddleKeys = 30;
     private const string System = "Hệ thống";
 
@@ -51,8 +49,11 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
     public Box? Room => _lines.Count > 0 ? Place : null;
 
+    /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
+    private int LinesOfOne => client.WorldScreen.Hud.Layout.IsLow ? 2 : 3;
+
     private int X => client.WorldScreen.Hud.Layout.Notices.Left;
-    private int Width => Math.Max(120, client.WorldScreen.Hud.Layout.Notices.Right - X);
+    private int Width => Math.Max(100, client.WorldScreen.Hud.Layout.Notices.Right - X);
 
     public void AddNotice(string text, BubbleStyle style = BubbleStyle.Ordinary)
     {

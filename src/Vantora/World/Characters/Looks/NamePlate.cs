@@ -12,6 +12,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private const int MarkWidth = 9, MarkHeight = 6, MarkCount = 10;
     private const int FirstBoss = -266, LastBoss = -260;
 
+    private readonly GameFont _enemy = client.Fonts.Names(9, 0xFF8A78);
     private string _bossBars = "";
     private int _bossBarCount = -1;
 
@@ -134,7 +135,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
             return fonts.PlainAmber;
         return owner.PkType switch
         {
-            PkType.Red or PkType.Boss => fonts.SmallRed,
+            PkType.Red or PkType.Boss => _enemy,
             PkType.Orange => fonts.SmallOrange,
             _ => isFriend ? fonts.SmallGreen : fonts.SmallWhite,
         };
