@@ -276,12 +276,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case Choose when flag is >= 0 and < FlagCount:
                 hero.Record.Flag = flag;
-                hero.Zone?.Send(Command.Flags, m =>
-                {
-                    m.WriteByte(1);
-                    m.WriteInt(hero.Id);
-                    m.WriteByte(flag);
-                });
+                hero.Zone?.Send(Command.Flags, hero.WriteFlag);
                 break;
             case Picture when flag is > 0 and < FlagCount:
                 player.Send(Command.Flags, Picture, m =>

@@ -147,6 +147,8 @@ internal sealed class GameWorld
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Introduce(hero);
         hero.IsPresent = true;
+        if (hero.Flag != 0)
+            hero.Player.Send(Command.Flags, hero.WriteFlag);
         if (zone.Map.Id == HomeOf(hero))
             TaskProgress.Did(hero, Deed.EnterMap, Combat);
         foreach (var partner in hero.Partners.Where(p => p.IsOut))

@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 
@@ -118,6 +119,13 @@ internal sealed class Hero : Person
     public override int Level => Levels.Of(Record.Power);
 
     public override int Flag => Record.Flag;
+
+    public void WriteFlag(DataWriter message)
+    {
+        message.WriteByte(1);
+        message.WriteInt(Id);
+        message.WriteByte(Flag);
+    }
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 

@@ -135,8 +135,10 @@ internal sealed class WorldScreen : ScreenBase
         CenterButton = null;
         Client.Canvas.Menu.Close();
         Client.Canvas.ChatLine.Close();
-        if (Me is { IsDead: true, Flags.ReviveOffered: true })
-            CenterButton = new Button(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Button.DefaultWidth / 2, Client.Canvas.Height * 2 / 3 + 24);
+        if (Me is not { IsDead: true, Flags.ReviveOffered: true })
+            return;
+        int y = Math.Min(Client.Canvas.Height * 2 / 3 + 24, Client.Canvas.NoticeTicker.Highest - Button.DefaultHeight - 2);
+        CenterButton = new Button(Texts.Exhausted[0], OpenDeadMenu).At(Client.Canvas.HalfWidth - Button.DefaultWidth / 2, y);
     }
 
     private void Press(HotKey key)

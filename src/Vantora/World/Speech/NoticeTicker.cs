@@ -12,7 +12,7 @@ namespace Vantora.World.Speech;
 internal sealed class NoticeTicker(GameClient client) : ILayer
 {
     private const int HistoryLength = 10;
-    private const int LineHeight = 14;
+    private const int LineHeight = 14, Padding = 10, AboveEdge = 15;
 
     private const int ArrowSize = 16, RiddleKeys = 30;
     private const string System = "Hệ thống";
@@ -48,6 +48,9 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
     public Box? Room => _lines.Count > 0 ? Place : null;
+
+    /// <summary>No single notice reaches higher.</summary>
+    public int Highest => client.Canvas.Height - AboveEdge - Padding - LinesOfOne * LineHeight;
 
     /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
     private int LinesOfOne => client.WorldScreen.Hud.Layout.IsLow ? 2 : 3;
@@ -162,7 +165,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         int room = Math.Max(1, (client.Canvas.Height - 35) / LineHeight);
         if (_lines.Count > room)
             _lines.RemoveRange(0, _lines.Count - room);
-        int height = Math.Max(24, _lines.Count * LineHeight + 10);
-        _panel = new Box(X, client.Canvas.Height - height - 15, Width, height);
+        int height = Math.Max(24, _lines.Count * LineHeight + Padding);
+        _panel = new Box(X, client.Canvas.Height - height - AboveEdge, Width, height);
     }
 }
