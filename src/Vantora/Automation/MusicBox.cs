@@ -13,6 +13,27 @@ internal sealed class MusicBox(GameClient client)
 
     public void PlayOrStop()
     {
+        if (!HasTracks())
+            return;
+        if (client.App.Sounds.IsModTrackPlaying)
+            client.App.Sounds.StopModTrack();
+        else
+            Play(client.Random.Next(Tracks.Count));
+        Tell($"Đã {(client.App.Sounds.IsModTrackPlaying ? "bật" : "tắt")} trình phát nhạc");
+    }
+
+    /// <summary>Begins the track that lies so many places further.</summary>
+    public void Skip(int places)
+    {
+        if (HasTracks())
+            Play((_track + places + Tracks.Count) % Tracks.Count);
+    }
+
+    public void Pause() => client.App.Sounds.ToggleModTrackPause();
+
+    /// <summary>Looks into the folder, and asks the server if nothing is there.</summary>
+    private bool HasTracks()
+    {
         if (Tracks.Count == 0)
             client.App.Music.Scan();
         if (Tracks.Count == 0)
@@ -21,28 +42,12 @@ internal sealed class MusicBox(GameClient client)
             if (!_isAwaited)
                 client.Requests.RequestResource(ResourceStep.MusicList);
             _isAwaited = true;
-            return;
+            return false;
         }
 
         _isAwaited = false;
-        bool isPlaying = client.App.Sounds.IsModTrackPlaying;
-        if (isPlaying)
-            client.App.Sounds.StopModTrack();
-        else
-            Play(client.Random.Next(Tracks.Count));
-        Tell($"Đã {(isPlaying ? "tắt" : "bật")} trình phát nhạc");
+        return true;
     }
-
-    /// <summary>Begins the track that lies so many places further.</summary>
-    public void Skip(int places)
-    {
-        if (Tracks.Count == 0)
-            client.App.Music.Scan();
-        if (Tracks.Count > 0)
-            Play((_track + places + Tracks.Count) % Tracks.Count);
-    }
-
-    public void Pause() => client.App.Sounds.ToggleModTrackPause();
 
     private void Play(int track)
     {

@@ -36,9 +36,9 @@ public sealed class HudTests
     {
         var layout = new HudLayout(width, height, isAnalog);
         int slots = isAnalog ? HudLayout.SlotsPerRow : SkillSlots.Count;
-        Box[] boxes = [layout.Portrait, layout.Chat, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
+        Box[] boxes = [layout.Portrait, layout.Chat, layout.Menu, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
         if (isAnalog)
-            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage, layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox];
+            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage, layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox, .. Enumerable.Range(0, 3).Select(layout.Music)];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);

@@ -18,7 +18,7 @@ internal static class MenuActions
             ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills)
         { Icon = "icon-menu-chucnang" },
         new MenuPage(ActionId.SettingsMenu, "Cài Đặt\nGame", "Tốc độ, âm thanh, cửa sổ thứ hai",
-            ActionId.CloseSecond, ActionId.OpenSecond, ActionId.TargetFps, ActionId.GameSpeed, ActionId.RunSpeed, ActionId.Sound18,
+            ActionId.CloseSecond, ActionId.OpenSecond, ActionId.TargetFps, ActionId.GameSpeed, ActionId.RunSpeed, ActionId.Sound18, ActionId.Music,
             ActionId.NeverPickedList, ActionId.ZoomSlider, ActionId.GridBag)
         { Icon = "icon-menu-caidat" },
         new MenuPage(ActionId.BossMenu, "Boss", "Báo và chỉ đường tới boss",

@@ -104,8 +104,8 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box Quick(int index) => Width <= NarrowWidth && index < 2 ? Round(20 + 37 * index, Height - 20) :
         Round(93 + 34 * (Width > NarrowWidth ? index : index - 2), Height - 69);
 
-    /// <summary>One of the three buttons for the player's own music.</summary>
-    public Box Music(int index) => Round(20 + 38 * index, Height - 190);
+    /// <summary>One of the three buttons for the player's own music, beside the panel's button or below that of the automation.</summary>
+    public Box Music(int index) => IsLow ? Round(112 + 34 * index, 61) : Round(54 + 38 * index, Height - 190);
 
     /// <summary>One key of the row that a captcha is answered with.</summary>
     public Box CaptchaKey(int index, int count)
