@@ -2,6 +2,7 @@ using System.Globalization;
 using Vantora.Automation.Actions;
 using Vantora.Automation.Transfer;
 using Vantora.Client;
+using Vantora.Core.Settings;
 
 namespace Vantora.Automation;
 
@@ -37,8 +38,8 @@ internal sealed class ChatCommands(GameClient client)
         ("k ", ChangeZone, "Chuyển khu X"),
         ("s ", ProgramActions.AskGameSpeed.Answer, "Tốc độ game X"),
         ("c ", ProgramActions.AskRunSpeed.Answer, "Tốc độ chạy X"),
-        ("atc ", static (client, text) => client.Settings.AutoChat.Set(text), "Tự động chat nội dung X"),
-        ("atctg ", static (client, text) => client.Settings.AutoWorldChat.Set(text), "Tự động chat thế giới nội dung X"),
+        ("atc ", static (client, text) => SetWords(client, client.Settings.AutoChat, text), "Tự động chat nội dung X"),
+        ("atctg ", static (client, text) => SetWords(client, client.Settings.AutoWorldChat, text), "Tự động chat thế giới nội dung X"),
     ];
 
     /// <summary>Takes what the player typed: a settings code, a command, or words for everybody near.</summary>
@@ -72,6 +73,12 @@ internal sealed class ChatCommands(GameClient client)
         }
 
         return false;
+    }
+
+    private static void SetWords(GameClient client, Words words, string text)
+    {
+        words.Set(text);
+        client.Automation.Tell("Nội dung tự động chat: " + text);
     }
 
     private static void ChangeZone(GameClient client, string text)
