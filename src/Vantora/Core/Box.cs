@@ -13,6 +13,8 @@ internal readonly record struct Box(int X, int Y, int Width, int Height)
     /// <summary>Whether a point lies in it, all edges included.</summary>
     public bool Contains(int x, int y) => x >= X && x <= Right && y >= Y && y <= Bottom;
 
+    public bool Overlaps(Box other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
+
     /// <summary>Smaller by a margin on each side.</summary>
     public Box Inset(int horizontal, int vertical) => new(X + horizontal, Y + vertical, Width - 2 * horizontal, Height - 2 * vertical);
 

@@ -11,7 +11,7 @@ internal sealed class CharMenuButton(GameClient client)
 
     private Char Me => client.MyChar;
 
-    /// <summary>Over the head of whoever can be dealt with; null when there is nobody.</summary>
+    /// <summary>Over the head of whoever can be dealt with; null when there is nobody, or where the player reads what a helper does.</summary>
     public Box? Place
     {
         get
@@ -24,7 +24,8 @@ internal sealed class CharMenuButton(GameClient client)
             if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
                 return null;
             int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
-            return new Box(x - Size / 2, bottom - Size, Size, Size);
+            var place = new Box(x - Size / 2, bottom - Size, Size, Size);
+            return client.Automation.Overlay.Layout.WorkPlace is { } work && work.Overlaps(place) ? null : place;
         }
     }
 
