@@ -24,10 +24,14 @@ internal sealed class Reviver(GameClient client)
             // Without gems the server refuses, and would refuse again.
             int gems = client.Player.Purse.TotalGems;
             if (gems == 0)
+            {
                 yield return Wait.For(() => !IsDown || client.Player.Purse.TotalGems != gems);
+            }
             else if (!hasToldPrice)
+            {
                 client.Automation.Tell("Tự động hồi sinh tốn 1 ngọc mỗi lần. Chat ahs để tắt.");
-            hasToldPrice = true;
+                hasToldPrice = true;
+            }
         }
     }
 }
