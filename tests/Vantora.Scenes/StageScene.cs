@@ -45,7 +45,7 @@ internal sealed class StageScene : MapScene
         for (int i = 0; i <= place; i++)
         {
             client.Input.PressKey(GameKey.Right);
-            client.Canvas.Stages.UpdateKey();
+            client.Canvas.Stages.HandleInput();
         }
     }
 

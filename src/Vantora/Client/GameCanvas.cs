@@ -198,7 +198,7 @@ internal sealed class GameCanvas
         if (TopLayer() is { } top)
         {
             _client.Input.PointerOwner ??= top;
-            top.UpdateKey();
+            top.HandleInput();
             _client.Input.ClearHotKeys();
             return;
         }
@@ -209,6 +209,6 @@ internal sealed class GameCanvas
                 return;
         }
 
-        CurrentScreen?.UpdateKey();
+        CurrentScreen?.HandleInput();
     }
 }

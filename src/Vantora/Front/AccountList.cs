@@ -52,7 +52,7 @@ internal sealed class AccountList
 
     public void Close() => IsOpen = false;
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         if (_client.Input.Take(GameKey.Back) || _client.Input.Take(GameKey.Escape) || _close.IsClicked(_client.Input))
         {

@@ -65,13 +65,13 @@ internal sealed class ConnectScreen : FrontScreen
         _reconnection.Update();
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (IsDownloading)
-            _download.UpdateKey();
+            _download.HandleInput();
         else
             PerformClicked();
-        base.UpdateKey();
+        base.HandleInput();
     }
 
     public override void Paint(DrawContext g)

@@ -86,7 +86,7 @@ internal sealed class CreateCharScreen : FrontScreen
         _home.Update();
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Input.Take(GameKey.Up))
             Focus((Row)(((int)_row + (int)Row.Count - 1) % (int)Row.Count));
@@ -96,7 +96,7 @@ internal sealed class CreateCharScreen : FrontScreen
         if (step != 0)
             Change(_row, step);
         UpdatePointer();
-        base.UpdateKey();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

@@ -32,7 +32,7 @@ internal sealed class DownloadView
 
     public void Update() => _client.Download.Update(_fill is { Width: > 0 } fill ? FastestGrowth * 100 / fill.Width : 1);
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         int below = _client.Download.IsRunning ? BarY + 66 : BarY + 18;
         Button.At(_client.Canvas.HalfWidth - Button.DefaultWidth / 2, Math.Min(_client.Canvas.HalfHeight + below, _client.Canvas.Height - SoftKeys.Height));

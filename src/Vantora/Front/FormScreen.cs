@@ -43,12 +43,12 @@ internal abstract class FormScreen : ScreenBase
         _fields.Update();
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
-        _fields.UpdateKey();
+        _fields.HandleInput();
         if (Input.Take(GameKey.Escape))
             ShowWorld();
-        base.UpdateKey();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

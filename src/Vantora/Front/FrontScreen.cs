@@ -26,7 +26,7 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     protected string ServerCaption =>
         Client.Servers.Current.Name is var name && name.StartsWith(Texts.Server, StringComparison.OrdinalIgnoreCase) ? name : $"{Texts.Server}: {name}";
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Input.Take(GameKey.Escape))
         {
@@ -39,7 +39,7 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
         }
         else
         {
-            base.UpdateKey();
+            base.HandleInput();
         }
     }
 

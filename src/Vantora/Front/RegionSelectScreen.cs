@@ -38,7 +38,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         List(isAtHome: servers.Any(server => server.Region == 0));
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         int column = _focus % _columns, row = _focus / _columns;
         if (Input.Take(GameKey.Left))
@@ -53,7 +53,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
             _entries[_focus].Press(Client);
         else
             PerformClicked();
-        base.UpdateKey();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

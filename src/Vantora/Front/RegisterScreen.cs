@@ -43,10 +43,10 @@ internal sealed class RegisterScreen : FrontScreen
 
     public override void Update() => _fields.Update();
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
-        _fields.UpdateKey();
-        base.UpdateKey();
+        _fields.HandleInput();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

@@ -53,7 +53,7 @@ internal sealed class SelectCharScreen : FrontScreen
 
     public override void Update() => _home.Update();
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Input.Take(GameKey.Up) || Input.WheelDelta > 0)
             Select(_selected - 1);
@@ -67,7 +67,7 @@ internal sealed class SelectCharScreen : FrontScreen
                 return;
         }
 
-        base.UpdateKey();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

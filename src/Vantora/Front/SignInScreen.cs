@@ -94,17 +94,17 @@ internal sealed class SignInScreen : FrontScreen
             Canvas.Dialogs.ShowMessage(Client.Servers.WhyUnreachable);
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (_saved.IsOpen)
         {
-            _saved.UpdateKey();
+            _saved.HandleInput();
             Input.ClearKeyPress();
             return;
         }
 
-        _fields.UpdateKey();
-        base.UpdateKey();
+        _fields.HandleInput();
+        base.HandleInput();
         Input.ClearKeyPress();
     }
 

@@ -190,7 +190,7 @@ internal sealed class Panel
     }
 
     /// <summary>Lets the arrow keys and Enter act on the rows.</summary>
-    public void UpdateKeys()
+    public void HandleKeys()
     {
         var input = _client.Input;
         if (Page.ReadsHeldKeys)

@@ -181,7 +181,7 @@ internal sealed class PanelHost : ILayer
         Side?.Update();
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         if (Main is not { } main || _client.Canvas.Notice.IsShown)
             return;
@@ -193,7 +193,7 @@ internal sealed class PanelHost : ILayer
         }
 
         var focused = _isSideFocused && Side is not null ? Side : main;
-        if (!(main.Page.UpdateKey(Input) || Side?.Page.UpdateKey(Input) == true || HasGrid && Grid.UpdatePointer()))
+        if (!(main.Page.HandleInput(Input) || Side?.Page.HandleInput(Input) == true || HasGrid && Grid.UpdatePointer()))
         {
             if (Input.Take(GameKey.Escape) || Input.Take(GameKey.RightSoft))
             {
@@ -209,7 +209,7 @@ internal sealed class PanelHost : ILayer
 
             main.UpdatePointer();
             Side?.UpdatePointer();
-            focused.UpdateKeys();
+            focused.HandleKeys();
             Turn(main, (Input.Take(GameKey.Right) ? 1 : 0) - (Input.Take(GameKey.Left) ? 1 : 0));
         }
 

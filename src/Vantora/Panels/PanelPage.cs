@@ -71,7 +71,7 @@ internal abstract class PanelPage(GameClient client)
     }
 
     /// <summary>Keys and pointer that mean something else here than in a list; true when nothing is left for the list.</summary>
-    public virtual bool UpdateKey(GameInput input) => false;
+    public virtual bool HandleInput(GameInput input) => false;
 
     /// <summary>Place of a row or cell in the content, counted from its upper left corner.</summary>
     public virtual Box PlaceOf(int index) => new(0, index * RowHeight, Panel.Rows.Width, RowHeight);

@@ -81,7 +81,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         Keys.Right!.Caption = Field.Text.Length == 0 ? Texts.Close : Texts.Delete;
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         var input = client.Input;
         if (input.Take(GameKey.Fire))

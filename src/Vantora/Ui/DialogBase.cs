@@ -19,7 +19,7 @@ internal abstract class DialogBase(GameClient client)
     {
     }
 
-    public virtual void UpdateKey()
+    public virtual void HandleInput()
     {
         if (!_softKeys.Update() && Client.Input.Take(GameKey.Escape))
             (RightButton ?? LeftButton ?? CenterButton)?.Press(Client);

@@ -92,7 +92,7 @@ internal sealed class Dialogs(GameClient client) : ILayer
 
     public void Update() => Current?.Update();
 
-    public void UpdateKey() => Current?.UpdateKey();
+    public void HandleInput() => Current?.HandleInput();
 
     public void Paint(DrawContext g)
     {

@@ -20,7 +20,7 @@ internal interface ILayer
     }
 
     /// <summary>Acts on keys and pointer, once a tick while it is open and on top.</summary>
-    void UpdateKey()
+    void HandleInput()
     {
     }
 

@@ -121,7 +121,7 @@ internal sealed class Menu(GameClient client) : ILayer
             Sink(isFiring: Selected >= 0);
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         if (IsMoving)
             return;

@@ -58,7 +58,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
             Client.Canvas.Dialogs.Close();
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (_scroll.Limit > 0)
         {
@@ -67,7 +67,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
             _scroll.ScrollBy(lines * Font.Height);
         }
 
-        base.UpdateKey();
+        base.HandleInput();
     }
 
     public override void Paint(DrawContext g)

@@ -41,10 +41,10 @@ internal sealed class PromptDialog : DialogBase
         _field.Update();
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         _field.UpdatePointer();
-        base.UpdateKey();
+        base.HandleInput();
     }
 
     public override void Paint(DrawContext g)

@@ -43,7 +43,7 @@ internal abstract class ScreenBase(GameClient client)
     }
 
     /// <summary>Performs the soft keys' commands. A screen that wants one of their keys for itself takes it before.</summary>
-    public virtual void UpdateKey() => _softKeys.Update();
+    public virtual void HandleInput() => _softKeys.Update();
 
     /// <summary>Draws the soft keys, unless something lies over the screen that has its own.</summary>
     public virtual void Paint(DrawContext g)

@@ -20,7 +20,7 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
             field.Update();
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         if (client.Input.Take(GameKey.Up))
             FocusNext(-1);

@@ -93,7 +93,7 @@ internal sealed class TouchKeyboard(GameClient client) : ILayer
             Close();
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         var input = client.Input;
         var key = KeyAt(input.PointerX, input.PointerY);

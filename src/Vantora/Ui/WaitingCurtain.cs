@@ -42,7 +42,7 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     }
 
     /// <summary>What is pressed meanwhile means nothing that can be seen.</summary>
-    public void UpdateKey() => client.Input.ClearKeyPress();
+    public void HandleInput() => client.Input.ClearKeyPress();
 
     void ILayer.Close() => Hide();
 

@@ -92,7 +92,7 @@ internal sealed class WorldScreen : ScreenBase
     }
 
     /// <summary>What the player does, in the order in which it counts. A press that finds the character occupied waits.</summary>
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Client.Messages.IsHeld || Me.Flags.IsArriving || Me.SpecialSkill.IsActive || Client.Canvas.Notice.IsWaiting)
             return;
@@ -102,7 +102,7 @@ internal sealed class WorldScreen : ScreenBase
             Me.Focus.Cycle();
         if (LeftButton is null && Input.Take(GameKey.LeftSoft))
             Client.Panels.OpenMenu();
-        base.UpdateKey();
+        base.HandleInput();
         if (Client.Canvas.HasWidgetOnTop || Client.World.Locks.InputLocked)
             return;
 

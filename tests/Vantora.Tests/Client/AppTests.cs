@@ -192,7 +192,7 @@ public sealed class AppTests : IDisposable
 
         public override void Update() => Updates++;
 
-        public override void UpdateKey()
+        public override void HandleInput()
         {
             if (Input.IsClickIn(new Box(0, 0, 1000, 1000)))
                 Clicks++;

@@ -53,7 +53,7 @@ public sealed class PanelTests : IDisposable
 
         _client.Input.PressKey(GameKey.Down);
         _client.Input.PressKey(GameKey.Fire);
-        _panel.UpdateKeys();
+        _panel.HandleKeys();
         Assert.Equal((2, 4), Wait());
         Settle();
 
@@ -65,7 +65,7 @@ public sealed class PanelTests : IDisposable
     public void Keys_go_round_the_list_and_keep_the_chosen_row_in_sight()
     {
         _client.Input.PressKey(GameKey.Up);
-        _panel.UpdateKeys();
+        _panel.HandleKeys();
         Assert.Equal(_page.Count - 1, _panel.Chosen);
         Settle();
         Assert.InRange(_panel.PlaceOf(_panel.Chosen).Bottom, _panel.Rows.Y, _panel.Rows.Bottom);
@@ -102,7 +102,7 @@ public sealed class PanelTests : IDisposable
             for (int i = 0; i < 20; i++)
                 panels.Update();
             _client.Input.PressKey(GameKey.Escape);
-            panels.UpdateKey();
+            panels.HandleInput();
             return panels.Main?.Kind;
         }
     }

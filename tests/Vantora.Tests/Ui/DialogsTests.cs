@@ -22,11 +22,11 @@ public sealed class DialogsTests : IDisposable
         Dialogs.ShowYesNo("một", () => Dialogs.ShowMessage("hai"));
 
         _client.Input.PressKey(GameKey.LeftSoft);
-        Dialogs.UpdateKey();
+        Dialogs.HandleInput();
 
         Assert.True(Dialogs.IsOpen);
         _client.Input.PressKey(GameKey.Fire);
-        Dialogs.UpdateKey();
+        Dialogs.HandleInput();
         Assert.False(Dialogs.IsOpen);
     }
 
@@ -42,7 +42,7 @@ public sealed class DialogsTests : IDisposable
         _client.Input.PressPointer(yes.MiddleX, yes.MiddleY);
         _client.Input.ReleasePointer(yes.MiddleX, yes.MiddleY);
         Dialogs.ShowYesNo("hai", null);
-        Dialogs.UpdateKey();
+        Dialogs.HandleInput();
         Assert.True(Dialogs.IsOpen);
     }
 
@@ -57,7 +57,7 @@ public sealed class DialogsTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             _client.Input.PressKey(GameKey.Fire);
-            Dialogs.UpdateKey();
+            Dialogs.HandleInput();
         }
 
         Assert.Equal(["123", "123"], received);

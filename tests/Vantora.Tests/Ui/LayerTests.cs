@@ -165,11 +165,11 @@ public sealed class LayerTests : IDisposable
         public int Keys { get; private set; }
         public ScreenBase? Next { get; set; }
 
-        public override void UpdateKey()
+        public override void HandleInput()
         {
             if (Input.Take(GameKey.Fire))
                 Keys++;
-            base.UpdateKey();
+            base.HandleInput();
         }
 
         private void Click()

@@ -24,7 +24,7 @@ public sealed class MenuTests : IDisposable
         for (int i = 0; i < ticks && Menu.IsOpen; i++)
         {
             Menu.Update();
-            Menu.UpdateKey();
+            Menu.HandleInput();
         }
     }
 

@@ -64,7 +64,7 @@ internal sealed class BagPage : PanelPage
         _texts.Update(Worn.Length + Carried.Length, _itemAt);
     }
 
-    public override bool UpdateKey(GameInput input)
+    public override bool HandleInput(GameInput input)
     {
         if (HasMoreStats && _more.Press(input, Panel))
             return true;

@@ -55,7 +55,7 @@ internal sealed class ChestPage : PanelPage
         _texts.Update(Items.Length, _itemAt);
     }
 
-    public override bool UpdateKey(GameInput input)
+    public override bool HandleInput(GameInput input)
     {
         if (!_pager.Press(input, Panel.Head))
             return false;

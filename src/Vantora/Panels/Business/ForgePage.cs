@@ -52,7 +52,7 @@ internal sealed class ForgePage : PanelPage
         _hints = _hint.SplitToLines(_known?.Detail ?? "", Panel.Rows.Width - 16);
     }
 
-    public override bool UpdateKey(GameInput input)
+    public override bool HandleInput(GameInput input)
     {
         if (Chosen.Count == 0 || !input.IsClickIn(Button))
             return false;

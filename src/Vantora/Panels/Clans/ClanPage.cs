@@ -120,7 +120,7 @@ internal sealed class ClanPage : PanelPage
     }
 
     /// <summary>Buttons are pressed by themselves; the rest of their row only describes the entry.</summary>
-    public override bool UpdateKey(GameInput input)
+    public override bool HandleInput(GameInput input)
     {
         if (!input.IsPointerClick || !input.IsPointerReleased)
             return false;

@@ -81,7 +81,7 @@ internal sealed class EmblemPicker : ILayer
             Close();
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         var (input, frame) = (_client.Input, Frame);
         _choose.At(frame.X, frame.Bottom + 5);

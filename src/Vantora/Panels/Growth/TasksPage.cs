@@ -73,7 +73,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
             Write(Texts.JoinClassForTasks, _text, Margin);
     }
 
-    public override bool UpdateKey(GameInput input)
+    public override bool HandleInput(GameInput input)
     {
         if (!input.IsClickIn(MapButton))
             return false;

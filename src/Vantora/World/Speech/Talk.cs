@@ -117,7 +117,7 @@ internal sealed class Talk : ILayer
             _delay--;
     }
 
-    public void UpdateKey()
+    public void HandleInput()
     {
         _story?.UpdateScroll();
         if (_delay == 0 && _story is not { IsDragged: true })

@@ -62,7 +62,7 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
             Client.Data.MobFigures.Want(card.MobId);
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Client.Canvas.Notice.IsWaiting)
             return;

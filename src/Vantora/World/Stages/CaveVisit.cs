@@ -48,7 +48,7 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
         Client.Canvas.ChatLine.Open(new TextRequest(Texts.YearsInCave, text => Plant(gem, text)) { Hint = $"1-{OldestGem}", Mode = TextMode.Digits, MaxLength = 4 });
     }
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Input.IsPointerReleased)
             Click();

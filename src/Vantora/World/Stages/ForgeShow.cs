@@ -86,7 +86,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     }
 
     /// <summary>Nothing to do but watch.</summary>
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         Input.ClearPointer();
         Input.ClearKeyPress();

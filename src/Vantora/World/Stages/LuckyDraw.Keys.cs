@@ -14,7 +14,7 @@ internal sealed partial class LuckyDraw
     private static readonly GameKey[] PickKeys =
         [GameKey.Digit1, GameKey.Digit2, GameKey.Digit3, GameKey.Digit4, GameKey.Digit5, GameKey.Digit6, GameKey.Digit7];
 
-    public override void UpdateKey()
+    public override void HandleInput()
     {
         if (Client.Canvas.Notice.IsWaiting)
             return;

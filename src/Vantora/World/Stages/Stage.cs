@@ -22,7 +22,7 @@ internal abstract class Stage(GameClient client)
     {
     }
 
-    public abstract void UpdateKey();
+    public abstract void HandleInput();
 
     public abstract void Paint(DrawContext g);
 

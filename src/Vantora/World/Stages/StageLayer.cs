@@ -60,7 +60,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
         _noticeLines = notice is null ? [] : client.Fonts.SmallWhite.SplitToLines(notice, NoticeWidth - 16);
     }
 
-    public void UpdateKey() => _current?.UpdateKey();
+    public void HandleInput() => _current?.HandleInput();
 
     public void Paint(DrawContext g)
     {
