@@ -145,7 +145,7 @@ internal sealed class GameCanvas
             Log.Guard("Updating a screen", screen, static s => s.Update());
         UpdateLayers();
         Log.Guard("Handling the player's input", this, static c => c.HandleInput());
-        _client.Input.WheelDelta = 0;
+        _client.Input.ClearWheel();
     }
 
     public void Paint(DrawContext g)

@@ -55,9 +55,9 @@ internal sealed class SelectCharScreen : FrontScreen
 
     public override void HandleInput()
     {
-        if (Input.Take(GameKey.Up) || Input.WheelDelta > 0)
+        if (Input.Take(GameKey.Up) || Input.WheelSteps > 0)
             Select(_selected - 1);
-        else if (Input.Take(GameKey.Down) || Input.WheelDelta < 0)
+        else if (Input.Take(GameKey.Down) || Input.WheelSteps < 0)
             Select(_selected + 1);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
         {

@@ -172,12 +172,6 @@ internal sealed class Panel
         var input = _client.Input;
         if (!Scroll.IsDragging && (HasTitle ? PressArrow(input) : PressTab(input)))
             return;
-        if (input.WheelDelta != 0 && Layout.Content.Contains(input.MouseX, input.MouseY))
-        {
-            Scroll.ScrollBy(-input.WheelDelta * Page.RowHeight / 10);
-            input.WheelDelta = 0;
-        }
-
         var result = Scroll.Update(input);
         if (!result.IsDragging && !result.IsConfirmed)
             return;

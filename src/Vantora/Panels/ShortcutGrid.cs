@@ -56,13 +56,7 @@ internal sealed class ShortcutGrid
     /// <summary>Takes the pointer when it is over the grid.</summary>
     public bool UpdatePointer()
     {
-        var (input, layout) = (_client.Input, Layout);
-        if (input.WheelDelta != 0 && layout.Frame.Contains(input.MouseX, input.MouseY))
-        {
-            _scroll.ScrollBy(-input.WheelDelta * layout.CellStep / 10);
-            input.WheelDelta = 0;
-        }
-
+        var input = _client.Input;
         if (PressButton(input, Shortcuts.Top) || PressButton(input, Shortcuts.Bottom))
             return true;
         bool isClick = input.IsPointerClick;
