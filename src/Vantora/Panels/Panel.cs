@@ -19,6 +19,7 @@ internal sealed class Panel
     private readonly Dictionary<PanelPage, (int Scroll, int Chosen)> _left = [];
     private readonly Func<int, int, int> _rowAt;
     private int _fireIn;
+    private object? _awaited;
     private int? _returnTo;
 
     /// <param name="client">Whose panel it is.</param>
@@ -149,7 +150,10 @@ internal sealed class Panel
         Scroll.Animate();
         Page.Header.Update();
         Page.Update();
-        if (_fireIn > 0 && --_fireIn == 0 && (uint)Chosen < (uint)Page.Count)
+        if (_fireIn == 0)
+            return;
+        FollowChoice();
+        if (--_fireIn == 0 && (uint)Chosen < (uint)Page.Count)
             Page.Choose(Chosen);
     }
 
@@ -180,7 +184,7 @@ internal sealed class Panel
             return;
         _client.Sounds.Play(Cue.Click);
         IsTapped = true;
-        _fireIn = result.IsLongPress ? TicksAfterLongPress : TicksAfterTap;
+        ActIn(result.IsLongPress ? TicksAfterLongPress : TicksAfterTap);
     }
 
     /// <summary>Lets the arrow keys and Enter act on the rows.</summary>
@@ -200,7 +204,22 @@ internal sealed class Panel
         }
 
         if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Chosen != PanelPage.None)
-            (IsTapped, _fireIn) = (false, TicksAfterKey);
+        {
+            IsTapped = false;
+            ActIn(TicksAfterKey);
+        }
+    }
+
+    private void ActIn(int ticks) => (_fireIn, _awaited) = (ticks, (uint)Chosen < (uint)Page.Count ? Page.ThingAt(Chosen) : null);
+
+    /// <summary>Until the chosen row acts, others may come in above it, or it may leave.</summary>
+    private void FollowChoice()
+    {
+        if (_awaited is null || ((uint)Chosen < (uint)Page.Count && _awaited.Equals(Page.ThingAt(Chosen))))
+            return;
+        Chosen = Page.Count - 1;
+        while (Chosen >= 0 && !_awaited.Equals(Page.ThingAt(Chosen)))
+            Chosen--;
     }
 
     private bool PressArrow(GameInput input)

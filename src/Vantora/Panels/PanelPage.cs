@@ -87,6 +87,9 @@ internal abstract class PanelPage(GameClient client)
         _ => null,
     };
 
+    /// <summary>What a row is about, in lists whose rows move by themselves. Null where a row stays what it is.</summary>
+    public virtual object? ThingAt(int index) => null;
+
     /// <summary>The player has chosen a row.</summary>
     public virtual void Choose(int index)
     {

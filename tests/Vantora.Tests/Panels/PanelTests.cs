@@ -61,6 +61,36 @@ public sealed class PanelTests : IDisposable
         Assert.Equal((1, 3), Wait());
     }
 
+    /// <summary>People go on talking while the player clicks on what one of them has said.</summary>
+    [Theory]
+    [InlineData("new a b c d", 3)]
+    [InlineData("a c d", 1)]
+    [InlineData("a b d", PanelPage.None)]
+    public void A_choice_goes_with_what_it_was_about(string changed, int row)
+    {
+        _page.Things = ["a", "b", "c", "d"];
+        Tap(2);
+        _page.Things = changed.Split(' ');
+        Assert.Equal(row, Wait().Row);
+    }
+
+    /// <summary>There it would end for the partner, too.</summary>
+    [Theory]
+    [InlineData(nameof(PanelKind.Chest), false)]
+    [InlineData(nameof(PanelKind.Trade), true)]
+    public void A_press_on_the_world_closes_everything_but_a_trade(string kind, bool stays)
+    {
+        var panels = _client.Panels;
+        panels.Open(Enum.Parse<PanelKind>(kind));
+        for (int i = 0; i < 20; i++)
+            panels.Update();
+        _client.Input.PressPointer(_client.Canvas.Width / 2, 100);
+        panels.HandleInput();
+        _client.Input.ReleasePointer(_client.Canvas.Width / 2, 100);
+        panels.HandleInput();
+        Assert.Equal(stays, panels.IsOpen);
+    }
+
     [Fact]
     public void Keys_go_round_the_list_and_keep_the_chosen_row_in_sight()
     {
@@ -143,10 +173,13 @@ public sealed class PanelTests : IDisposable
         public int Rows { get; set; } = 30;
         public int Acted { get; set; }
         public int Opened { get; private set; }
+        public string[]? Things { get; set; }
         public override string Title => "";
-        public override int Count => Rows;
+        public override int Count => Things?.Length ?? Rows;
 
         public override void Open() => Opened++;
+
+        public override object? ThingAt(int index) => Things?[index];
 
         public override void Choose(int index) => Acted = index;
     }

@@ -18,6 +18,8 @@ internal sealed class BossNewsPage(GameClient client) : PanelPage(client)
     public override int Count => Client.Automation.News.Notices.Count;
     public override int RowHeight => 40;
 
+    public override object? ThingAt(int index) => Client.Automation.News.Notices[index];
+
     public override void Choose(int index)
     {
         var news = Client.Automation.News;

@@ -16,6 +16,8 @@ internal sealed class CharActionsPage(GameClient client) : PanelPage(client)
     public override string Title => "Bạn muốn làm gì";
     public override int Count => Actions.Count;
 
+    public override object? ThingAt(int index) => Actions[index].Caption;
+
     public override void Choose(int index)
     {
         var action = Actions[index];

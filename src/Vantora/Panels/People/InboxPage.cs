@@ -34,6 +34,8 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
         _lines = [.. history.Where(static line => line.Speaker is not null).Select(MakeLine)];
     }
 
+    public override object? ThingAt(int index) => index == 0 ? null : _lines[index - 1];
+
     public override void Choose(int index)
     {
         if (index == 0)

@@ -36,6 +36,8 @@ internal abstract class PeoplePage(GameClient client, string title, string nobod
             _paleness[i] = Math.Clamp(_paleness[i] + (People[i].IsOnline ? -1 : 1), 0, FadeTicks);
     }
 
+    public override object? ThingAt(int index) => People[index].Id;
+
     /// <summary>The menu holds the person: the list may change under it.</summary>
     public override void Choose(int index) => Client.Panels.Offer(Panel, Choices(People[index]), PersonCard.Of(People[index]));
 
