@@ -103,13 +103,8 @@ internal sealed class AutomationHub(GameClient client)
         return true;
     }
 
-    /// <summary>Tells the player what has happened. The panel covers the notices of the world: then it shows the words itself.</summary>
-    public void Tell(string text)
-    {
-        client.Canvas.NoticeTicker.AddNotice(text);
-        if (client.Panels.IsOpen && text.Length > 0)
-            client.Panels.Toast.Show(text);
-    }
+    /// <summary>Tells the player what has happened.</summary>
+    public void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 
     /// <summary>One tick in the world.</summary>
     public void Update()

@@ -23,7 +23,7 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
         if (speaker is null)
             return;
         string name = speaker.Name.Length > 0 ? speaker.Name : speaker.IsMe ? Myself : Server;
-        client.Canvas.NoticeTicker.AddNotice($"{name}: {text}");
+        client.Canvas.NoticeTicker.AddSpeech(name, text);
     }
 
     /// <summary>Without a name the server itself speaks.</summary>

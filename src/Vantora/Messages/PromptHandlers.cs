@@ -21,7 +21,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.YesNoQuestion, OnQuestion);
         table.On(Command.Invitation, OnInvitation);
         table.On(Command.Notice, OnNotice);
-        table.On(Command.PanelMessage, message => ShowNotice(message.ReadUTF()));
+        table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Automation.Overlay.Notices.Add(message.ReadUTF()));
         table.On(Command.CharacterExtras, 4, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
@@ -31,15 +31,9 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     /// <summary>Often the only answer to what the player has asked for: he waits no longer.</summary>
     private void OnNotice(DataReader message)
     {
-        ShowNotice(message.ReadUTF());
+        client.Canvas.NoticeTicker.AddNotice(message.ReadUTF());
         if (client.Canvas.Notice.IsWaiting)
             client.Canvas.Notice.Hide();
-    }
-
-    private void ShowNotice(string text)
-    {
-        if (!client.Panels.Toast.TakeAnswer(text))
-            client.Canvas.NoticeTicker.AddNotice(text);
     }
 
     private void OnAskUse(DataReader message)

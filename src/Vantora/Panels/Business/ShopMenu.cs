@@ -62,7 +62,6 @@ internal static class ShopMenu
     {
         int id = offer.Item.Definition?.DefId ?? -1;
         var requests = client.Requests;
-        client.Panels.Toast.Expect();
         switch (purchase)
         {
             case Purchase.ForGold or Purchase.Free:

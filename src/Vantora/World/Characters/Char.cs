@@ -171,7 +171,6 @@ internal partial class Char : IWorldObject, IMoving
     {
         if (Status == CharStatus.DieMe)
             return;
-        Client.Panels.Toast.Expect();
         Client.Requests.SendUseItem(kind, place, slot, templateId);
     }
 

@@ -58,21 +58,21 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     private int X => client.WorldScreen.Hud.Layout.Notices.Left;
     private int Width => Math.Max(100, client.WorldScreen.Hud.Layout.Notices.Right - X);
 
-    public void AddNotice(string text, BubbleStyle style = BubbleStyle.Ordinary)
+    /// <summary>The game or its server tells the player something. The panel covers the box: then it shows the words, too.</summary>
+    public void AddNotice(string text)
     {
-        if (string.IsNullOrWhiteSpace(text))
+        if (Listen(text) is not { } heard)
             return;
-        text = client.Automation.Hear(text);
-        string? shown = Listener is null ? text : Listener(text);
-        if (shown is null || (Bubble.Queue.Count > 0 && Bubble.Queue[^1].Text == shown))
-            return;
-        Bubble.AddLine(shown, style);
-        if (_history.Count > 0 && _history[^1] == shown)
-            return;
-        _history.Add(shown);
-        if (_history.Count > HistoryLength)
-            _history.RemoveAt(0);
-        Layout();
+        if (client.Panels.IsOpen)
+            client.Panels.Toast.Show(heard);
+        Add(heard);
+    }
+
+    /// <summary>Somebody near says something.</summary>
+    public void AddSpeech(string name, string text)
+    {
+        if (Listen($"{name}: {text}") is { } heard)
+            Add(heard);
     }
 
     public void Update() => Bubble.Update();
@@ -138,6 +138,28 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         name = name.Trim();
         text = text.Trim();
         return text.Length == 0 ? "" : $"[{(name.Length == 0 ? System : name)}]: {text}";
+    }
+
+    /// <summary>What is left to show once everybody who reacts to notices has heard it.</summary>
+    private string? Listen(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            return null;
+        text = client.Automation.Hear(text);
+        return Listener is null ? text : Listener(text);
+    }
+
+    private void Add(string text)
+    {
+        if (Bubble.Queue.Count > 0 && Bubble.Queue[^1].Text == text)
+            return;
+        Bubble.AddLine(text);
+        if (_history.Count > 0 && _history[^1] == text)
+            return;
+        _history.Add(text);
+        if (_history.Count > HistoryLength)
+            _history.RemoveAt(0);
+        Layout();
     }
 
     /// <summary>Breaks the shown notices into lines, also when the controls beside them have moved; the oldest give way when the canvas is too low.</summary>
