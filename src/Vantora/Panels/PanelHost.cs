@@ -92,6 +92,9 @@ internal sealed class PanelHost : ILayer
     /// <summary>The main menu, which begins with the bag.</summary>
     public void OpenMenu() => Open<BagPage>(PanelKind.MainMenu);
 
+    /// <summary>What people have said, from where the player can answer.</summary>
+    public void OpenMessages() => Open(PanelKind.Inbox);
+
     /// <summary>What can be done with the character whom the player has chosen.</summary>
     public void OpenCharActions() => Open(PanelKind.CharActions);
 

@@ -155,6 +155,10 @@ internal sealed class WorldScreen : ScreenBase
         {
             Client.Canvas.TimedNotice.Accept();
         }
+        else if (key.Sign == 'y' && Client.Canvas.SpeechTicker.IsShown)
+        {
+            Client.Panels.OpenMessages();
+        }
         else if (SkillSlots.IndexOfKey(key.Sign) is { } slot)
         {
             Fight.Use(KeySlots[slot]);

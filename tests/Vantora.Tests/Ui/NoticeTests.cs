@@ -1,5 +1,7 @@
 using Vantora.Client;
 using Vantora.Draw;
+using Vantora.Panels;
+using Vantora.Panels.People;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
 using Vantora.World.Speech;
@@ -96,6 +98,9 @@ public sealed class NoticeTests : IDisposable
         speech.ShowSpeech("chào", _client.MyChar, isYellowName: false);
         Run(50);
         Assert.True(speech.IsShown);
+        Assert.True(Clicks(_client.Canvas.Width - 100, 20));
+        Assert.True(_client.Panels.IsShowing<InboxPage>());
+        Assert.False(Clicks(50, 20));
 
         Run(80);
         Assert.False(speech.IsShown);
@@ -108,6 +113,31 @@ public sealed class NoticeTests : IDisposable
                 _machine.Milliseconds += 100;
                 speech.Update();
             }
+        }
+
+        bool Clicks(int x, int y)
+        {
+            _client.Input.PressPointer(x, y);
+            _client.Input.ReleasePointer(x, y);
+            return speech.TakePointer();
+        }
+    }
+
+    [Fact]
+    public void What_the_server_says_is_read_over_an_open_panel()
+    {
+        var panels = _client.Panels;
+        panels.Open(PanelKind.Account);
+        _client.Canvas.NoticeTicker.AddSpeech("Tẹo", "Chào anh!");
+        Assert.Equal(0, CountQuads());
+        _client.Canvas.NoticeTicker.AddNotice("Rương đã đầy");
+        Assert.NotEqual(0, CountQuads());
+
+        int CountQuads()
+        {
+            _machine.Graphics.Quads.Clear();
+            panels.Toast.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            return _machine.Graphics.Quads.Count;
         }
     }
 

@@ -20,11 +20,12 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
     /// <summary>The last lines, newest first, whether they were shown or not.</summary>
     public IReadOnlyList<BubbleLine> History => _history;
 
-
     public bool IsShown => _bubble.Current is not null && _bottom.Value > 0;
 
     /// <summary>Lower edge of what the box covers; 0 while it is away.</summary>
     public int Bottom => IsShown ? _bottom.Value : 0;
+
+    private Box Place => new(Middle - _bubble.Width / 2, _bottom.Value - _bubble.Height, _bubble.Width, _bubble.Height);
 
     private int Middle => client.Canvas.Width - _bubble.Width / 2 - (_bubble.Width + 155 < client.Canvas.Width - 50 ? 60 : 20);
 
@@ -54,6 +55,21 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
             _bubble.Update();
         else if (_bottom.Value <= 0)
             Close();
+    }
+
+    /// <summary>A click on the box opens the messages, from where one can answer.</summary>
+    public bool TakePointer()
+    {
+        var input = client.Input;
+        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY))
+            return false;
+        if (!input.IsPointerReleased)
+            return true;
+        bool isClick = input.IsClickIn(Place);
+        input.ClearPointer();
+        if (isClick)
+            client.Panels.OpenMessages();
+        return true;
     }
 
     public void Paint(DrawContext g)
