@@ -50,6 +50,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
     private void OnSpeech(DataReader message)
     {
         client.Canvas.Notice.Hide();
+        client.Panels.CloseNow();
         int id = message.ReadShort();
         string text = message.ReadUTF();
         client.Canvas.Talk.Tell(text, client.World.FindNpc(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message));
