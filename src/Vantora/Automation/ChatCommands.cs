@@ -11,8 +11,11 @@ internal sealed class ChatCommands(GameClient client)
 {
     private const int LastZone = sbyte.MaxValue;
 
+    /// <summary>Where it is no command, servers answer it themselves.</summary>
+    private const string PetWord = "ttdt";
+
     /// <summary>Words that lead to an action, in the order in which the help lists them.</summary>
-    public static readonly (string Word, ActionId Action, string Description)[] Words =
+    private static readonly (string Word, ActionId Action, string Description)[] Words =
     [
         ("ak", ActionId.AutoKill, "Tự đánh"),
         ("ts", ActionId.ClearMobs, "Tàn sát"),
@@ -25,6 +28,7 @@ internal sealed class ChatCommands(GameClient client)
         ("anhat", ActionId.AutoPick, "Tự động nhặt vật phẩm"),
         ("tbb", ActionId.BossNotices, "Thông báo Boss"),
         ("info", ActionId.ShowPeople, "Nhân vật trong khu"),
+        (PetWord, ActionId.ShowPet, "Thông tin Đạo Lữ"),
         ("nsong", ActionId.NextTrack, "Bài hát tiếp theo"),
         ("psong", ActionId.PreviousTrack, "Bài hát trước"),
         ("pause", ActionId.PauseTrack, "Tạm dừng nhạc"),
@@ -42,6 +46,16 @@ internal sealed class ChatCommands(GameClient client)
         ("atctg ", static (client, text) => SetWords(client, client.Settings.AutoWorldChat, text), "Tự động chat thế giới nội dung X"),
     ];
 
+    /// <summary>Those of the words that this client knows.</summary>
+    public static IEnumerable<(string Word, GameAction Action, string Description)> WordsOf(GameClient client)
+    {
+        foreach (var (word, id, description) in Words)
+        {
+            if (ActionTable.Find(id, client) is { } action && (word != PetWord || client.Profile.KnowsPetWord))
+                yield return (word, action, description);
+        }
+    }
+
     /// <summary>Takes what the player typed: a settings code, a command, or words for everybody near.</summary>
     public void Say(string text)
     {
@@ -54,9 +68,9 @@ internal sealed class ChatCommands(GameClient client)
     /// <summary>False when it is no command.</summary>
     private bool Run(string line)
     {
-        foreach (var (word, id, _) in Words)
+        foreach (var (word, action, _) in WordsOf(client))
         {
-            if (line.Equals(word, StringComparison.OrdinalIgnoreCase) && ActionTable.Find(id, client) is { } action)
+            if (line.Equals(word, StringComparison.OrdinalIgnoreCase))
             {
                 action.Perform(client);
                 return true;

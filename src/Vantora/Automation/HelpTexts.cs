@@ -8,7 +8,7 @@ namespace Vantora.Automation;
 internal static class HelpTexts
 {
     public static NoticeEntry Commands(GameClient client) => Entry(client, 0, Texts.ChatCommands,
-        ChatCommands.Words.Where(command => ActionTable.Find(command.Action, client) is not null).Select(static command => (command.Word, command.Description))
+        ChatCommands.WordsOf(client).Select(static command => (command.Word, command.Description))
             .Concat(ChatCommands.Openings.Select(static command => (command.Word + "X", command.Description))));
 
     public static NoticeEntry Keys(GameClient client) => Entry(client, 1, "Phím tắt",

@@ -49,6 +49,9 @@ internal sealed record ClientProfile
     /// <summary>The values of pet and companion can be raised in their panel.</summary>
     public bool RaisesFollowers { get; init; }
 
+    /// <summary>The chat command for the pet's values is the client's own.</summary>
+    public bool KnowsPetWord { get; init; }
+
     /// <summary>Picture of the button that leads to the other client.</summary>
     public string SwitchPicture { get; init; } = "mainImage/changetab";
 
@@ -91,6 +94,7 @@ internal sealed record ClientProfile
         ShortHudNumbers = true,
         BubbleShowsHead = true,
         AsksForBlockedItems = true,
+        KnowsPetWord = true,
         SwitchPicture = "mainImage/changetab2",
     };
 }

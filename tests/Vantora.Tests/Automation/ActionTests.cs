@@ -73,6 +73,19 @@ public sealed class ActionTests : IDisposable
         Assert.Equal("Chào Cả Nhà", _app.First.Settings.AutoChat.Text);
     }
 
+    /// <summary>In the first client the server answers it.</summary>
+    [Fact]
+    public void Only_the_second_client_shows_the_pets_values_by_itself()
+    {
+        foreach (var client in (GameClient[])[_app.First, _app.Second!])
+        {
+            client.Settings.ShowsPet.IsOn = false;
+            client.Automation.Chat.Say("ttdt");
+        }
+
+        Assert.Equal((false, true), (_app.First.Settings.ShowsPet.IsOn, _app.Second!.Settings.ShowsPet.IsOn));
+    }
+
     [Fact]
     public void Nothing_is_offered_that_leads_nowhere()
     {
@@ -105,9 +118,9 @@ public sealed class ActionTests : IDisposable
                 yield return () => client.Automation.Press(key, isControl: false);
         }
 
-        foreach (var (word, action, _) in ChatCommands.Words)
+        foreach (var (word, action, _) in ChatCommands.WordsOf(client))
         {
-            if (action == id)
+            if (action.Id == id)
                 yield return () => client.Automation.Chat.Say(word.ToUpperInvariant());
         }
 
