@@ -41,7 +41,7 @@ internal static class Shortcuts
         new("mainImage/doico", "Đổi cờ", Ways.ToFlags, static p => p.IsShowing(PanelKind.Flags)),
         new("mainImage/nhiemvu", Texts.TasksPage, static c => c.Panels.Open<TasksPage>(PanelKind.MainMenu), static p => p.IsShowing<TasksPage>()),
         new("mainImage/thongtinboss", "Boss", static c => c.Panels.Open(PanelKind.Bosses), static p => p.IsShowing(PanelKind.Bosses)),
-        new("mainImage/bosuutap", "Sưu tập", Ways.ToCards, static _ => false),
+        new("mainImage/bosuutap", "Sưu tầm", Ways.ToCards, static _ => false),
         new("mainImage/doikhuvuc", "Khu vực", Ways.ToZones, static p => p.IsShowing(PanelKind.Zones)),
         new("mainImage/lenhchat", Texts.ChatCommands, static c => c.Panels.Open(PanelKind.ChatCommands), static panels => panels.IsShowing(PanelKind.ChatCommands) || panels.IsShowing(PanelKind.ChatCommandText)) { HasNews = static c => c.Data.Notices.HasNews },
         new("mainImage/hieuungtrung", "Hiệu ứng", static c => c.Panels.Open(PanelKind.HitEffects), static panels => panels.IsShowing(PanelKind.HitEffects)),

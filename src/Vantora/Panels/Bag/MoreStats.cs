@@ -19,7 +19,7 @@ internal sealed class MoreStats(GameClient client)
         ("HP", static s => Percent(s.HpPct)),
         ("Hút HP", static s => Percent(s.HpDrainPct)),
         ("Hút KI", static s => Percent(s.KiDrainPct)),
-        ("Hồi,Giảm HP", static s => Percent(s.HpLossPct)),
+        ("Hồi, Giảm HP", static s => Percent(s.HpLossPct)),
         ("Cải Trang Hợp Thể", static s => Has(s.HasDisguiseFusion)),
         ("Dịch Chuyển", static s => Has(s.HasTeleport)),
         ("Chống Lạnh", static s => Has(s.HasFrostResist)),
