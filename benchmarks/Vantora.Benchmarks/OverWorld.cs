@@ -17,7 +17,7 @@ internal static class OverWorld
         settings.ShowsPeople.IsOn = settings.ShowsPet.IsOn = settings.BossNotices.IsOn = settings.BossLine.IsOn = settings.ShowsZoomSlider.IsOn = true;
         client.Player.Pet.IsThere = true;
         Array.Fill(client.Player.EffectOffers, true);
-        client.MyChar.Focus.Char = client.World.Characters[0];
+        client.MyChar.Focus.Target = client.World.Characters[0];
         for (int i = 0; i < 5; i++)
             client.Automation.News.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
 

@@ -74,7 +74,7 @@ internal sealed class PeopleScene : Scene
         Add("Trúng đòn", 1, c => c.States.HurtTicks = 5);
         Add("Kiệt sức", 2, c => c.Status = CharStatus.DieMe);
         Add("Cờ, đỏ", 0, c => (c.PkType, c.TeamFlag, c.FlagImageId, c.Vitals.Hp) = (PkType.Red, 2, 542, 35));
-        Add("Đối thủ", 1, c => client.MyChar.Focus.Char = c);
+        Add("Đối thủ", 1, c => client.MyChar.Focus.Target = c);
         Add("Thần Núi", 2, c => (c.CharId, c.PkType, c.Vitals.HpMax, c.Vitals.Hp) = (-263, PkType.Boss, 1_000_000, 431_000), isChosen: true);
         Add("Cưỡi mây", 0, Ride(0), lift: 40);
         Add("Cưỡi thú", 1, Ride(1), lift: 40);
@@ -132,7 +132,7 @@ internal sealed class PeopleScene : Scene
             (c.X, c.Y) = (x, ground - lift);
             keep?.Invoke(c);
             if (isChosen && Client.Canvas.TickCount % 100 < 50)
-                Client.MyChar.Focus.Char = c;
+                Client.MyChar.Focus.Target = c;
         });
     }
 

@@ -77,9 +77,10 @@ internal sealed class DisplayScene : MapScene
             client.World.Characters.Add(person);
         }
 
-        me.Focus.Char = client.World.Characters[^people.Length];
-        me.Focus.Char.Vitals.ShieldHp = 44800;
-        me.Focus.Char.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
+        var chosen = client.World.Characters[^people.Length];
+        me.Focus.Target = chosen;
+        chosen.Vitals.ShieldHp = 44800;
+        chosen.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
         settings.Crystals.IsOn = true;
         var hud = client.WorldScreen.Hud;
         hud.Icons.StartItem(542, 600);
@@ -108,6 +109,6 @@ internal sealed class DisplayScene : MapScene
         (other.CharId, other.Name, other.X, other.Y, other.PkType) = (99, "Liên Nhi", me.X + 50, me.Y, mood);
         (other.Vitals.HpMax, other.Vitals.Hp) = (1200, 860);
         client.World.Characters.Add(other);
-        me.Focus.Char = other;
+        me.Focus.Target = other;
     }
 }

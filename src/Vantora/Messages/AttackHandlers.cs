@@ -30,8 +30,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         if (mobs.Length > 0)
         {
             attacker.Focus.TargetMobs = mobs;
-            attacker.Focus.Mob = mobs[0];
-            attacker.Focus.Char = null;
+            attacker.Focus.Target = mobs[0];
         }
 
         Strike(attacker, anim, mobs.FirstOrDefault());
@@ -53,9 +52,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
 
         attacker.Focus.TargetMobs = mobs;
         attacker.Focus.TargetChars = characters;
-        attacker.Focus.Mob = mobs.FirstOrDefault();
-        attacker.Focus.Char = null;
-        Strike(attacker, anim, characters.FirstOrDefault() ?? (IWorldObject?)attacker.Focus.Mob);
+        attacker.Focus.Target = mobs.FirstOrDefault() ?? (IWorldObject?)characters.FirstOrDefault();
+        Strike(attacker, anim, characters.FirstOrDefault() ?? attacker.Focus.Target);
     }
 
     private void OnCharacterAttack(DataReader message)
@@ -100,8 +98,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         if (targets.Length > 0)
         {
             attacker.Focus.TargetChars = [.. targets.OfType<Char>()];
-            attacker.Focus.Mob = null;
-            attacker.Focus.Char = targets[0];
+            attacker.Focus.Target = targets[0];
         }
 
         Strike(attacker, anim, targets.FirstOrDefault());

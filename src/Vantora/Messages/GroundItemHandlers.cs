@@ -73,7 +73,8 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
 
     private void OnPickedUp(DataReader message)
     {
-        Me.Focus.Item = null;
+        if (Me.Focus.Item is not null)
+            Me.Focus.Target = null;
         if (client.World.FindItem(message.ReadShort()) is not { } item)
             return;
         item.FlyTo(Me.X, Me.Y - 10);

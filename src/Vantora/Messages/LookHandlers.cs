@@ -139,33 +139,27 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         client.World.Effects.AddOn(Animations.Revival, character, 2);
     }
 
-    /// <summary>Somebody begins or ends a fight. What the player had chosen may no longer be his to choose.</summary>
+    /// <summary>Somebody begins or ends a fight. What the player has chosen stays, unless the fight is with him.</summary>
     private void OnPkType(DataReader message)
     {
-        var focus = Me.Focus;
         var character = Anybody(message);
+        if (character is not null)
+            character.PkType = (PkType)message.ReadByte();
+        client.WorldScreen.Hud.Fighters.OnPkTypeChanged(character ?? Me);
+
+        var focus = Me.Focus;
+        bool hasOpponent = Me.IsFightPkType && focus.Char?.PkType == Me.PkType;
         if (character is { IsMe: true })
         {
-            Me.PkType = (PkType)message.ReadByte();
-            focus.Npc = null;
-            focus.Item = null;
-            if (focus.Mob is { } mob && !focus.CanAttack(mob))
-                focus.Mob = null;
+            if (focus.Char is null && (focus.Mob is not { } mob || !focus.CanAttack(mob)))
+                focus.Target = null;
+            if (Me.IsFightPkType && !hasOpponent)
+                focus.Target = client.World.Characters.Where(other => other.PkType == Me.PkType).MinBy(other => Math.Abs(other.X - Me.X)) ?? focus.Target;
         }
-        else if (character is not null)
+        else if (character is { IsFightPkType: true } && (focus.Target is null || (character.PkType == Me.PkType && !(hasOpponent && focus.IsPinned))))
         {
-            character.PkType = (PkType)message.ReadByte();
-            if (character.IsFightPkType)
-                focus.Char = character;
+            focus.Set(character);
         }
-
-        client.WorldScreen.Hud.Fighters.OnPkTypeChanged(character ?? Me);
-        if (Me.PkType == PkType.None || client.World.Characters.All(other => other.PkType != Me.PkType))
-            return;
-        focus.Npc = null;
-        focus.Item = null;
-        if (focus.Mob is { IsPet: false })
-            focus.Mob = null;
     }
 
     private void OnClan(DataReader message)

@@ -98,8 +98,8 @@ internal sealed class MobHandlers(GameClient client) : IMessageHandlers
 
     private void LookAtSpoils(Mob mob, int x)
     {
-        if (Math.Abs(x - Me.X) <= NearSpoils && Math.Abs(mob.Y - Me.Y) <= NearSpoils)
-            Me.Focus.Char = null;
+        if (Me.Focus.Char is not null && Math.Abs(x - Me.X) <= NearSpoils && Math.Abs(mob.Y - Me.Y) <= NearSpoils)
+            Me.Focus.Target = null;
     }
 
     private void OnRevived(Mob mob, DataReader message)

@@ -78,7 +78,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         var target = FindMob(message.ReadInt());
         if (target is not null)
         {
-            owner.Focus.Mob = target;
+            owner.Focus.Target = target;
             owner.Direction = owner.X <= target.X ? 1 : -1;
         }
 

@@ -98,8 +98,8 @@ internal sealed partial class GameWorld(GameClient client)
     public void RemoveItem(GroundItem item)
     {
         GroundItems.Remove(item);
-        if (client.MyChar.Focus.Item == item)
-            client.MyChar.Focus.Item = null;
+        if (client.MyChar.Focus.Target == item)
+            client.MyChar.Focus.Target = null;
     }
 
     /// <summary>A character has no monster of its own any more.</summary>

@@ -81,7 +81,7 @@ public sealed class OverlayTests
         Assert.Equal(SmallWorld.MiddleOf(20), world.Me.X);
 
         list.Update(room: 2, width: 165);   // the second row only says that there are more
-        world.Me.Focus.Clear();
+        world.Me.Focus.Target = null;
         list.Press(place, y: place.Y + OverlayLayout.HeadingHeight + OverlayLayout.RowHeight + 5);
         Assert.Null(world.Me.Focus.Char);
     }
@@ -137,6 +137,6 @@ public sealed class OverlayTests
         target.States.TransformKind = 1;
         foreach (int state in (int[])[StatusVisuals.Asleep, StatusVisuals.Frozen, StatusVisuals.OutOfTime, StatusVisuals.Dizzy])
             target.States.Visuals.Set(state, isOn: true);
-        client.MyChar.Focus.Char = target;
+        client.MyChar.Focus.Target = target;
     }
 }

@@ -66,6 +66,24 @@ public sealed class CharacterTests : MessageTest
         Assert.Equal(Char.Nobody, Me.Focus.KillTargetId);
     }
 
+    /// <summary>The player has chosen a monster. Two others duel here, or he himself with one of them; either side may be told first.</summary>
+    [Theory]
+    [InlineData("8 7", "mob")]
+    [InlineData("1 7", "7")]
+    [InlineData("7 1", "7")]
+    [InlineData("8 1 7", "7")]
+    [InlineData("1 7 8", "7")]
+    public void A_fight_of_others_leaves_the_player_his_choice(string fighters, string chosen)
+    {
+        Client.World.Characters.Add(new Char(Client) { CharId = 8, X = 400 });
+        var mob = new Mob(Client, 0, 0, 0, 0);
+        Client.World.Mobs.Add(mob);
+        Me.Focus.Set(mob);
+        foreach (string id in fighters.Split(' '))
+            Receive($"E2 23 0000000{id} 03");
+        Assert.Same(chosen == "mob" ? mob : _other, Me.Focus.Target);
+    }
+
     [Fact]
     public void Holds_last_until_they_are_taken_away()
     {

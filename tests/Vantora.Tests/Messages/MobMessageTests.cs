@@ -96,7 +96,7 @@ public sealed class MobMessageTests : IDisposable
 
         var gold = _map.World.GroundItems[0];
         Assert.True(_map.Tick(30, () => (gold.X, gold.Y) == (310, 130)));
-        Me.Focus.Item = gold;
+        Me.Focus.Target = gold;
         _map.Send(Command.PickUp, m =>
         {
             m.WriteShort(5);

@@ -22,7 +22,7 @@ public sealed class PromptTests : MessageTest
     [Fact]
     public void A_menu_opens_with_all_that_could_be_read()
     {
-        Client.MyChar.Focus.Npc = new Npc(Client, 1);
+        Client.MyChar.Focus.Target = new Npc(Client, 1);
         Receive("21" + Text("Mua") + Text("Bán") + "00");
         Assert.Equal(["Mua", "Bán"], Client.Canvas.Menu.Choices.Select(choice => choice.Caption));
     }

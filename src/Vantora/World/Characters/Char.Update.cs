@@ -41,7 +41,7 @@ internal partial class Char
         States.Visuals.Update();
         Adornments.UpdateAttached();
         if (Focus.Char is { Y: < 0 })
-            Focus.Char = null;
+            Focus.Target = null;
         if (Flags.PeriodicEffectOn)
             Client.World.Effects.Glow(Characters.Animations.Sparks, this);
         if (States.UpdateTeleport())
@@ -87,7 +87,7 @@ internal partial class Char
         if (IsMe)
         {
             if (Focus.Char is { } chosen && !Client.World.Characters.Contains(chosen))
-                Focus.Char = null;
+                Focus.Target = null;
             if (!Motion.Steer())
                 return;
             Focus.Search();

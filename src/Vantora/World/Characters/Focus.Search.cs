@@ -34,23 +34,15 @@ internal sealed partial class Focus
         }
 
         if (IsPinned && Char is { } chosen && !CanBeSeen(chosen))
-            Char = null;
+            Target = null;
         if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && CanAttack(enemy)))
             return;
-        if (IsPinned)
-        {
-            if (IsOnScreen(Mob is { IsAlive: true } ? Mob : null) || IsOnScreen(Npc) || IsOnScreen(Char) || IsOnScreen(Item))
-                return;
-            IsPinned = false;
-        }
+        if (IsPinned && Mob is not { IsAlive: false } && IsOnScreen(Target))
+            return;
 
         TakeNearest();
-        if (!owner.IsFightPkType)
-            return;
-        Npc = null;
-        Item = null;
-        if (Mob is { IsPet: false })
-            Mob = null;
+        if (owner.IsFightPkType && Char is null && Mob is not { IsPet: true })
+            Target = null;
     }
 
     /// <summary>The next thing on the screen, for the key that goes through them.</summary>
@@ -60,10 +52,8 @@ internal sealed partial class Focus
         int next = GatherCandidates();
         if (_candidates.Count == 0)
         {
-            if (owner.Cast.IsInFlight)
-                return;
-            Clear();
-            IsPinned = false;
+            if (!owner.Cast.IsInFlight)
+                Target = null;
             return;
         }
 
@@ -74,7 +64,7 @@ internal sealed partial class Focus
     public void PickNearestItem()
     {
         if (Item is null)
-            Item = NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach));
+            Target = NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach));
     }
 
     /// <summary>
@@ -167,10 +157,7 @@ internal sealed partial class Focus
     private void Keep(IWorldObject? target)
     {
         IsLocked = false;
-        Mob = target as Mob;
-        Npc = target as Npc;
-        Char = target is Npc ? null : target as Char;
-        Item = target as GroundItem;
+        Target = target;
     }
 
     /// <summary>Everything on the screen that can be chosen; the result is the place behind what is chosen now.</summary>
@@ -181,7 +168,7 @@ internal sealed partial class Focus
         {
             bool isShown = client.World.Map.MapId != 129 || owner.Y > 264;
             if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != Char.Onlooker && IsInView(character))
-                Add(character, Char);
+                Add(character);
         }
 
         if (owner.IsFightPkType)
@@ -189,7 +176,7 @@ internal sealed partial class Focus
             foreach (var mob in client.World.Mobs)
             {
                 if (CanAttack(mob))
-                    Add(mob, Mob);
+                    Add(mob);
             }
 
             return next;
@@ -198,27 +185,27 @@ internal sealed partial class Focus
         foreach (var item in client.World.GroundItems)
         {
             if (IsInView(item))
-                Add(item, Item);
+                Add(item);
         }
 
         foreach (var mob in client.World.Mobs)
         {
             if (mob.IsAlive && IsInView(mob))
-                Add(mob, Mob);
+                Add(mob);
         }
 
         foreach (var npc in client.World.Npcs)
         {
             if (npc.Status != CharStatus.Hidden && IsInView(npc))
-                Add(npc, Npc);
+                Add(npc);
         }
 
         return next;
 
-        void Add(IWorldObject candidate, IWorldObject? current)
+        void Add(IWorldObject candidate)
         {
             _candidates.Add(candidate);
-            if (candidate == current)
+            if (candidate == Target)
                 next = _candidates.Count;
         }
     }

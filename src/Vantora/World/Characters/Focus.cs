@@ -5,7 +5,7 @@ using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters;
 
-/// <summary>What a character has chosen, at most one of the four, and whom it may attack.</summary>
+/// <summary>What a character has chosen, and whom it may attack.</summary>
 internal sealed partial class Focus(GameClient client, Char owner)
 {
     private const int FightAll = 8;
@@ -16,10 +16,17 @@ internal sealed partial class Focus(GameClient client, Char owner)
     private Mob? _petMob;
     private int _petDelay;
 
-    public Mob? Mob { get; set; }
-    public Npc? Npc { get; set; }
-    public Char? Char { get; set; }
-    public GroundItem? Item { get; set; }
+    /// <summary>The one thing that is chosen, or nothing. It isn't pinned.</summary>
+    public IWorldObject? Target
+    {
+        get;
+        set => (field, IsPinned) = (value, false);
+    }
+
+    public Mob? Mob => Target as Mob;
+    public Npc? Npc => Target as Npc;
+    public Char? Char => Target is Npc ? null : Target as Char;
+    public GroundItem? Item => Target as GroundItem;
 
     /// <summary>The player chose it himself: it stays as long as it can be seen.</summary>
     public bool IsPinned { get; private set; }
@@ -45,7 +52,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     }
 
     /// <summary>Whom a skill is for: the monster or the character in focus.</summary>
-    public IWorldObject? Opponent => Mob is { } mob ? mob : Char;
+    public IWorldObject? Opponent => Target is Mob ? Target : Char;
 
     /// <summary>The current skill can do something to what is in focus.</summary>
     public bool HasAttackTarget => Mob is not null
@@ -56,37 +63,13 @@ internal sealed partial class Focus(GameClient client, Char owner)
     public static bool IsBossChar(Char character) =>
         character is { CharId: < 0, PkType: PkType.Boss } && !character.Name.StartsWith('Đ');
 
-    /// <summary>Chooses one thing, or nothing.</summary>
+    /// <summary>Chooses and pins one thing, or nothing.</summary>
     public void Set(IWorldObject? target)
     {
         if (target is Char { NameHidden: true } and not Villagers.Npc)
             return;
-        Clear();
-        switch (target)
-        {
-            case Mob mob:
-                Mob = mob;
-                break;
-            case Npc npc:
-                Npc = npc;
-                break;
-            case Char character:
-                Char = character;
-                break;
-            case GroundItem item:
-                Item = item;
-                break;
-        }
-
+        Target = target;
         IsPinned = true;
-    }
-
-    public void Clear()
-    {
-        Mob = null;
-        Npc = null;
-        Char = null;
-        Item = null;
     }
 
     /// <summary>Whether the player's character may attack another one now.</summary>

@@ -60,14 +60,14 @@ internal sealed class AutoFight(GameClient client)
         if (Me.Focus.Mob is { IsPet: false } mob)
         {
             if (mob.Hp <= 0 || !mob.IsAlive)
-                Me.Focus.Mob = null;
+                Me.Focus.Target = null;
             return;
         }
 
         if (NextMob(isAnyLife: false) is not { } next)
             return;
         (Me.X, Me.Y) = (next.X, next.Y);
-        Me.Focus.Mob = next;
+        Me.Focus.Target = next;
         Me.Motion.SendMove();
     }
 

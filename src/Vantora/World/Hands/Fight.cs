@@ -161,7 +161,7 @@ internal sealed class Fight(GameClient client)
     {
         if (Skills.Current is not { Template: { IsSelfCast: false, IsSpecial: false } } skill || skill.CooldownLeft(client.Clock.Now) > 0)
             return;
-        if (Me.Focus is { Char: null, Mob.IsAlive: true } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
+        if (Me.Focus.Mob is { IsAlive: true } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
             Interaction.Start(isByPlayer: false, ignoresDoors: true);
     }
 }

@@ -126,7 +126,7 @@ internal sealed class Interaction(GameClient client)
             return;
         if (item.IsTaken)
         {
-            Focus.Item = null;
+            Focus.Target = null;
             return;
         }
 
@@ -166,7 +166,7 @@ internal sealed class Interaction(GameClient client)
     /// <summary>Whether a blow can begin now. If something is too far away for it, the character goes there and tries again.</summary>
     private bool Approach()
     {
-        if (IsBlockedOverhead(Focus.Char) || IsBlockedOverhead(Focus.Mob) || IsBlockedOverhead(Focus.Npc)
+        if ((Focus.Item is null && IsBlockedOverhead(Focus.Target))
             || client.Canvas.ChatLine.IsOpen || client.Canvas.Notice.IsWaiting || client.World.Locks.InputLocked)
             return false;
         var template = Me.Skills.CurrentTemplate;
@@ -175,7 +175,7 @@ internal sealed class Interaction(GameClient client)
         if (Me.Cast.SkillFrames is not null)
             return false;
         if (Focus.Mob is { IsOutOfReach: true })
-            Focus.Mob = null;
+            Focus.Target = null;
         if (Focus.Mob is { } mob)
             return ApproachMob(mob);
         if (Focus.Npc is { } npc)
@@ -190,7 +190,7 @@ internal sealed class Interaction(GameClient client)
     private bool ApproachMob(Mob mob)
     {
         client.WorldScreen.AutoFight.IsOn = true;
-        return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(Focus.Char is { } character ? character : mob)
+        return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(mob)
             && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
     }
 
@@ -237,12 +237,12 @@ internal sealed class Interaction(GameClient client)
         _ => true,
     };
 
-    private bool MayAttack(IWorldObject target)
+    private bool MayAttack(Mob mob)
     {
         // Whatever lies beyond the edge of the view is left alone.
         var camera = client.World.Camera;
         int reach = Math.Max(Me.X - camera.X, camera.X + camera.ViewWidth - Me.X);
-        return Math.Abs(Me.X - target.X) <= reach && !client.WorldScreen.Captcha.IsOpen && Me.Skills.Current is not null && !Me.Skills.IsSelfCast && Fight.CanPay();
+        return Math.Abs(Me.X - mob.X) <= reach && !client.WorldScreen.Captcha.IsOpen && Me.Skills.Current is not null && !Me.Skills.IsSelfCast && Fight.CanPay();
     }
 
     /// <summary>Brings the skill in hand into its range, and not into the target itself.</summary>
@@ -307,7 +307,7 @@ internal sealed class Interaction(GameClient client)
         if (_markPause > 0)
             return;
         _markPause = 10;
-        bool isEnemy = target == Focus.Mob || (target is Char character && target == Focus.Char && Focus.CanAttack(character));
+        bool isEnemy = target == Focus.Opponent && (target is not Char character || Focus.CanAttack(character));
         int plays = Math.Abs(Me.X - target.X) switch { <= 80 => 1, <= 200 => 2, <= 400 => 3, _ => 4 };
         client.World.Effects.AddAt(isEnemy ? Animations.EnemyMark : Animations.TargetMark, target.X, target.Y + client.World.Background.GroundOffsetY, plays);
     }

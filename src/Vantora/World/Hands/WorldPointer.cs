@@ -204,7 +204,7 @@ internal sealed class WorldPointer(GameClient client)
         var focus = Me.Focus;
         if (ObjectAt(x, y) is not { } target || IsNoEnemy(target))
             return false;
-        if (target == focus.Mob || target == focus.Item || (target == focus.Npc && !client.World.Map.HasWatchingVillagers))
+        if (target == focus.Target && focus.Char is null && (focus.Npc is null || !client.World.Map.HasWatchingVillagers))
         {
             Interaction.ActOn(target);
             return true;

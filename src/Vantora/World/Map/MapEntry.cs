@@ -31,7 +31,7 @@ internal sealed class MapEntry(GameClient client)
     public void Announce()
     {
         World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
-        Me.Focus.Clear();
+        Me.Focus.Target = null;
         Me.Motion.StopWalking();
         client.WorldScreen.Fight.RepeatAttack = 0;
         client.WorldScreen.CenterButton = null;
@@ -95,7 +95,7 @@ internal sealed class MapEntry(GameClient client)
         Me.Vx = 0;
         Me.Status = CharStatus.Fall;
         Me.Motion.StopWalking();
-        Me.Focus.Clear();
+        Me.Focus.Target = null;
         Me.Cast.DropAnimation();
         Me.Look.IsInvisible = false;
         Me.States.EndFusion();

@@ -112,8 +112,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (focus.Mob is { Status: MobStatus.Gone })
         {
             EndAnimation();
-            focus.Mob = null;
-            focus.Char = null;
+            focus.Target = null;
             Marks.Clear();
             owner.Motion.StopWalking();
             return;
