@@ -43,6 +43,22 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((30, 2), (next.Settings.TargetFps.Value, next.Settings.GameSpeed.Value));
     }
 
+    [Fact]
+    public void Whatever_a_player_sets_is_there_again_unless_it_says_that_it_is_forgotten()
+    {
+        var settings = SettingsOf(_app);
+        string[] before = [.. settings.Select(static setting => setting.Text)];
+        foreach (var setting in settings)
+            Change(setting);
+        string[] chosen = [.. settings.Select(static setting => setting.Text)];
+        var found = SettingsOf(new App(_machine));
+        for (int i = 0; i < settings.Length; i++)
+        {
+            string expected = ReferenceEquals(settings[i].Record, SettingRecords.Nowhere) ? before[i] : chosen[i];
+            Assert.True(found[i].Text == expected, $"\"{settings[i].Caption}\" was {before[i]}, became {chosen[i]}, and is {found[i].Text} at the next start.");
+        }
+    }
+
     [Theory]
     [InlineData("45", 45, true, 1.5, 1.0)]
     [InlineData("abc;1", 60, true, 1.5, 1.0)]
@@ -70,5 +86,27 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(count, set.Items.Count);
         set.Add(new ItemSet(7, 8, 0));
         Assert.Equal(count == 0 ? "7,8,0" : stored + ";7,8,0", _app.First.Records.LoadText("SetDo1"));
+    }
+
+    private static Setting[] SettingsOf(App app) =>
+    [
+        .. from owner in (object[])[app.First.Settings, app.Settings]
+           from property in owner.GetType().GetProperties()
+           where property.PropertyType.IsAssignableTo(typeof(Setting))
+           select (Setting)property.GetValue(owner)!,
+    ];
+
+    private static void Change(Setting setting)
+    {
+        string before = setting.Text;
+        foreach (string other in (string[])["1", "0", "2", "45", "1,2,3"])
+        {
+            setting.Read(other);
+            if (setting.Text != before)
+                break;
+        }
+
+        Assert.NotEqual(before, setting.Text);
+        setting.Save();
     }
 }

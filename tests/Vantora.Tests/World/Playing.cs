@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Vantora.Client;
 using Vantora.LocalServer.World;
 using Vantora.Platform;
@@ -25,15 +26,15 @@ internal sealed class Playing : IDisposable
     }
 
     /// <summary>Makes an account and a character, and waits until he stands in the world.</summary>
-    public static void Enter(GameClient client, int port, string name, int race, Action<Func<bool>> await)
+    public static void Enter(GameClient client, int port, string name, int race, Action runFrame)
     {
         client.MainConnection.Connect("127.0.0.1", port);
         client.Requests.SendClientType();
         client.Requests.SendRegister(name, "matkhau", null);
         client.Requests.SendLogin(name, "matkhau", isGuest: false);
-        await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0);
+        LocalGame.Await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0, runFrame);
         client.Requests.SendCreateChar(name, race, Heads[race]);
-        await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null);
+        LocalGame.Await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null, runFrame);
     }
 
     public LocalGame Game => _game;
@@ -101,7 +102,7 @@ internal sealed class Playing : IDisposable
             RunFrame();
     }
 
-    public void Await(Func<bool> until) => LocalGame.Await(until, RunFrame);
+    public void Await(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "") => LocalGame.Await(until, RunFrame, what);
 
     public void Dispose() => _game.Dispose();
 
@@ -112,5 +113,5 @@ internal sealed class Playing : IDisposable
             _game.Server.Advance(100).Wait();
     }
 
-    private void Enter(GameClient client, string name) => Enter(client, _game.Server.Port, name, race: 0, Await);
+    private void Enter(GameClient client, string name) => Enter(client, _game.Server.Port, name, race: 0, RunFrame);
 }

@@ -84,20 +84,18 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     /// <summary>Leaves lying what <see cref="NeverPicked"/> names.</summary>
     public Switch FiltersPicking { get; } = new("Lọc không nhặt");
 
-    // Forgotten when the game ends.
-
     /// <summary>Blows sound different.</summary>
-    public Switch Sound18 { get; } = new("Âm Thanh 18+");
-    public Switch AutoKill { get; } = new("Tự đánh");
-    public Switch ClearsMobs { get; } = new("Tàn sát");
-    public Switch ClearsBosses { get; } = new("Tàn sát Boss");
+    public Switch Sound18 { get; } = new Switch("Âm Thanh 18+").Forgotten();
+    public Switch AutoKill { get; } = new Switch("Tự đánh").Forgotten();
+    public Switch ClearsMobs { get; } = new Switch("Tàn sát").Forgotten();
+    public Switch ClearsBosses { get; } = new Switch("Tàn sát Boss").Forgotten();
 
     /// <summary>The character returns by itself to the place where the player switched this on.</summary>
-    public Switch ComesBack { get; } = new("Goback Up\nMap & Khu");
-    public Switch LuckyWheel { get; } = new("Tự động VQMM");
-    public Switch Crystals { get; } = new("Tự động Pha lê");
-    public Switch ClearsAfterReturn { get; } = new("Tàn sát sau khi Goback");
-    public Switch RepeatsChat { get; } = new("Tự động Chat");
-    public Switch RepeatsWorldChat { get; } = new("Tự động Chat Thế Giới");
-    public Switch WatchesZones { get; } = new("Cập nhật khu");
+    public Switch ComesBack { get; } = new Switch("Goback Up\nMap & Khu").Forgotten();
+    public Switch LuckyWheel { get; } = new Switch("Tự động VQMM").Forgotten();
+    public Switch Crystals { get; } = new Switch("Tự động Pha lê").Forgotten();
+    public Switch ClearsAfterReturn { get; } = new Switch("Tàn sát sau khi Goback").Forgotten();
+    public Switch RepeatsChat { get; } = new Switch("Tự động Chat").Forgotten();
+    public Switch RepeatsWorldChat { get; } = new Switch("Tự động Chat Thế Giới").Forgotten();
+    public Switch WatchesZones { get; } = new Switch("Cập nhật khu").Forgotten();
 }

@@ -5,6 +5,17 @@ namespace Vantora.Core.Settings;
 /// <summary>The forms in which records keep settings.</summary>
 internal static class SettingRecords
 {
+    /// <summary>Where settings are kept that end with the game.</summary>
+    public static readonly Action Nowhere = static () => { };
+
+    /// <summary>The setting ends with the game, as its player expects. Every other one has a record.</summary>
+    public static T Forgotten<T>(this T setting)
+        where T : Setting
+    {
+        setting.KeepWith(Nowhere);
+        return setting;
+    }
+
     /// <summary>A record of one byte. Where it is missing, it is written: what holds today then also holds if a later version starts otherwise.</summary>
     public static T InByte<T>(this T setting, RecordStore records, string name)
         where T : Setting
