@@ -5,10 +5,10 @@ internal sealed class SkillTemplate
 {
     /// <summary>Skills that the client plays in a way of their own. The server alone knows what those without a name do.</summary>
     public const int
-        LeafBlades = 1, LotusFire = 3, Thunder = 5,
+        Blade = 0, LeafBlades = 1, Whip = 2, LotusFire = 3, Staff = 4, Thunder = 5,
         Blinding = 6, Healing = 7, Recovering = 8,
-        ChargeInAir = 10, ChargeOnGround = 11, ChangeShape = 13, Explosion = 14,
-        Leap = 20, Binding = 23;
+        SwiftBlade = 9, ChargeInAir = 10, ChargeOnGround = 11, ChangeShape = 13, Explosion = 14, SwiftWhip = 17,
+        Shield = 19, Leap = 20, Lullaby = 22, Binding = 23, Dance = 27;
 
     /// <summary>The special skills: a beam, a volley and a vortex.</summary>
     public const int Beam = 24, Volley = 25, Vortex = 26;

@@ -9,24 +9,29 @@ namespace Vantora.Automation.Fighting;
 /// <summary>The skills with which the character fights by itself: those that the player has put into his slots.</summary>
 internal sealed class Arms(GameClient client)
 {
-    /// <summary>As long as the effect of this picture lasts, its skill needn't be cast again.</summary>
-    private const int DrumSkill = 27, DrumIcon = 25005;
+    /// <summary>As long as the effect of this picture lasts, the dance needn't be danced again.</summary>
+    private const int DanceIcon = 25005;
 
-    private const int Shield = 19;
-
-    /// <summary>How far a skill reaches at least; those that the table doesn't name are used from close by.</summary>
+    /// <summary>
+    /// How far a skill reaches at least; those that the table lacks are used from close by. What 18 and 21 do only servers know.
+    /// </summary>
     private const int CloseReach = 60;
 
     private static readonly (int Reach, int[] Skills)[] Reaches =
     [
-        (180, [1, 3, 5, 22]),
-        (280, [7, 23]),
-        (400, [6, 18, 21]),
-        (2000, [10, 11, 20, 24, 25, 26]),
+        (180, [SkillTemplate.LeafBlades, SkillTemplate.LotusFire, SkillTemplate.Thunder, SkillTemplate.Lullaby]),
+        (280, [SkillTemplate.Healing, SkillTemplate.Binding]),
+        (400, [SkillTemplate.Blinding, 18, 21]),
+        (2000, [SkillTemplate.ChargeInAir, SkillTemplate.ChargeOnGround, SkillTemplate.Leap, SkillTemplate.Beam, SkillTemplate.Volley, SkillTemplate.Vortex]),
     ];
 
     /// <summary>What everybody can do again and again: first the blows from afar, then the better ones from close by.</summary>
-    private static readonly int[][] Basic = [[SkillTemplate.LeafBlades, SkillTemplate.LotusFire, SkillTemplate.Thunder], [4, 9, 17], [0, 2]];
+    private static readonly int[][] Basic =
+    [
+        [SkillTemplate.LeafBlades, SkillTemplate.LotusFire, SkillTemplate.Thunder],
+        [SkillTemplate.Staff, SkillTemplate.SwiftBlade, SkillTemplate.SwiftWhip],
+        [SkillTemplate.Blade, SkillTemplate.Whip],
+    ];
 
     private Char Me => client.MyChar;
 
@@ -97,7 +102,7 @@ internal sealed class Arms(GameClient client)
     {
         SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround or SkillTemplate.Explosion or SkillTemplate.Volley or SkillTemplate.Vortex => false,
         SkillTemplate.Healing or SkillTemplate.Recovering => false,
-        22 or SkillTemplate.Binding => true,
+        SkillTemplate.Lullaby or SkillTemplate.Binding => true,
         _ => !template.IsAllyCast,
     };
 
@@ -107,10 +112,10 @@ internal sealed class Arms(GameClient client)
         skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
         {
             SkillTemplate.ChangeShape => Me.States.TransformKind == 0,
-            Shield => Me.Vitals.ShieldHp <= 0,
-            DrumSkill => !client.WorldScreen.Hud.Icons.IsRunning(DrumIcon),
+            SkillTemplate.Shield => Me.Vitals.ShieldHp <= 0,
+            SkillTemplate.Dance => !client.WorldScreen.Hud.Icons.IsRunning(DanceIcon),
             SkillTemplate.Binding => mob is not { Holds.IsBound: true } && !Me.States.Visuals.IsBound,
-            22 => mob?.Holds.Has(41) != true,
+            SkillTemplate.Lullaby => mob?.Holds.Has(StatusVisuals.Asleep) != true,
             SkillTemplate.Blinding => mob?.Holds.Has(StatusVisuals.Dizzy) != true,
             _ => true,
         };
@@ -118,10 +123,12 @@ internal sealed class Arms(GameClient client)
     /// <summary>Skills that take long to cool down come first; among equal ones that which has rested longest.</summary>
     private static bool IsBetter(Skill skill, Skill than)
     {
-        int a = skill.Template!.TemplateId, b = than.Template!.TemplateId;
-        return (a, b) is (9, 0) or (17, 2)
-            || ((b, a) is not ((9, 0) or (17, 2)) && (skill.CooldownMs, -skill.LastUseTime).CompareTo((than.CooldownMs, -than.LastUseTime)) > 0);
+        return IsSwiftForm(skill, than)
+            || (!IsSwiftForm(than, skill) && (skill.CooldownMs, -skill.LastUseTime).CompareTo((than.CooldownMs, -than.LastUseTime)) > 0);
     }
+
+    private static bool IsSwiftForm(Skill skill, Skill of) =>
+        (skill.Template!.TemplateId, of.Template!.TemplateId) is (SkillTemplate.SwiftBlade, SkillTemplate.Blade) or (SkillTemplate.SwiftWhip, SkillTemplate.Whip);
 
     private Skill? BestBasic()
     {

@@ -27,7 +27,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public bool IsSpecial => CurrentTemplate is { IsSpecial: true };
 
     /// <summary>The current skill is cast on another character.</summary>
-    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or 22 or SkillTemplate.Binding) };
+    public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or SkillTemplate.Lullaby or SkillTemplate.Binding) };
 
     /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
     public bool NeedsCharge => !owner.Charge.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
