@@ -1,6 +1,7 @@
 using Vantora.Automation;
 using Vantora.Automation.Actions;
 using Vantora.Client;
+using Vantora.Core.Settings;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Automation;
@@ -61,7 +62,7 @@ public sealed class ActionTests : IDisposable
         next.ShowSecond();
         foreach (var (before, after) in ((GameClient, GameClient)[])[(_app.First, next.First), (_app.Second!, next.Second!)])
         {
-            foreach (var action in Toggles(before).Where(action => action.Switch(before).Record is not null))
+            foreach (var action in Toggles(before).Where(action => action.Switch(before).Record is { } record && !ReferenceEquals(record, SettingRecords.Nowhere)))
                 Assert.Equal((action.Id, action.State(before)), (action.Id, action.State(after)));
         }
     }
