@@ -12,6 +12,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
     private const int MostBytesWaiting = 64 * 1024 * 1024;
 
     private readonly Channel<(Command Command, byte[] Body)> _outgoing = Channel.CreateUnbounded<(Command, byte[])>(new() { SingleReader = true });
+    private readonly IReadOnlySet<Command> _longForms = ServerConnection.LongForms(isMain: !isAuxiliary);
     private readonly byte[] _keyBytes = keyBytes ?? MakeKey();
     private long _bytesWaiting;
     private int _sent, _answered;
@@ -33,7 +34,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
 
     public void Send(Command command, ReadOnlySpan<byte> body)
     {
-        if (body.Length > (HasLongLength(command) ? 0xFFFFFF : ushort.MaxValue))
+        if (body.Length > (_longForms.Contains(command) ? 0xFFFFFF : ushort.MaxValue))
             throw new ArgumentException($"The message {command} is too long for its frame.", nameof(body));
         if (Interlocked.Add(ref _bytesWaiting, body.Length) > MostBytesWaiting)
             Dispose();
@@ -70,15 +71,16 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
                 return;
             Interlocked.Increment(ref _sent);
             await stream.WriteAsync(HandshakeReply(invitation));
-            writing = WriteMessages(stream, new StreamKey(_keyBytes));
-            var key = new StreamKey(_keyBytes);
+            byte[] key = KeyStream.Unfold(_keyBytes);
+            writing = WriteMessages(stream, new KeyStream(key));
+            var incoming = new KeyStream(key);
             while (true)
             {
                 await input.ReadExactlyAsync(header);
-                key.Apply(header);
+                incoming.Apply(header);
                 var body = new byte[header[1] << 8 | header[2]];
                 await input.ReadExactlyAsync(body);
-                key.Apply(body);
+                incoming.Apply(body);
                 onRequest((Command)(sbyte)header[0], body);
             }
         }
@@ -94,7 +96,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
         }
     }
 
-    private async Task WriteMessages(NetworkStream stream, StreamKey key)
+    private async Task WriteMessages(NetworkStream stream, KeyStream key)
     {
         var buffer = new MemoryStream();
         try
@@ -125,7 +127,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
     {
         target.WriteByte((byte)command);
         int length = body.Length;
-        if (HasLongLength(command))
+        if (_longForms.Contains(command))
         {
             // Lowest byte first, each with its top bit turned over.
             for (int shift = 0; shift < 24; shift += 8)
@@ -139,13 +141,6 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
 
         target.Write(body);
     }
-
-    private bool HasLongLength(Command command) => command switch
-    {
-        Command.DataTables or Command.Resources or Command.SmallImage or Command.EffectData or Command.BackgroundImage or Command.MobTemplate => true,
-        Command.NamedImage => !IsAuxiliary,
-        _ => false,
-    };
 
     private byte[] HandshakeReply((string Host, int Port)? invitation)
     {

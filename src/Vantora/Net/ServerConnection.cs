@@ -25,6 +25,9 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
     /// <summary>Somebody has taken the news that the link has ended.</summary>
     private bool _isEndKnown;
 
+    /// <summary>The commands of a connection whose length has three bytes instead of two.</summary>
+    public static IReadOnlySet<Command> LongForms(bool isMain) => isMain ? MainLongForms : AuxLongForms;
+
     public bool IsMain { get; } = isMain;
 
     /// <summary>The link of the latest connect, until this side closes it.</summary>
@@ -56,7 +59,7 @@ internal sealed class ServerConnection(GameClock clock, Log log, bool isMain)
         _nextAttempt = clock.Now + TimeBetweenAttempts;
         log.Write($"host: {host}:{port}");
         Host = host;
-        _link = new ServerLink(_inbox, clock, IsMain ? MainLongForms : AuxLongForms);
+        _link = new ServerLink(_inbox, clock, LongForms(IsMain));
         _isEndKnown = false;
         introduce?.Invoke();
         foreach (byte[] frame in _requestsBeforeConnect)
