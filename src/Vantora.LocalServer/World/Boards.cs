@@ -55,20 +55,20 @@ internal static class Boards
             m.WriteInt(boss.Id);
             m.WriteShort(giant?.Head ?? -1);
             m.WriteShort(boss.Mob is { } mob ? server.Catalogue.BossPicture(mob.Kind) : -1);
-            m.WriteShort(giant?.Legs ?? -1);
             m.WriteShort(giant?.Body ?? -1);
+            m.WriteShort(giant?.Legs ?? -1);
             m.WriteUTF(boss.Name);
             m.WriteUTF($"{boss.Zone.Map.Name} - Khu {boss.Zone.Number}");
             m.WriteUTF(boss.Advice);
         }
     });
 
-    /// <summary>Head, picture (-1 shows the head), legs and body.</summary>
+    /// <summary>Head, picture (-1 shows the head), body and legs.</summary>
     private static void WriteLook(DataWriter message, Person person)
     {
         message.WriteShort(person.Head);
         message.WriteShort(-1);
-        message.WriteShort(person.Legs);
         message.WriteShort(person.Body);
+        message.WriteShort(person.Legs);
     }
 }

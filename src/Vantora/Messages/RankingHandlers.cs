@@ -57,7 +57,7 @@ internal sealed class RankingHandlers(GameClient client) : IMessageHandlers
 
     private static RankedEntry ReadEntry(DataReader message)
     {
-        int rank = message.ReadInt(), id = message.ReadInt(), head = message.ReadShort(), icon = message.ReadShort(), leg = message.ReadShort(), body = message.ReadShort();
+        int rank = message.ReadInt(), id = message.ReadInt(), head = message.ReadShort(), icon = message.ReadShort(), body = message.ReadShort(), leg = message.ReadShort();
         return new RankedEntry(rank, id, new Figure(head, icon, body, leg), message.ReadUTF(), message.ReadUTF(), message.ReadUTF());
     }
 }

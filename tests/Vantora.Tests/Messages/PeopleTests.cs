@@ -28,13 +28,12 @@ public sealed class PeopleTests : MessageTest
         Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), -1, "Tí", "Hạ bạn 2 lần") { IsOnline = true }, Assert.Single(Client.Player.People.Enemies));
     }
 
-    /// <summary>Rankings name the legs before the body.</summary>
     [Theory]
     [InlineData("A0 01")]
     [InlineData("8A")]
     public void The_best_are_listed_by_rank(string command)
     {
-        Receive(command + Text("Cao thủ") + "01 00000002 00000063 007F FFFF 009E 009D" + Text("HoaSen") + Text("online") + Text("Cấp 3"));
+        Receive(command + Text("Cao thủ") + "01 00000002 00000063" + Look + Text("HoaSen") + Text("online") + Text("Cấp 3"));
         bool isRanking = command != "8A";
         var list = (isRanking ? Client.Player.Ranking : Client.Player.Bosses)!;
         Assert.Equal(("Cao thủ", isRanking), (list.Title, list.AsksServer));
@@ -44,7 +43,7 @@ public sealed class PeopleTests : MessageTest
     [Fact]
     public void Of_a_list_that_breaks_off_the_whole_entries_count()
     {
-        Receive("8A" + Text("Boss") + "C8 00000002 00000063 007F FFFF 009E 009D" + Text("Cóc") + Text("Hang") + Text("") + "00000003 0000");
+        Receive("8A" + Text("Boss") + "C8 00000002 00000063" + Look + Text("Cóc") + Text("Hang") + Text("") + "00000003 0000");
         Assert.Equal("Cóc", Assert.Single(Client.Player.Bosses!.Entries).Name);
         Receive("8A" + Text("Boss") + "00");
         Assert.Equal("Hiện không có Boss nào!", Client.Canvas.NoticeTicker.Bubble.Current?.Text);
