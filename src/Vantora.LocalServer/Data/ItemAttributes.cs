@@ -56,6 +56,9 @@ internal static class ItemAttributes
         [GemYears] = "Đã tu luyện # năm",
     };
 
+    /// <summary>Tells of a thing's quality, and is no strength that could grow.</summary>
+    public static bool IsMark(int id) => id == NameColour || Texts.GetValueOrDefault(id, "").StartsWith('$');
+
     public static void Write(DataWriter table)
     {
         table.WriteByte(Count);

@@ -51,14 +51,14 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case ThrowAway:
                 DropOnGround(hero, places, place, item);
-                if (places == hero.Record.Body)
-                    ShowChange(hero);
                 break;
-            case Use when places == hero.Record.Bag && Items.Get(item.Id).IsWorn:
-                Wear(hero, place);
+            case Use when places == hero.Record.Body:
                 break;
-            case Use when places == hero.Record.Bag:
-                Consume(hero, place, Items.Get(item.Id));
+            case Use when Items.Get(item.Id).IsWorn:
+                Wear(hero, places, place);
+                break;
+            case Use:
+                Consume(hero, places, place, Items.Get(item.Id));
                 break;
         }
     }
@@ -70,22 +70,36 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (hero.Zone is not { } zone)
             return;
         places[place] = null;
-        var dropped = server.World.Drop(zone, item.Id, item.Quantity, hero.X + 30, Anybody, item.UpgradeLevel);
-        hero.Player.Send(Command.OwnDrop, m =>
-        {
-            m.WriteByte(place);
-            m.WriteShort(dropped.Id);
-            m.WriteShort(dropped.X);
-            m.WriteShort(dropped.Y);
-        });
+        var dropped = server.World.Drop(zone, item, hero.X + 30, Anybody);
+        if (places == hero.Record.Bag)
+            hero.Player.Send(Command.OwnDrop, m =>
+            {
+                m.WriteByte(place);
+                m.WriteShort(dropped.Id);
+                m.WriteShort(dropped.X);
+                m.WriteShort(dropped.Y);
+            });
+        else
+            hero.Player.Send(Command.GroundItemAppeared, m =>
+            {
+                m.WriteShort(dropped.Id);
+                m.WriteShort(item.Id);
+                m.WriteShort(dropped.X);
+                m.WriteShort(dropped.Y);
+                m.WriteInt(Anybody);
+            });
         zone.Send(Command.CharacterDropped, m =>
         {
             m.WriteInt(hero.Id);
             m.WriteShort(dropped.Id);
-            m.WriteShort(dropped.Item);
+            m.WriteShort(item.Id);
             m.WriteShort(dropped.X);
             m.WriteShort(dropped.Y);
         }, except: hero);
+        if (places == hero.Record.Body)
+            ShowChange(hero);
+        else if (places == hero.Record.Box)
+            HeroMessages.SendBox(hero);
     }
 
     /// <summary>The first byte says from where to where.</summary>
@@ -109,7 +123,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 TakeOffItem(hero, place, hero.Record.Box);
                 break;
             case 4:
-                Wear(hero, place);
+                Wear(hero, hero.Record.Bag, place);
                 return;
             case 5:
                 TakeOffItem(hero, place, hero.Record.Bag);
@@ -129,24 +143,27 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBox(hero);
     }
 
-    private static void Wear(Hero hero, int place)
+    private static void Wear(Hero hero, OwnedItem?[] places, int place)
     {
-        if (TryWear(hero, place, hero.Record, hero.Record.Body))
-            ShowChange(hero);
+        if (!TryWear(hero, places, place, hero.Record, hero.Record.Body))
+            return;
+        ShowChange(hero);
+        if (places == hero.Record.Box)
+            HeroMessages.SendBox(hero);
     }
 
     private static void Dress(Hero hero, Partner? partner, int place)
     {
-        if (partner is null || !TryWear(hero, place, partner.Record, partner.Record.Body))
+        if (partner is null || !TryWear(hero, hero.Record.Bag, place, partner.Record, partner.Record.Body))
             return;
         HeroMessages.SendBag(hero);
         ShowChange(hero, partner);
     }
 
-    /// <summary>Exchanges an item of the bag with what somebody wears in its place.</summary>
-    private static bool TryWear(Hero hero, int place, Growth wearer, OwnedItem?[] body)
+    /// <summary>Exchanges something that the hero has with what somebody wears in its place.</summary>
+    private static bool TryWear(Hero hero, OwnedItem?[] places, int place, Growth wearer, OwnedItem?[] body)
     {
-        if (Belongings.At(hero.Record.Bag, place) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
+        if (Belongings.At(places, place) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
             return false;
         string? refusal =
             kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"
@@ -160,7 +177,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
 
         ref var worn = ref body[Belongings.WornPlace(kind.Type)];
-        (hero.Record.Bag[place], worn) = (worn, item);
+        (places[place], worn) = (worn, item);
         return true;
     }
 
@@ -180,7 +197,16 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendBody(hero);
         HeroMessages.SendBag(hero);
         HeroMessages.SendStats(hero);
-        ShowClothes(hero, hero);
+        if (hero.ShownMount == hero.Mount)
+        {
+            ShowClothes(hero, hero);
+            return;
+        }
+
+        // Clients learn of somebody's mount only when he comes.
+        hero.ShownMount = hero.Mount;
+        hero.Zone?.Send(Command.CharacterLeft, m => m.WriteInt(hero.Id), except: hero);
+        hero.Zone?.Introduce(hero);
     }
 
     private static void ShowChange(Hero hero, Partner partner)
@@ -190,33 +216,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             ShowClothes(hero, partner);
     }
 
-    private static void ShowClothes(Hero hero, Person person)
+    private static void ShowClothes(Hero hero, Person person) => hero.Zone?.Send(Command.CharacterFamily, m =>
     {
-        hero.Zone?.Send(Command.TransformedLook, m =>
-        {
-            m.WriteByte(0);
-            m.WriteInt(person.Id);
-            m.WriteShort(person.Head);
-            m.WriteShort(person.Body);
-            m.WriteShort(person.Legs);
-            m.WriteByte(0);
-        }, except: person as Hero);
-        foreach (var (member, part) in new[] { (11, person.Body), (12, person.Legs) })
-        {
-            hero.Zone?.Send(Command.CharacterFamily, m =>
-            {
-                m.WriteByte(member);
-                m.WriteInt(person.Id);
-                m.WriteInt(person.Hp);
-                m.WriteInt(person.MaxHp);
-                m.WriteShort(0);
-                m.WriteShort(0);
-                m.WriteShort(part);
-            }, except: person as Hero);
-        }
-    }
+        m.WriteByte(7);
+        person.WriteLook(m);
+    }, except: person as Hero);
 
-    private void Consume(Hero hero, int place, ItemDefinition item)
+    private void Consume(Hero hero, OwnedItem?[] places, int place, ItemDefinition item)
     {
         int heals = item.Attributes.FirstOrDefault(a => a.Attribute == ItemAttributes.Heals).Value;
         if (heals > 0)
@@ -256,8 +262,11 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             }
         }
 
-        Belongings.TakeOne(hero.Record.Bag, place);
-        HeroMessages.SendQuantity(hero, place);
+        Belongings.TakeOne(places, place);
+        if (places == hero.Record.Bag)
+            HeroMessages.SendQuantity(hero, place);
+        else
+            HeroMessages.SendBox(hero);
     }
 
     /// <summary>A good meal gives its strength for a while.</summary>
@@ -291,15 +300,15 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             return;
         }
 
-        var item = Items.Get(found.Item);
+        var item = Items.Get(found.Thing.Id);
         switch (item.Type)
         {
-            case ItemType.Gold: hero.Record.Gold += found.Quantity; break;
-            case ItemType.Gems: hero.Record.Gems += found.Quantity; break;
-            case ItemType.Rubies: hero.Record.Rubies += found.Quantity; break;
+            case ItemType.Gold: hero.Record.Gold += found.Thing.Quantity; break;
+            case ItemType.Gems: hero.Record.Gems += found.Thing.Quantity; break;
+            case ItemType.Rubies: hero.Record.Rubies += found.Thing.Quantity; break;
             case ItemType.Task: break;   // it goes to whoever has lost it
             default:
-                if (!Belongings.TryAdd(hero.Record.Bag, new(found.Item, found.Quantity, found.UpgradeLevel)))
+                if (!Belongings.TryAdd(hero.Record.Bag, found.Thing))
                 {
                     player.Notify("Hành trang đã đầy");
                     return;
@@ -313,7 +322,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             m.WriteShort(id);
             m.WriteUTF("");
-            m.WriteShort(found.Quantity);
+            m.WriteShort(found.Thing.Quantity);
         });
         zone.Send(Command.CharacterPickedUp, m =>
         {
@@ -322,7 +331,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }, except: hero);
         if (!item.IsMoney)
             HeroMessages.SendBag(hero);
-        if (found.Item == Items.Flute)
+        if (item.Id == Items.Flute)
             TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);
     }
 

@@ -79,14 +79,18 @@ internal sealed class NpcDeeds
         _say(hero, npc, new("Xong! Ra ngoài mà thử, đừng chém trong tiệm của bác.", ("Cảm ơn bác", "")));
     }
 
-    /// <summary>Puts the dancer's costume on somebody, or takes it back.</summary>
+    /// <summary>Lends the dancer's look to somebody, or takes it back. It is no thing that he could keep.</summary>
     private void LendCostume(Hero hero, NpcDefinition npc, string word)
     {
-        ref var worn = ref hero.Record.Body[Belongings.WornPlace(ItemType.Costume)];
-        worn = worn is null ? new(Items.DancerCostume) : null;
-        bool isWorn = worn is not null;
+        if (hero is { HasOwnCostume: true, HasLentCostume: false })
+        {
+            _say(hero, npc, new("Em có vũ phục riêng, lại còn đẹp hơn của chị, thử làm gì nữa!", ("Cảm ơn chị", "")));
+            return;
+        }
+
+        hero.HasLentCostume = !hero.HasLentCostume;
         ItemHandlers.ShowChange(hero);
-        _say(hero, npc, new(isWorn ? "Vừa như may đo! Múa một vòng cho chị xem nào." : "Trả chị hả? Lúc nào thích lại ghé nhé.", ("Cảm ơn chị", "")));
+        _say(hero, npc, new(hero.HasLentCostume ? "Vừa như may đo! Múa một vòng cho chị xem nào." : "Trả chị hả? Lúc nào thích lại ghé nhé.", ("Cảm ơn chị", "")));
     }
 
     private void Awaken(Hero hero, NpcDefinition npc, string word)

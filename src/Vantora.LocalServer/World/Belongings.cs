@@ -72,9 +72,16 @@ internal static class Belongings
             places[place] = item.Quantity > 1 ? item with { Quantity = item.Quantity - 1 } : null;
     }
 
-    /// <summary>What all that is worn adds to a value; each level of the smith's work adds a tenth.</summary>
+    /// <summary>What all that is worn adds to a value.</summary>
     public static int Bonus(OwnedItem?[] worn, int attribute) =>
-        worn.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => a.Value * (10 + item.UpgradeLevel) / 10));
+        worn.Sum(item => item is null ? 0 : Items.Get(item.Id).Attributes.Where(a => a.Attribute == attribute).Sum(a => Strengthened(item, attribute, a.Value)));
+
+    /// <summary>Each level of the smith's work and each star that shines adds a tenth, and at least one. Marks stay as they are.</summary>
+    public static int Strengthened(OwnedItem item, int attribute, int value)
+    {
+        int steps = item.UpgradeLevel + item.StarsLit;
+        return ItemAttributes.IsMark(attribute) ? value : value + Math.Max(steps, value * steps / 10);
+    }
 
     public static int? WornPart(OwnedItem?[] worn, ItemType type) => worn[(int)type] is { } item ? Items.Get(item.Id).Part : null;
 

@@ -209,7 +209,7 @@ internal sealed class Combat(GameWorld world)
         var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
             .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
             .Concat(TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove ? [(Item: Items.Flute, Quantity: 1)] : [])
-            .Select((d, i) => world.Drop(zone, d.Item, d.Quantity, mob.X + i * 20 - 10, hero.Id)).ToList();
+            .Select((d, i) => world.Drop(zone, new(d.Item, d.Quantity), mob.X + i * 20 - 10, hero.Id)).ToList();
         zone.Send(Command.MobDied, m =>
         {
             m.WriteByte(mob.Index);
@@ -219,7 +219,7 @@ internal sealed class Combat(GameWorld world)
             foreach (var drop in drops)
             {
                 m.WriteShort(drop.Id);
-                m.WriteShort(drop.Item);
+                m.WriteShort(drop.Thing.Id);
                 m.WriteShort(drop.X);
                 m.WriteShort(drop.Y);
                 m.WriteInt(drop.Owner);

@@ -110,7 +110,7 @@ internal sealed class Counter(LocalGameServer server)
             {
                 m.WriteShort(ware.Item.Id);
                 WritePrice(m, shop.Kind, ware);
-                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                HeroMessages.WriteAttributes(m, ware.Item);
                 m.WriteBoolean(false);
                 WriteLook(m, Items.Get(ware.Item.Id));
             }

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 
@@ -188,17 +189,28 @@ internal sealed class GameWorld
         Enter(hero, target, PlaceAtExit(target, zone.Map.Id));
     }
 
-    /// <summary>Puts something on the ground of a map.</summary>
-    public GroundItem Drop(Zone zone, int item, int quantity, int x, int owner, int upgradeLevel = 0)
+    /// <summary>Puts something on the ground of a map; where too much lies, the oldest goes.</summary>
+    public GroundItem Drop(Zone zone, OwnedItem thing, int x, int owner)
     {
         const int Lifetime = 60_000;
+        if (zone.Items.Count == MostOnGround)
+            RemoveFromGround(zone, zone.Items.Values.MinBy(i => i.GoneAt)!);
         int place = Math.Clamp(x, 60, zone.Terrain.PixelWidth - 60);
-        var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), item, quantity, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime, upgradeLevel);
+        var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), thing, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime);
         zone.Items[dropped.Id] = dropped;
         return dropped;
     }
 
     public const int MostInZone = 12;
+
+    /// <summary>A map counts them in one signed byte.</summary>
+    private const int MostOnGround = sbyte.MaxValue;
+
+    private static void RemoveFromGround(Zone zone, GroundItem item)
+    {
+        zone.Items.Remove(item.Id);
+        zone.Send(Command.GroundItemGone, m => m.WriteShort(item.Id));
+    }
 
     private static Zone[] CreateZones(MapDefinition map)
     {
@@ -211,10 +223,7 @@ internal sealed class GameWorld
     {
         _mobs.ReviveDue(zone);
         foreach (var item in zone.Items.Values.Where(i => i.GoneAt <= Now).ToArray())
-        {
-            zone.Items.Remove(item.Id);
-            zone.Send(Command.GroundItemGone, m => m.WriteShort(item.Id));
-        }
+            RemoveFromGround(zone, item);
     }
 
     private void Update(Zone zone)
@@ -300,7 +309,7 @@ internal sealed class GameWorld
         foreach (var item in zone.Items.Values)
         {
             message.WriteShort(item.Id);
-            message.WriteShort(item.Item);
+            message.WriteShort(item.Thing.Id);
             message.WriteShort(item.X);
             message.WriteShort(item.Y);
             message.WriteInt(item.Owner);

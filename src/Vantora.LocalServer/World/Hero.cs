@@ -24,6 +24,7 @@ internal sealed class Hero : Person
         Ki = Math.Min(record.Ki, MaxKi);
         X = record.X;
         Y = record.Y;
+        ShownMount = Mount;
         MeetPartners();
     }
 
@@ -104,8 +105,13 @@ internal sealed class Hero : Person
 
     public override int Race => Record.Race;
 
+    /// <summary>Walks about in the costume that the innkeeper lends.</summary>
+    public bool HasLentCostume { get; set; }
+
+    public bool HasOwnCostume => Belongings.WornPart(Record.Body, ItemType.Costume) == CharacterLooks.DancerHead;
+
     /// <summary>A costume hides the hero from head to foot.</summary>
-    private bool IsDancer => Belongings.WornPart(Record.Body, ItemType.Costume) == CharacterLooks.DancerHead;
+    private bool IsDancer => HasLentCostume || HasOwnCostume;
 
     public override int Head => IsDancer ? CharacterLooks.DancerHead : Record.Head;
 
@@ -126,6 +132,9 @@ internal sealed class Hero : Person
         message.WriteInt(Id);
         message.WriteByte(Flag);
     }
+
+    /// <summary>The mount that others have been told of.</summary>
+    public int ShownMount { get; set; }
 
     public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 

@@ -108,7 +108,7 @@ internal static class HeroMessages
         }, except: hero);
     }
 
-    /// <summary>Shows somebody to one client: who he is, how fast he walks, and his light.</summary>
+    /// <summary>Shows somebody to one client: who he is, and how fast he walks.</summary>
     /// <param name="player">Who sees him.</param>
     /// <param name="person">Who comes.</param>
     /// <param name="arrival">As in <see cref="Person.WriteArrival"/>.</param>
@@ -120,7 +120,6 @@ internal static class HeroMessages
             m.WriteInt(person.Id);
             m.WriteByte(person.Speed);
         });
-        SendAura(player, person);
     }
 
     /// <summary>Shows somebody's light to one client.</summary>
@@ -214,37 +213,38 @@ internal static class HeroMessages
         message.WriteInt(item.Quantity);
         message.WriteUTF("");
         message.WriteUTF("");
-        WriteAttributes(message, item.Id, item.UpgradeLevel, item.StarSlots, item.StarsLit);
+        WriteAttributes(message, item);
     }
 
-    public static void WriteAttributes(DataWriter message, int item, int upgradeLevel = 0, int starSlots = 0, int starsLit = 0)
+    /// <summary>All that a thing does, with the work that went into it: whoever is shown it sees what its owner has.</summary>
+    public static void WriteAttributes(DataWriter message, OwnedItem item)
     {
-        if (Items.IsCaveGem(item))
+        if (Items.IsCaveGem(item.Id))
         {
-            WriteGem(message, years: upgradeLevel);
+            WriteGem(message, years: item.UpgradeLevel);
             return;
         }
 
-        var attributes = Items.Get(item).Attributes;
-        message.WriteByte(attributes.Length + (upgradeLevel > 0 ? 1 : 0) + (starSlots > 0 ? 2 : 0));
+        var attributes = Items.Get(item.Id).Attributes;
+        message.WriteByte(attributes.Length + (item.UpgradeLevel > 0 ? 1 : 0) + (item.StarSlots > 0 ? 2 : 0));
         foreach (var (attribute, value) in attributes)
         {
             message.WriteByte(attribute);
-            message.WriteShort(value * (10 + upgradeLevel) / 10);
+            message.WriteShort(Belongings.Strengthened(item, attribute, value));
         }
 
-        if (upgradeLevel > 0)
+        if (item.UpgradeLevel > 0)
         {
             message.WriteByte(ItemAttributes.Upgrade);
-            message.WriteShort(upgradeLevel);
+            message.WriteShort(item.UpgradeLevel);
         }
 
-        if (starSlots == 0)
+        if (item.StarSlots == 0)
             return;
         message.WriteByte(ItemAttributes.StarSlots);
-        message.WriteShort(starSlots);
+        message.WriteShort(item.StarSlots);
         message.WriteByte(ItemAttributes.StarsSet);
-        message.WriteShort(starsLit);
+        message.WriteShort(item.StarsLit);
     }
 
     private static void WriteGem(DataWriter message, int years)

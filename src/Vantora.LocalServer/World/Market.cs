@@ -43,7 +43,7 @@ internal sealed class Market(string? folder, Action<string> log)
             foreach (var ware in wares)
             {
                 Write(m, ware);
-                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                HeroMessages.WriteAttributes(m, ware.Item);
                 m.WriteBoolean(false);
                 m.WriteBoolean(false);
             }
@@ -64,7 +64,7 @@ internal sealed class Market(string? folder, Action<string> log)
             foreach (var ware in wares)
             {
                 Write(m, ware);
-                HeroMessages.WriteAttributes(m, ware.Item.Id, ware.Item.UpgradeLevel);
+                HeroMessages.WriteAttributes(m, ware.Item);
                 m.WriteByte(0);
             }
         });

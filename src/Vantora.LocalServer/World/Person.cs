@@ -56,6 +56,29 @@ internal abstract class Person
     /// <param name="arrival">0 is simply there, 1 comes in his people's vehicle, 2 appears out of smoke.</param>
     public void WriteArrival(DataWriter message, int arrival)
     {
+        WriteSelf(message);
+        message.WriteByte(arrival);
+        message.WriteByte(0);            // no transformation
+        message.WriteShort(Mount);
+        message.WriteByte(Flag);
+        message.WriteByte(0);
+        WriteAdornments(message);
+        message.WriteBoolean(HasBadges);
+        message.WriteBoolean(HasBadges);
+        message.WriteLong(0);
+    }
+
+    /// <summary>How somebody looks now, for those who know him.</summary>
+    public void WriteLook(DataWriter message)
+    {
+        WriteSelf(message);
+        WriteAdornments(message);
+    }
+
+    protected virtual int ClanMark => -1;
+
+    private void WriteSelf(DataWriter message)
+    {
         message.WriteInt(Id);
         message.WriteInt(ClanMark);
         message.WriteByte(Level);
@@ -76,20 +99,14 @@ internal abstract class Person
         message.WriteShort(0);
         message.WriteShort(0);
         message.WriteByte(0);            // lasting effects
-        message.WriteByte(arrival);
-        message.WriteByte(0);            // no transformation
-        message.WriteShort(Mount);
-        message.WriteByte(Flag);
-        message.WriteByte(0);
-        message.WriteShort(-1);          // light, costume set, hat
-        message.WriteByte(-1);
-        message.WriteShort(Hat);
-        message.WriteBoolean(HasBadges);
-        message.WriteBoolean(HasBadges);
-        message.WriteLong(0);
     }
 
-    protected virtual int ClanMark => -1;
+    private void WriteAdornments(DataWriter message)
+    {
+        message.WriteShort(Aura);
+        message.WriteByte(-1);           // no costume set
+        message.WriteShort(Hat);
+    }
 }
 
 /// <summary>Someone who lives in the valley, walks up and down his part of it and talks to himself.</summary>

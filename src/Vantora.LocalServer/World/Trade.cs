@@ -55,7 +55,7 @@ internal sealed class Trade(Hero first, Hero second)
             {
                 m.WriteShort(item.Id);
                 m.WriteInt(item.Quantity);
-                HeroMessages.WriteAttributes(m, item.Id, item.UpgradeLevel);
+                HeroMessages.WriteAttributes(m, item);
             }
         });
     }

@@ -1,11 +1,12 @@
 using Vantora.Core;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
 /// <summary>Something that lies on the ground and, for a while, belongs to whoever won it.</summary>
-internal sealed record GroundItem(int Id, int Item, int Quantity, int X, int Y, int Owner, long GoneAt, int UpgradeLevel = 0);
+internal sealed record GroundItem(int Id, OwnedItem Thing, int X, int Y, int Owner, long GoneAt);
 
 /// <summary>One of the equal copies of a map, with everybody and everything on it.</summary>
 internal sealed class Zone
@@ -77,10 +78,10 @@ internal sealed class Zone
         Introduce(partner);
     }
 
-    /// <summary>Shows somebody who comes to everybody here.</summary>
+    /// <summary>Shows somebody who comes to everybody else here.</summary>
     public void Introduce(Person person, int arrival = 0)
     {
-        foreach (var hero in _heroes.Where(h => h.IsPresent))
+        foreach (var hero in _heroes.Where(h => h.IsPresent && h != person))
             HeroMessages.Introduce(hero.Player, person, arrival);
     }
 

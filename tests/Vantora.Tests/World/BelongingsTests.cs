@@ -1,0 +1,71 @@
+using Vantora.Client;
+using Vantora.Data;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+using Vantora.World.Characters;
+using Items = Vantora.LocalServer.Data.Items;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What somebody has stays what it is, wherever it goes, and others see him as he is.</summary>
+public sealed class BelongingsTests : IDisposable
+{
+    private const int FestivalRobe = 14, FestivalHat = 1, HomeMount = 346;
+    private static readonly OwnedItem Robe = new(FestivalRobe, UpgradeLevel: 6) { StarSlots = 8, StarsLit = 8 };
+
+    private readonly Playing _play = new();
+    private readonly GameClient _other;
+
+    public BelongingsTests()
+    {
+        var first = _play.Client;
+        _play.EnterSecond("HoaSen");
+        _other = first;
+        _play.OnServer(_ => (Hero.Record.Power, Hero.Record.Bag[1], Hero.Record.Box[0], Hero.Record.Box[1]) = (100_000, null, Robe, new(27, 3)));
+        _play.Await(() => Seen is not null);
+    }
+
+    private GameClient Client => _play.Client;
+    private Hero Hero => _play.Hero("HoaSen");
+
+    /// <summary>The player as the other one sees him.</summary>
+    private Char? Seen => _other.World.FindChar(Client.MyChar.CharId);
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_thing_of_the_chest_keeps_its_stars_on_the_ground_and_in_the_next_bag()
+    {
+        var bag = Client.Player.Bag.Items.Select(item => item?.Definition).ToArray();
+        Client.Requests.SendUseItem(ItemUse.Discard, ItemPlace.Chest, 0);
+        _play.Await(() => _other.World.GroundItems.Count == 1 && Client.World.GroundItems.Count == 1);
+        Assert.Equal(bag, Client.Player.Bag.Items.Select(item => item?.Definition));
+        Assert.Null(Client.Player.Chest.Items[0]);
+
+        _other.Requests.SendPickUp(_other.World.GroundItems[0].ItemMapId);
+        _play.Await(() => _other.Player.Bag.Items.Any(item => item?.Definition?.DefId == FestivalRobe));
+        _play.OnServer(_ => Assert.Contains(Robe, _play.Hero("TrucXanh").Record.Bag));
+    }
+
+    [Fact]
+    public void The_chest_s_things_are_used_and_others_see_hat_and_mount_at_once()
+    {
+        Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Chest, 0);
+        _play.Await(() => Seen!.Adornments.HatId == FestivalHat);
+        _play.OnServer(_ =>
+        {
+            Assert.Equal(Robe, Hero.Record.Body[0]);
+            Hero.Record.Bag[1] = new(HomeMount);
+            Hero.Hp = 1;
+        });
+        Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Bag, 1);
+        _play.Await(() => Seen is { Mount.HasMount: true, Adornments.HatId: FestivalHat });
+        Client.Requests.SendMoveItem(ItemMove.BodyToBag, 9);
+        _play.Await(() => Seen is { Mount.HasMount: false });
+
+        Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Chest, 1);
+        _play.Await(() => Client.Player.Chest.Items[1] is { Quantity: 2 });
+        _play.OnServer(_ => Assert.True(Hero.Hp > 1));
+    }
+}
