@@ -15,7 +15,7 @@ internal static class OverWorld
         var client = village.Client;
         var settings = client.Settings;
         settings.ShowsPeople.IsOn = settings.ShowsPet.IsOn = settings.BossNotices.IsOn = settings.BossLine.IsOn = settings.ShowsZoomSlider.IsOn = true;
-        client.Player.Pet.IsThere = true;
+        client.Pet.IsThere = true;
         Array.Fill(client.Player.EffectOffers, true);
         client.MyChar.Focus.Target = client.World.Characters[0];
         for (int i = 0; i < 5; i++)

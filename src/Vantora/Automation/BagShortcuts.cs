@@ -61,7 +61,7 @@ internal sealed class BagShortcuts(GameClient client)
     {
         if (item.Definition is not { } definition)
             return;
-        var (set, piece) = (Set(number), new ItemSet(definition.IconId, definition.DefId, (int)definition.DefType));
+        var (set, piece) = (Set(number), new SetPiece(definition.IconId, definition.DefId, (int)definition.DefType));
         if (set.Remove(piece))
         {
             Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");

@@ -13,6 +13,7 @@ using Vantora.Panels;
 using Vantora.Player;
 using Vantora.Ui;
 using Vantora.World;
+using Vantora.World.Characters;
 
 namespace Vantora.Client;
 
@@ -105,11 +106,8 @@ internal sealed class GameClient
     /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
 
-    /// <summary>The disciple.</summary>
-    public Char PetChar { get; private set; }
-
-    /// <summary>The second companion.</summary>
-    public Char PetChar2 { get; private set; }
+    public Follower Pet { get; private set; }
+    public Follower Companion { get; private set; }
 
     public Fonts Fonts => App.Fonts;
 
@@ -130,12 +128,12 @@ internal sealed class GameClient
     public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>Forgets who was playing: the next sign-in begins with empty characters.</summary>
-    [MemberNotNull(nameof(MyChar), nameof(PetChar), nameof(PetChar2), nameof(Player))]
+    [MemberNotNull(nameof(MyChar), nameof(Pet), nameof(Companion), nameof(Player))]
     public void ReleaseChars()
     {
         MyChar = new Char(this) { IsMe = true };
-        PetChar = new Char(this);
-        PetChar2 = new Char(this);
+        Pet = new Follower(this);
+        Companion = new Follower(this);
         Player = new PlayerState();
     }
 

@@ -3,7 +3,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
 using Vantora.Panels;
-using Vantora.Player;
+using Vantora.World.Characters;
 
 namespace Vantora.Messages;
 
@@ -15,26 +15,26 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.PetInfo, 0, _ => client.Player.Pet.IsThere = false);
-        table.On(Command.PetInfo, 1, _ => client.Player.Pet.IsThere = true);
+        table.On(Command.PetInfo, 0, _ => client.Pet.IsThere = false);
+        table.On(Command.PetInfo, 1, _ => client.Pet.IsThere = true);
         table.On(Command.PetInfo, 2, OnPet);
-        table.On(Command.PetBaseValues, message => ReadBaseValues(message, client.PetChar));
-        table.On(Command.Companion, 0, _ => client.Player.Companion.IsThere = false);
-        table.On(Command.Companion, 1, _ => client.Player.Companion.IsThere = true);
+        table.On(Command.PetBaseValues, message => ReadBaseValues(message, client.Pet));
+        table.On(Command.Companion, 0, _ => client.Companion.IsThere = false);
+        table.On(Command.Companion, 1, _ => client.Companion.IsThere = true);
         table.On(Command.Companion, 2, OnCompanion);
     }
 
     private void OnPet(DataReader message)
     {
-        ReadRecord(message, client.PetChar);
-        OpenIfAwaited(client.Player.Pet, PanelKind.Pet);
+        ReadRecord(message, client.Pet);
+        OpenIfAwaited(client.Pet, PanelKind.Pet);
     }
 
     private void OnCompanion(DataReader message)
     {
-        ReadBaseValues(message, client.PetChar2);
-        ReadRecord(message, client.PetChar2);
-        OpenIfAwaited(client.Player.Companion, PanelKind.Companion);
+        ReadBaseValues(message, client.Companion);
+        ReadRecord(message, client.Companion);
+        OpenIfAwaited(client.Companion, PanelKind.Companion);
     }
 
     private void OpenIfAwaited(Follower follower, PanelKind kind)
@@ -45,7 +45,7 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
         client.Panels.Open(kind);
     }
 
-    private void ReadRecord(DataReader message, Char follower)
+    private void ReadRecord(DataReader message, Follower follower)
     {
         var vitals = follower.Vitals;
         client.Canvas.Notice.Hide();
@@ -60,7 +60,7 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
         follower.LevelText = message.ReadUTF();
         follower.Power = message.ReadLong();
         follower.Potential = message.ReadLong();
-        follower.PetMode = message.ReadByte();
+        follower.Behaviour = message.ReadByte();
         vitals.Stamina = message.ReadShort();
         vitals.StaminaMax = message.ReadShort();
         vitals.Critical = message.ReadByte();

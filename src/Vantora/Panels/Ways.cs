@@ -49,13 +49,13 @@ internal static class Ways
 
     public static void ToPet(GameClient client)
     {
-        if (!client.Player.Pet.IsThere)
+        if (!client.Pet.IsThere)
         {
             client.Automation.Tell("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
             return;
         }
 
-        client.Player.Pet.IsAwaited = true;
+        client.Pet.IsAwaited = true;
         client.Canvas.Notice.ShowWaiting();
         client.Requests.RequestPetInfo();
         client.Requests.RequestPetBaseValues();
@@ -64,7 +64,7 @@ internal static class Ways
 
     public static void ToCompanion(GameClient client)
     {
-        client.Player.Companion.IsAwaited = true;
+        client.Companion.IsAwaited = true;
         client.Canvas.Notice.ShowWaiting();
         client.Requests.RequestCompanionInfo();
         client.Panels.Guard();

@@ -17,8 +17,6 @@ internal sealed class PlayerState
     public People People { get; } = new();
     public Clan Clan { get; } = new();
     public Tasks Tasks { get; } = new();
-    public Follower Pet { get; } = new();
-    public Follower Companion { get; } = new();
 
     /// <summary>The shop that the player visited last.</summary>
     public Shop? Shop { get; set; }

@@ -113,7 +113,7 @@ public sealed class OverlayTests
     {
         var settings = client.Settings;
         settings.ShowsPeople.IsOn = settings.ShowsPet.IsOn = settings.BossNotices.IsOn = settings.ShowsZoomSlider.IsOn = true;
-        client.Player.Pet.IsThere = true;
+        client.Pet.IsThere = true;
         Array.Fill(client.Player.EffectOffers, true);
         client.WorldScreen.KeySlots.Fill([.. Enumerable.Range(0, skills).Select(id => new Skill { Template = new SkillTemplate { TemplateId = id } })]);
         client.Canvas.NoticeTicker.AddNotice(string.Join(' ', Enumerable.Repeat($"Thông báo dài {skills}", 20)));

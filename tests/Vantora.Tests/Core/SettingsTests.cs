@@ -84,7 +84,7 @@ public sealed class SettingsTests : IDisposable
         _app.First.Records.SaveText("SetDo1", stored);
         var set = new App(_machine).First.Settings.Set1;
         Assert.Equal(count, set.Items.Count);
-        set.Add(new ItemSet(7, 8, 0));
+        set.Add(new SetPiece(7, 8, 0));
         Assert.Equal(count == 0 ? "7,8,0" : stored + ";7,8,0", _app.First.Records.LoadText("SetDo1"));
     }
 

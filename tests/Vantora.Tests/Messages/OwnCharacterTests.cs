@@ -49,14 +49,14 @@ public sealed class OwnCharacterTests : MessageTest
     [Fact]
     public void A_disciple_comes_with_its_clothes_and_what_it_has_still_to_learn()
     {
-        Client.PetChar.Race = 1;
+        Client.Pet.Race = 1;
         Receive("95 01");
         Receive("95 02 007F 02" + Known + None + "4059000000000000 4069000000000000 4049000000000000 4059000000000000 4024000000000000" +
             Text("Đệ tử") + Text("Tân thủ") + "00000000000003E8 0000000000000010 02 0032 0064 05 0007 02 0005 FFFF" + Text("Cần 150 triệu sức mạnh"));
         Receive("93 4059000000000000 4049000000000000 4024000000000000 00000003 00000002");
-        var disciple = Client.PetChar;
-        Assert.Equal((true, 127, 160, 60), (Client.Player.Pet.IsThere, disciple.Look.HeadId, disciple.Look.BodyId, disciple.Look.LegId));
-        Assert.Equal((100.0, 200.0, 50.0, 10.0, 1000L, 2, 7), (disciple.Vitals.Hp, disciple.Vitals.HpMax, disciple.Vitals.Mp, disciple.Vitals.Damage, disciple.Power, disciple.PetMode, disciple.Vitals.Defense));
+        var disciple = Client.Pet;
+        Assert.Equal((true, 127, 160, 60), (Client.Pet.IsThere, disciple.Look.HeadId, disciple.Look.BodyId, disciple.Look.LegId));
+        Assert.Equal((100.0, 200.0, 50.0, 10.0, 1000L, 2, 7), (disciple.Vitals.Hp, disciple.Vitals.HpMax, disciple.Vitals.Mp, disciple.Vitals.Damage, disciple.Power, disciple.Behaviour, disciple.Vitals.Defense));
         Assert.Equal([(9, ""), (null, "Cần 150 triệu sức mạnh")], disciple.Skills.Rows.Select(row => (row.Template?.TemplateId, row.Info)));
         Assert.Equal((100.0, 3, 2), (disciple.Stats.HpBase, disciple.Stats.DefenseBase, disciple.Stats.CriticalBase));
     }

@@ -10,7 +10,7 @@ internal sealed class PetFeeder(GameClient client)
 
     public IEnumerable<Wait> Work()
     {
-        while (client.Player.Pet.IsThere)
+        while (client.Pet.IsThere)
         {
             if (!client.Settings.ShowsPet.IsOn)
             {
@@ -31,8 +31,8 @@ internal sealed class PetFeeder(GameClient client)
     {
         get
         {
-            var life = client.PetChar.Vitals;
-            return !client.PetChar.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Mp < life.MpMax * Weak);
+            var life = client.Pet.Vitals;
+            return !client.Pet.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Mp < life.MpMax * Weak);
         }
     }
 }

@@ -67,8 +67,8 @@ internal sealed class StatRaiser(GameClient client)
         var character = owner switch
         {
             StatOwner.Self => client.MyChar,
-            StatOwner.Pet => client.PetChar,
-            _ => client.PetChar2,
+            StatOwner.Pet => client.Pet,
+            _ => client.Companion,
         };
         return stat switch
         {

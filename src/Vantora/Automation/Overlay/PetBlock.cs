@@ -14,18 +14,18 @@ internal sealed class PetBlock(GameClient client)
     private readonly GameFont _label = client.Fonts.Names(8, Pale);
     private readonly Row[] _rows =
     [
-        new(client, "SM:", White, static client => client.PetChar.Power),
-        new(client, "TN:", White, static client => client.PetChar.Potential),
-        new(client, "SĐ:", Gold, static client => client.PetChar.Vitals.Damage),
-        new(client, "HP :", Red, static client => client.PetChar.Vitals.Hp),
-        new(client, "MP :", Blue, static client => client.PetChar.Vitals.Mp),
-        new(client, "Giáp:", Pale, static client => client.PetChar.Vitals.Defense),
+        new(client, "SM:", White, static client => client.Pet.Power),
+        new(client, "TN:", White, static client => client.Pet.Potential),
+        new(client, "SĐ:", Gold, static client => client.Pet.Vitals.Damage),
+        new(client, "HP :", Red, static client => client.Pet.Vitals.Hp),
+        new(client, "MP :", Blue, static client => client.Pet.Vitals.Mp),
+        new(client, "Giáp:", Pale, static client => client.Pet.Vitals.Defense),
     ];
 
     private long _nextQuestion;
 
     /// <summary>How many rows there are to show.</summary>
-    public int Rows => client.Settings.ShowsPet.IsOn && client.Player.Pet.IsThere ? _rows.Length : 0;
+    public int Rows => client.Settings.ShowsPet.IsOn && client.Pet.IsThere ? _rows.Length : 0;
 
     public void Update()
     {
@@ -44,7 +44,7 @@ internal sealed class PetBlock(GameClient client)
     public void Paint(DrawContext g, Box place)
     {
         _plate.Paint(g, place, "Đạo Lữ:", indent: 14);
-        g.SetColor(client.PetChar.IsDead ? 0xC5362F : 0x5CCBA0);
+        g.SetColor(client.Pet.IsDead ? 0xC5362F : 0x5CCBA0);
         g.FillRoundRect(new Box(place.X + 5, place.Y + 4, 5, 5), 3);
         int room = place.Height - OverlayLayout.HeadingHeight - 1, shown = Math.Min(_rows.Length, room / OverlayLayout.RowHeight);
         int distance = Math.Min(OverlayLayout.PetRowHeight, room / shown);

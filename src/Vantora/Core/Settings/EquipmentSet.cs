@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Vantora.Core.Settings;
 
 /// <summary>One piece of a quick set: its icon, its template and its kind of equipment.</summary>
-internal sealed record ItemSet(int IconId, int Id, int Type);
+internal sealed record SetPiece(int IconId, int Id, int Type);
 
 /// <summary>Equipment that the player puts on with one click, stored as "icon,id,type" for each piece, between semicolons.</summary>
 internal sealed class EquipmentSet() : Setting("")
 {
-    private readonly List<ItemSet> _items = [];
+    private readonly List<SetPiece> _items = [];
 
-    public IReadOnlyList<ItemSet> Items => _items;
+    public IReadOnlyList<SetPiece> Items => _items;
 
     public override string Text =>
         string.Join(';', _items.Select(static item => string.Create(CultureInfo.InvariantCulture, $"{item.IconId},{item.Id},{item.Type}")));
@@ -23,14 +23,14 @@ internal sealed class EquipmentSet() : Setting("")
             _items.AddRange(stored.Distinct());
     }
 
-    public void Add(ItemSet item)
+    public void Add(SetPiece item)
     {
         _items.Add(item);
         Save();
     }
 
     /// <summary>False when it wasn't there.</summary>
-    public bool Remove(ItemSet item)
+    public bool Remove(SetPiece item)
     {
         bool isRemoved = _items.Remove(item);
         if (isRemoved)
@@ -44,15 +44,15 @@ internal sealed class EquipmentSet() : Setting("")
         Save();
     }
 
-    private static List<ItemSet>? Parse(string text)
+    private static List<SetPiece>? Parse(string text)
     {
-        List<ItemSet> items = [];
+        List<SetPiece> items = [];
         foreach (string entry in text.Split(';'))
         {
             string[] parts = entry.Split(',');
             if (parts.Length != 3 || !Read(parts[0], out int icon) || !Read(parts[1], out int id) || !Read(parts[2], out int type))
                 return null;
-            items.Add(new ItemSet(icon, id, type));
+            items.Add(new SetPiece(icon, id, type));
         }
 
         return items;

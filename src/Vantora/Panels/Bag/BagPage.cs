@@ -107,8 +107,8 @@ internal sealed class BagPage : PanelPage
         var chosen = new ChosenItem(item, isWorn ? ItemPlace.Body : ItemPlace.Bag, isWorn ? position : position - Worn.Length);
         var situation = new ItemSituation(Client.Panels.Main?.Kind ?? PanelKind.MainMenu, Panel.Side, chosen.Place)
         {
-            HasPet = Client.Player.Pet.IsThere,
-            HasCompanion = Client.Player.Companion.IsThere,
+            HasPet = Client.Pet.IsThere,
+            HasCompanion = Client.Companion.IsThere,
             IsCaveOpen = Client.Player.GemCave is not { Level: 0 },
             IsChestUsable = Client.Player.Chest.IsUsable,
         };

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Headers;
+using Vantora.World.Characters;
 
 namespace Vantora.Panels.Growth;
 
@@ -15,23 +16,23 @@ internal sealed class FollowerOrdersPage(GameClient client, FollowerKind kind) :
     public override string[] TabCaption => Texts.CompanionTabs[2];
     public override int Count => FollowerKind.Behaviours.Length;
 
-    private Char Who => kind.Who(Client);
+    private Follower Who => kind.Who(Client);
 
     public override void Choose(int index)
     {
         kind.Command(Client.Requests, index);
         if (index <= FollowerKind.LastLasting)
-            Who.PetMode = index;
+            Who.Behaviour = index;
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {
         Client.Panels.Rows.PaintLacquer(g, place with { Height = place.Height - 1 }, isChosen);
         _caption.DrawString(g, FollowerKind.Behaviours[index], place.MiddleX, place.Y + 8, TextAlign.Center);
-        if (index == Who.PetMode)
+        if (index == Who.Behaviour)
             g.DrawImage(_present, place.X + 19, place.MiddleY, Anchor.Center);
     }
 
     protected override PanelHeader MakeHeader() =>
-        new FollowerStateHeader(Client, kind.Who, static who => $"Trạng thái: {FollowerKind.Behaviours.ElementAtOrDefault(who.PetMode)}");
+        new FollowerStateHeader(Client, kind.Who, static who => $"Trạng thái: {FollowerKind.Behaviours.ElementAtOrDefault(who.Behaviour)}");
 }

@@ -5,6 +5,7 @@ using Vantora.Draw;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
 using Vantora.Ui;
+using Vantora.World.Characters;
 using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels.Growth;
@@ -40,7 +41,7 @@ internal sealed class FollowerOutfitPage : PanelPage
     public override int FirstScroll => IsGrid ? FirstScrolled : 0;
 
     private bool IsGrid => Client.App.Settings.GridBag.IsOn;
-    private Char Who => _kind.Who(Client);
+    private Follower Who => _kind.Who(Client);
     private Item?[] Worn => Who.Outfit.Items;
 
     public override void Open() => Update();

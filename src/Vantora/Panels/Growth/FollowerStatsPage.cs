@@ -24,7 +24,7 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
     public override string[] TabCaption => Texts.CompanionTabs[1];
     public override int Count => _rows.Length;
 
-    private Char Who => kind.Who(Client);
+    private Follower Who => kind.Who(Client);
 
     private int State
     {

@@ -1,17 +1,18 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Characters;
 
 namespace Vantora.Panels.Headers;
 
 /// <summary>How strong a pet or companion is.</summary>
-internal sealed class FollowerPowerHeader(GameClient client, Func<GameClient, Char> who) : PanelHeader(client)
+internal sealed class FollowerPowerHeader(GameClient client, Func<GameClient, Follower> who) : PanelHeader(client)
 {
     private const int BarX = 100, BarY = 41;
 
     private readonly StaminaBar _stamina = new(client);
 
-    private Char Who => who(Client);
+    private Follower Who => who(Client);
 
     protected override int Portrait => Who.Look.AvatarId;
 
@@ -36,9 +37,9 @@ internal sealed class FollowerPowerHeader(GameClient client, Func<GameClient, Ch
 }
 
 /// <summary>How a pet or companion is, and a last line that belongs to the page.</summary>
-internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Char> who, Func<Char, string> lastLine) : PanelHeader(client)
+internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Follower> who, Func<Follower, string> lastLine) : PanelHeader(client)
 {
-    private Char Who => who(Client);
+    private Follower Who => who(Client);
 
     protected override int Portrait => Who.Look.AvatarId;
 
@@ -47,7 +48,7 @@ internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Ch
         get
         {
             var v = Who.Vitals;
-            return HashCode.Combine(HashCode.Combine(v.Hp, v.HpMax, v.Mp, v.MpMax), v.Critical, v.Defense, Who.Potential, Who.PetMode, Who.Look.HeadId);
+            return HashCode.Combine(HashCode.Combine(v.Hp, v.HpMax, v.Mp, v.MpMax), v.Critical, v.Defense, Who.Potential, Who.Behaviour, Who.Look.HeadId);
         }
     }
 

@@ -81,9 +81,6 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>The rank as the server words it.</summary>
     public string LevelText { get; set; } = "";
 
-    /// <summary>What a companion was last told to do.</summary>
-    public int PetMode { get; set; }
-
     /// <summary>Portrait of a villager; the others' follows from their heads.</summary>
     public int AvatarImageId { get; set; }
 
