@@ -37,6 +37,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         int form = message.ReadByte();
         if (client.World.FindAnyone(message.ReadInt()) is not { } character)
             return;
+        character.States.EndFusion();
         if (form == Unchanged)
         {
             character.States.TransformKind = 0;
@@ -105,7 +106,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
     {
         if (character is null)
             return;
-        character.Look.IsInvisible = false;
+        character.Reappear();
         foreach (var other in client.World.Characters)
             (other as GiantBossChar)?.LetGo(character);
     }

@@ -76,6 +76,16 @@ internal sealed partial class GameWorld(GameClient client)
         Effects.Clear();
     }
 
+    /// <summary>Whether somebody or something is still here, and a monster still alive.</summary>
+    public bool Holds(IWorldObject? thing) => thing switch
+    {
+        Mob mob => mob.IsAlive && Mobs.Contains(mob),
+        Npc npc => Npcs.Contains(npc),
+        Char character => Characters.Contains(character),
+        GroundItem item => GroundItems.Contains(item),
+        _ => false,
+    };
+
     /// <summary>Puts a thing on the ground; the server may name the same one twice.</summary>
     public void AddItem(GroundItem item)
     {

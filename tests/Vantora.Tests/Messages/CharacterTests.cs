@@ -84,6 +84,17 @@ public sealed class CharacterTests : MessageTest
         Assert.Same(chosen == "mob" ? mob : _other, Me.Focus.Target);
     }
 
+    [Theory]
+    [InlineData("A6 FF 00000001")]
+    [InlineData("A6 01 00000001 FFFF FFFF FFFF 01")]
+    public void Any_look_of_his_own_ends_a_fusion(string look)
+    {
+        Receive("7D 01 00000001");
+        Assert.True(Me.States.IsFusing && Client.World.Locks.InputLocked);
+        Receive(look);
+        Assert.False(Me.States.IsFusing || Client.World.Locks.InputLocked);
+    }
+
     [Fact]
     public void Holds_last_until_they_are_taken_away()
     {

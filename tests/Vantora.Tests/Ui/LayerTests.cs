@@ -99,6 +99,24 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void A_story_is_read_to_its_end_before_anything_else_is_told()
+    {
+        var talk = _client.Canvas.Talk;
+        talk.Tell("Trang một\nTrang hai", -1);
+        talk.Inform("Bảo trì lúc 3 giờ", -1);
+        talk.Tell("Chuyện khác", -1);
+        for (int pages = 4; pages > 0; pages--)
+        {
+            Assert.True(talk.IsOpen);
+            Run(30);
+            _machine.PressKey(Key.Enter);
+            Run();
+        }
+
+        Assert.False(talk.IsOpen);
+    }
+
+    [Fact]
     public void The_click_that_opened_a_screen_does_not_act_on_it()
     {
         var next = new ButtonScreen(_client);

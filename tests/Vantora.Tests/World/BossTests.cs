@@ -176,9 +176,10 @@ public sealed class BossTests : IDisposable
         _world.Tick(40);
         Assert.InRange(Me.X, giant.X - 4, giant.X + 4);
         giant.LetGo(Me);
-        Me.Look.IsInvisible = false;
+        Me.Reappear();
         _world.Tick(20);
         Assert.False(Me.Look.IsInvisible);
+        Assert.Equal((Ground, CharStatus.Stand), (Me.Y, Me.Status));
 
         giant.Grab(Me);
         Assert.True(_world.Tick(60, () => Me.Look.IsInvisible));

@@ -83,6 +83,22 @@ public sealed class FightTests : IDisposable
         Assert.Same(chosen, Me.Focus.Mob);
     }
 
+    /// <summary>What is as wide as the view at this magnification counts, not what would fit the canvas.</summary>
+    [Theory]
+    [InlineData(0.5f, 700, true)]
+    [InlineData(2, 200, false)]
+    public void Whatever_the_player_sees_can_be_chosen(float zoom, int distance, bool isSeen)
+    {
+        var camera = _world.Client.World.Camera;
+        camera.JumpToZoom(zoom);
+        (camera.X, camera.Y) = (Me.X - 100, Me.Y - 100);
+        var mob = _world.AddMob(Me.X + distance, Me.Y);
+        Me.Focus.Cycle();
+        Assert.Equal(isSeen, Me.Focus.Mob == mob);
+        _world.Tick(4);
+        Assert.Equal(isSeen, Me.Focus.Mob == mob);
+    }
+
     [Fact]
     public void A_blow_costs_ki_once_and_has_to_cool_down()
     {

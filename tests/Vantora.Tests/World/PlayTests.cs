@@ -233,6 +233,24 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void A_boss_on_the_way_to_a_villager_can_wait()
+    {
+        var (me, client) = (_play.Me, _play.Client);
+        _play.GoTo(Maps.Village, 22);
+        client.World.Characters.Add(new Char(client) { CharId = -5, Name = "Hộ pháp", PkType = PkType.Boss, X = me.X, Y = me.Y });
+        client.Settings.BossFocus.IsOn = true;
+        _play.Await(() => me.Focus.Char is not null);
+
+        var elder = client.World.Npcs.First(npc => npc.TemplateId == 0);
+        _play.ClickMap(elder.X, elder.Y - 15);
+        _play.Frames(5);
+        _play.ClickMap(elder.X, elder.Y - 15);
+        _play.Await(() => client.Canvas.Menu.IsOpen || client.Canvas.Talk.IsOpen);
+        Assert.Same(elder, me.Focus.Target);
+        Assert.Equal(0, client.WorldScreen.Fight.RepeatAttack);
+    }
+
+    [Fact]
     public void People_tell_their_story_answer_by_answer()
     {
         var (me, client) = (_play.Me, _play.Client);

@@ -11,7 +11,8 @@ internal static class BossFocus
     {
         while (true)
         {
-            FocusBoss(client);
+            if (client.MyChar.Focus.Npc is null)   // whom the player wants to talk to
+                FocusBoss(client);
             yield return Wait.Seconds(0.5);
         }
     }

@@ -9,11 +9,16 @@ internal partial class Char
 
     public void Revive()
     {
+        (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
+        GetUp();
+    }
+
+    public void GetUp()
+    {
         Status = CharStatus.Stand;
         StateTick = 0;
         States.Busy = false;
         Flags.ReviveOffered = false;
-        (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
         Journey.End();
         Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
@@ -21,6 +26,14 @@ internal partial class Char
         Client.World.Locks.MapChangeRequested = Client.World.Locks.InputLocked = false;
         Client.WorldScreen.CenterButton = null;
         Client.WorldScreen.ResetHudState();
+    }
+
+    /// <summary>Whoever wasn't seen is seen again. Wherever something held him, he comes down on his feet.</summary>
+    public void Reappear()
+    {
+        Look.IsInvisible = false;
+        if (!IsDead)
+            Status = CharStatus.Fall;
     }
 
     /// <summary>Puts a flag over its head. The first one under a flag asks for its picture, for all others, too.</summary>

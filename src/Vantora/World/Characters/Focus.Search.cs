@@ -10,6 +10,9 @@ internal sealed partial class Focus
     private const int SkillDelay = 200;
     private const int ItemReach = 48;
 
+    /// <summary>Nothing new is chosen so near to the view's edge, and nothing given up that is barely beyond it.</summary>
+    private const int EdgeWidth = 10;
+
     /// <summary>How far above itself a character looks for monsters, by class.</summary>
     private static readonly int[] UpwardReach = [-60, -60, -20, -60, -20, -60];
 
@@ -37,7 +40,7 @@ internal sealed partial class Focus
             Target = null;
         if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && CanAttack(enemy)))
             return;
-        if (IsPinned && Mob is not { IsAlive: false } && IsOnScreen(Target))
+        if (IsPinned && Mob is not { IsAlive: false } && Target is { } target && client.World.Camera.Sees(target.X, target.Y, EdgeWidth))
             return;
 
         TakeNearest();
@@ -212,19 +215,7 @@ internal sealed partial class Focus
 
     private int Distance(IWorldObject target) => Math.Max(Math.Abs(target.X - owner.X), Math.Abs(target.Y - owner.Y));
 
-    private bool IsInView(IWorldObject target)
-    {
-        var camera = client.World.Camera;
-        return target.X >= camera.X + 10 && target.X <= camera.X + client.Canvas.Width - 10
-            && target.Y >= camera.Y + 10 && target.Y <= camera.Y + camera.ViewHeight;
-    }
-
-    private bool IsOnScreen(IWorldObject? target)
-    {
-        var camera = client.World.Camera;
-        return target is not null && target.X >= camera.X - 10 && target.X <= camera.X + client.Canvas.Width + 10
-            && target.Y >= camera.Y && target.Y <= camera.Y + client.Canvas.Height - 29;
-    }
+    private bool IsInView(IWorldObject target) => client.World.Camera.Sees(target.X, target.Y, -EdgeWidth);
 
     private static Reach NpcReach(Npc? npc) => npc is { IsSmall: true } ? new Reach(20, 20, 10, 10) : new Reach(80, 80, 30, 30);
 

@@ -32,7 +32,7 @@ internal sealed class HomingFlight
     public int StepsPerTick => _template.StepsPerTick;
 
     /// <summary>Near enough to be heard.</summary>
-    public bool IsAudible => X >= _client.World.Camera.X && X <= _client.World.Camera.X + _client.Canvas.Width;
+    public bool IsAudible => _client.World.Camera.Sees(X, Y);
 
     public void LeaveTrail() => _trail.Add(X, Y);
 

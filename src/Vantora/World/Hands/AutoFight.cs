@@ -64,7 +64,7 @@ internal sealed class AutoFight(GameClient client)
             return;
         }
 
-        if (NextMob(isAnyLife: false) is not { } next)
+        if (Me.Focus is { IsPinned: true, Target: not null } || NextMob(isAnyLife: false) is not { } next)
             return;
         (Me.X, Me.Y) = (next.X, next.Y);
         Me.Focus.Target = next;

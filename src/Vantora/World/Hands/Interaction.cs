@@ -88,7 +88,10 @@ internal sealed class Interaction(GameClient client)
         }
 
         Me.Motion.Halt();
-        Fight.RepeatAttack = RepeatTicks;
+        if (IsEnemy(target))
+            Fight.RepeatAttack = RepeatTicks;
+        else if (target is Char)
+            Fight.StopRepeat();
         Start(isByPlayer: false, ignoresDoors: true);
     }
 
@@ -285,10 +288,16 @@ internal sealed class Interaction(GameClient client)
 
     private void Face(int x) => Me.Direction = x < Me.X ? -1 : 1;
 
+    /// <summary>Whatever is chosen on the way, by itself or by a helper: the walk was about the present target.</summary>
     private void GoTo(int x, int y)
     {
+        var target = Focus.Target;
         Me.Motion.WalkTo(x, y, () =>
         {
+            if (!client.World.Holds(target))
+                return;
+            if (Focus.Target != target)
+                Focus.Set(target);
             Start(isByPlayer: false, ignoresDoors: true);
             ClearKeys();
         });
@@ -301,14 +310,15 @@ internal sealed class Interaction(GameClient client)
         client.Input.ClearKeyPress();
     }
 
+    private bool IsEnemy(IWorldObject target) => target == Focus.Opponent && (target is not Char character || Focus.CanAttack(character));
+
     /// <summary>A sign at the feet of what was chosen: red for an enemy.</summary>
     private void Mark(IWorldObject target)
     {
         if (_markPause > 0)
             return;
         _markPause = 10;
-        bool isEnemy = target == Focus.Opponent && (target is not Char character || Focus.CanAttack(character));
         int plays = Math.Abs(Me.X - target.X) switch { <= 80 => 1, <= 200 => 2, <= 400 => 3, _ => 4 };
-        client.World.Effects.AddAt(isEnemy ? Animations.EnemyMark : Animations.TargetMark, target.X, target.Y + client.World.Background.GroundOffsetY, plays);
+        client.World.Effects.AddAt(IsEnemy(target) ? Animations.EnemyMark : Animations.TargetMark, target.X, target.Y + client.World.Background.GroundOffsetY, plays);
     }
 }

@@ -93,7 +93,9 @@ internal sealed class MapEntry(GameClient client)
     private void ResetMe()
     {
         Me.Vx = 0;
-        Me.Status = CharStatus.Fall;
+        bool hasFallen = Me.Vitals is { Hp: <= 0, HpMax: > 0 };
+        Me.Status = hasFallen ? CharStatus.DieMe : CharStatus.Fall;
+        Me.Flags.ReviveOffered |= hasFallen;
         Me.Motion.StopWalking();
         Me.Focus.Target = null;
         Me.Cast.DropAnimation();

@@ -62,7 +62,7 @@ internal sealed class GiantBossChar(GameClient client) : Char(client)
     {
         if (_grab is not { Prey: var prey })
             return;
-        prey.Look.IsInvisible = false;
+        prey.Reappear();
         _grab = null;
     }
 

@@ -18,7 +18,9 @@ internal sealed class Talk : ILayer
     private readonly GameClient _client;
     private readonly SoftKeys _keys;
     private readonly Queue<string> _pages = [];
-    private (string Text, int Portrait)? _next;
+
+    /// <summary>What came while the player was reading.</summary>
+    private readonly Queue<Action> _waiting = [];
     private int _portrait = -1;
     private int _delay;
 
@@ -69,7 +71,7 @@ internal sealed class Talk : ILayer
     {
         if (IsOpen)
         {
-            _next = (text, portrait);
+            _waiting.Enqueue(() => Tell(text, portrait));
             return;
         }
 
@@ -81,10 +83,15 @@ internal sealed class Talk : ILayer
         Show(_pages.Dequeue());
     }
 
-    /// <summary>A text of the server's that the player closes when he has read it; it may offer a link.</summary>
+    /// <summary>A text of the server's that the player closes when he has read it; it may offer a link. It waits, too.</summary>
     public void Inform(string text, int portrait, string? link = null, string caption = "")
     {
-        _pages.Clear();
+        if (IsOpen)
+        {
+            _waiting.Enqueue(() => Inform(text, portrait, link, caption));
+            return;
+        }
+
         _portrait = portrait;
         _keys.Center = null;
         _keys.Left = new Button(Texts.Close, EndStory);
@@ -105,8 +112,9 @@ internal sealed class Talk : ILayer
     /// <summary>Forgets everything that was said.</summary>
     public void Close()
     {
-        (_question, _story, _next) = (null, null, null);
+        _question = _story = null;
         _pages.Clear();
+        _waiting.Clear();
     }
 
     public void Update()
@@ -169,10 +177,8 @@ internal sealed class Talk : ILayer
     private void EndStory()
     {
         _story = null;
-        if (_next is not { } next)
-            return;
-        _next = null;
-        Tell(next.Text, next.Portrait);
+        if (_waiting.TryDequeue(out var next))
+            next();
     }
 
     private void OpenLink(string link)

@@ -99,7 +99,7 @@ internal sealed class Mount(GameClient client, Char owner)
         LoadPictures();
         _direction = owner.Direction;
         var camera = client.World.Camera;
-        _x = _direction == 1 ? camera.X - 100 : camera.X + client.Canvas.Width + 50;
+        _x = _direction == 1 ? camera.X - 100 : camera.X + camera.ViewWidth + 50;
         _y = owner.Y;
     }
 
@@ -129,7 +129,7 @@ internal sealed class Mount(GameClient client, Char owner)
             case MountState.Leaving:
                 _x += _direction * LeaveSpeed;
                 _y -= LeaveClimb;
-                if (_x >= camera.X + client.Canvas.Width + 50 || _x <= camera.X - 100)
+                if (_x >= camera.X + camera.ViewWidth + 50 || _x <= camera.X - 100)
                     _state = MountState.Away;
                 break;
         }

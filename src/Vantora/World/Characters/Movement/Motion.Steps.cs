@@ -43,6 +43,9 @@ internal sealed partial class Motion
             case CharStatus.Die or CharStatus.MoveTo:
                 StepGlide();
                 break;
+            case CharStatus.DieMe when owner is { IsMe: true, Vitals.Hp: > 0 }:
+                owner.GetUp();   // servers may only say that there is life in him again
+                break;
             case CharStatus.DieMe:
                 owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
                 owner.Pose = Pose.Breathing(owner.StateTick);
@@ -208,7 +211,7 @@ internal sealed partial class Motion
 
     private void SoundStep()
     {
-        if (owner.X < client.World.Camera.X || owner.X > client.World.Camera.X + client.Canvas.Width)
+        if (!client.World.Camera.Sees(owner.X, owner.Y))
             return;
         if (owner.States.TransformKind != 0)
             client.Sounds.PlayHeavyStep();
