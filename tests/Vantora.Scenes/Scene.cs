@@ -175,7 +175,7 @@ internal sealed class PromptScene(GameClient client) : Scene(client)
         base.Show();
         Client.Canvas.Dialogs.ShowPrompt("Nhân vật cần đổi tên", _ => Client.Canvas.Dialogs.Close());
         foreach (char letter in "Lâm Phong")
-            Client.Canvas.TextTarget!.Type(letter);
+            Client.Canvas.TextTarget!.Type(new(letter));
     }
 
     protected override void PaintScene(DrawContext g) => Client.Canvas.Dialogs.Paint(g);
@@ -204,7 +204,7 @@ internal sealed class ChatScene(GameClient client) : Scene(client)
         base.Show();
         Client.Canvas.ChatLine.Open(new TextRequest("Chat với Liên Nhi", _ => true) { IsChat = true });
         foreach (char letter in "Ai đi săn Cóc Tướng cùng ta không?")
-            Client.Canvas.TextTarget!.Type(letter);
+            Client.Canvas.TextTarget!.Type(new(letter));
     }
 
     public override void Update() => Client.Canvas.ChatLine.Update();

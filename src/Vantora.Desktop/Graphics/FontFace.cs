@@ -1,3 +1,4 @@
+using System.Globalization;
 using Raylib_cs;
 using Vantora.Platform;
 
@@ -11,6 +12,9 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
 {
     /// <summary>All letters that Vietnamese needs lie below this.</summary>
     private const int Remembered = 0x2100;
+
+    /// <summary>Stands for a sign that the font lacks, such as a smiling face.</summary>
+    private const int StandIn = '•';
 
     private const int SmallSize = 14;
     private static readonly byte[] Strengthened = [.. Enumerable.Range(0, 256).Select(c => (byte)Math.Round(255 * Math.Pow(c / 255.0, 1 / 1.3)))];
@@ -29,6 +33,9 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
 
     public Glyph? Rasterise(int codePoint, int size, int shift, int contour)
     {
+        if (Known(codePoint) is not { } known)
+            return null;
+        codePoint = known;
         bool isSmall = size < SmallSize;
         int factor = isSmall ? 8 : 4;
         int lineHeight = _tables.Ascent + _tables.Descent;
@@ -51,7 +58,15 @@ internal sealed unsafe class FontFace(byte[] file) : IFontFace
         }
     }
 
-    private float ExactAdvance(int codePoint) => (float)_tables.Advance(codePoint) / _tables.UnitsPerEm;
+    private float ExactAdvance(int codePoint) => Known(codePoint) is { } known ? (float)_tables.Advance(known) / _tables.UnitsPerEm : 0;
+
+    /// <summary>What is drawn for a character; null for one that has no shape in any font.</summary>
+    private int? Known(int codePoint) => _tables.GlyphOf(codePoint) != 0 ? codePoint : CharUnicodeInfo.GetUnicodeCategory(codePoint) switch
+    {
+        UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark => null,
+        UnicodeCategory.SpaceSeparator => ' ',
+        _ => StandIn,
+    };
 
     /// <param name="letter">The large letter, one byte a pixel.</param>
     /// <param name="left">Its place from the pen, in its own pixels.</param>

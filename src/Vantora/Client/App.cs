@@ -147,7 +147,7 @@ internal sealed class App
 
     private void RunTick()
     {
-        Shown.Canvas.TakeInput(_input);
+        Log.Guard("Taking the player's input", this, static app => app.Shown.Canvas.TakeInput(app._input));
         First.Canvas.Update();
         Second?.Canvas.Update();
     }

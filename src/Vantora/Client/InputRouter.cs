@@ -61,7 +61,7 @@ internal sealed class InputRouter(GameClient client)
                 KeyUp(happened.Key);
                 break;
             case InputKind.Typed:
-                client.Canvas.TextTarget?.Type(happened.Character);
+                client.Canvas.TextTarget?.Type(happened.Sign);
                 break;
         }
     }

@@ -36,15 +36,7 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, int numberForm = 0)
         int length = ReadShort();
         if (length < 0)
             throw new EndOfDataException();
-        string text = Encoding.UTF8.GetString(Take(length));
-        try
-        {
-            return text.IsNormalized() ? text : text.Normalize();
-        }
-        catch (ArgumentException)
-        {
-            return text;   // it has signs that are no letters, so it stays as it came
-        }
+        return Encoding.UTF8.GetString(Take(length)).Composed();
     }
 
     /// <summary>The next text, or null when none is left that is whole.</summary>

@@ -1,7 +1,9 @@
+using System.Text;
+
 namespace Vantora.Platform;
 
 /// <summary>One thing the player did. Positions are screen pixels.</summary>
-internal readonly record struct InputEvent(InputKind Kind, int X = 0, int Y = 0, Key Key = Key.None, KeyModifiers Modifiers = KeyModifiers.None, char Character = '\0', float Wheel = 0);
+internal readonly record struct InputEvent(InputKind Kind, int X = 0, int Y = 0, Key Key = Key.None, KeyModifiers Modifiers = KeyModifiers.None, Rune Sign = default, float Wheel = 0);
 
 internal enum InputKind
 {

@@ -1,4 +1,5 @@
 using System.Text;
+using Vantora.Core;
 
 namespace Vantora.Ui;
 
@@ -11,16 +12,14 @@ internal static class LetterMarks
     public static string Add(string text, string piece)
     {
         if (piece.Length != 1 || !IsMark(piece[0]))
-            return (text + piece).Normalize();
-        string letters = text.Normalize(NormalizationForm.FormD);
-        int end = letters.Length;
-        while (end > 0 && IsMark(letters[end - 1]))
-            end--;
-        string old = letters[end..];
+            return (text + piece).Composed();
+        if (text.Length == 0 || !char.IsLetter(text[^1]))
+            return text;
+        string letter = text[^1..].Normalize(NormalizationForm.FormD);
         bool isTone = Tones.Contains(piece[0], StringComparison.Ordinal);
-        string kept = string.Concat(old.Where(mark => Tones.Contains(mark, StringComparison.Ordinal) != isTone));
-        string joined = (letters[..end] + (isTone ? kept + piece : piece + kept)).Normalize();
-        return joined.Length == 0 || IsMark(joined[^1]) ? text : joined;
+        string kept = string.Concat(letter[1..].Where(mark => Tones.Contains(mark, StringComparison.Ordinal) != isTone));
+        string joined = (letter[..1] + (isTone ? kept + piece : piece + kept)).Normalize();
+        return IsMark(joined[^1]) ? text : text[..^1] + joined;
     }
 
     private static bool IsMark(char character) => Tones.Contains(character, StringComparison.Ordinal) || Shapes.Contains(character, StringComparison.Ordinal);

@@ -73,7 +73,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
 
     public void SetText(string text)
     {
-        Text = text.Normalize();
+        Text = text.Composed();
         bool showsStart = text.StartsWith(CodeStart, StringComparison.Ordinal) || (text.Length > 50 && text.Contains(':', StringComparison.Ordinal));
         _caret = _anchor = showsStart ? 0 : Text.Length;
         Changed();
@@ -94,10 +94,10 @@ internal sealed class TextField(GameClient client) : ITextTarget
         client.Canvas.Dialogs.Forget(this);
     }
 
-    public void Type(char character)
+    public void Type(Rune sign)
     {
-        if (character >= ' ' && character != '\x7f' && IsAllowed(character))
-            Insert(character.ToString());
+        if (!Rune.IsControl(sign) && IsAllowed(sign))
+            Insert(sign.ToString());
     }
 
     public void Paste(string text) => Insert(_mode == TextMode.Digits ? string.Concat(text.Where(char.IsAsciiDigit)) : text);
@@ -222,33 +222,28 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private static string OneLine(string text)
     {
         text = text.ReplaceLineEndings(" ").Replace('\t', ' ').Replace("  ", " ", StringComparison.Ordinal);
-        return text.Length > LongestPaste ? text[..LongestPaste] : text;
+        return text[..text.LengthWithin(LongestPaste)];
     }
 
-    private bool IsAllowed(char character) => _mode switch
+    private bool IsAllowed(Rune sign) => _mode switch
     {
-        TextMode.Digits => char.IsAsciiDigit(character),
-        TextMode.Password or TextMode.LettersAndDigits => char.IsAsciiLetterOrDigit(character),
+        TextMode.Digits => sign.IsAscii && Rune.IsDigit(sign),
+        TextMode.Password or TextMode.LettersAndDigits => sign.IsAscii && Rune.IsLetterOrDigit(sign),
         _ => true,
     };
 
     /// <summary>
-    /// Puts a text in place of the selection. A tone mark that an input method sends by itself joins the letter before it.
+    /// Puts a text in place of the selection, or as much of it as has room. A tone mark that an input method sends by itself joins
+    /// the letter before it.
     /// </summary>
     private void Insert(string piece)
     {
         int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
-        string before = LetterMarks.Add(Text[..from], piece);
-        string all = before + Text[to..];
-        if (all.Length > _maxLength)
-        {
-            if (piece.Length == 1)
-                return;
-            all = all[.._maxLength];
-        }
-
-        Text = all;
-        _caret = _anchor = all.StartsWith(CodeStart, StringComparison.Ordinal) && piece.Length > 1 ? 0 : Math.Min(all.Length, before.Length);
+        string before = LetterMarks.Add(Text[..from], piece), after = Text[to..];
+        if (before.Length + after.Length > _maxLength)
+            before = before[..Math.Max(from, before.LengthWithin(_maxLength - after.Length))];
+        Text = before + after;
+        _caret = _anchor = Text.StartsWith(CodeStart, StringComparison.Ordinal) && piece.Length > 1 ? 0 : before.Length;
         Changed();
     }
 
@@ -291,15 +286,14 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private int CaretAt(int pointerX)
     {
         int wanted = pointerX - Place.X - Inset - _scroll, index = 0;
-        while (index < _shown.Length && (WidthTo(index) + WidthTo(index + 1)) / 2 < wanted)
-            index++;
+        while (index < Text.Length && (WidthTo(index) + WidthTo(After(index))) / 2 < wanted)
+            index = After(index);
         return index;
     }
 
-    /// <summary>One step to the left; both halves of a sign outside the basic letters go together.</summary>
-    private int Before(int index) => index >= 2 && Rune.TryGetRuneAt(Text, index - 2, out var rune) && rune.Utf16SequenceLength == 2 ? index - 2 : Math.Max(0, index - 1);
+    private int Before(int index) => Text.LengthWithin(index - 1);
 
-    private int After(int index) => index < Text.Length && Rune.TryGetRuneAt(Text, index, out var rune) ? index + rune.Utf16SequenceLength : Math.Min(Text.Length, index + 1);
+    private int After(int index) => Text.EndOfSign(index);
 
     private int WordBefore(int index)
     {

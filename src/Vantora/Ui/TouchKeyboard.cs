@@ -144,11 +144,11 @@ internal sealed class TouchKeyboard(GameClient client) : ILayer
         switch (key.Deed)
         {
             case Deed.Write:
-                field.Type(_isShifted && key.Shifted is { } other ? other[0] : key.Sign);
+                field.Type(new(_isShifted && key.Shifted is { } other ? other[0] : key.Sign));
                 _isShifted = false;
                 break;
             case Deed.Mark:
-                field.Type(key.Sign);
+                field.Type(new(key.Sign));
                 break;
             case Deed.Shift:
                 _isShifted = !_isShifted;

@@ -59,6 +59,14 @@ public sealed class FontFaceTests
     [Fact]
     public void A_blank_has_no_shape() => Assert.Null(Face.Rasterise(' ', 12, 0, 0));
 
+    [Fact]
+    public void A_sign_that_the_font_lacks_is_seen_and_what_only_joins_signs_is_not()
+    {
+        Assert.NotNull(Face.Rasterise("😀"[0], 12, 0, 0));
+        Assert.NotNull(Face.Rasterise('王', 12, 0, 0));
+        Assert.Equal(0, Face.Advance('\u200D'));
+    }
+
     /// <summary>Rows below the baseline that hold ink, counted from it; 0 when the letter stands on it.</summary>
     private static int LowestInk(Glyph glyph) => glyph.Top + Rows(glyph).Last() + 1;
 

@@ -50,7 +50,7 @@ public sealed class ServerChoicesTests : IDisposable
         _choices.AskName("Tên mới", 5);
         _client.Canvas.Dialogs.Current!.CenterButton!.Press(_client);
         _choices.AskText("Mã quà tặng", 9);
-        _client.Canvas.TextTarget!.Type('a');
+        _client.Canvas.TextTarget!.Type(new('a'));
         _client.Canvas.Dialogs.Current!.CenterButton!.Press(_client);
         Assert.Equal(RawPeer.Bytes("58 0005 0009 0001 61"), _peer.Read(8));
         Assert.False(_client.Canvas.Dialogs.IsOpen);

@@ -65,8 +65,8 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
 
     public void Type(string text)
     {
-        foreach (char character in text)
-            Send(new InputEvent(InputKind.Typed, Character: character));
+        foreach (var sign in text.EnumerateRunes())
+            Send(new InputEvent(InputKind.Typed, Sign: sign));
     }
 
     public byte[]? ReadResource(string path)

@@ -52,7 +52,7 @@ public sealed class DialogsTests : IDisposable
         var received = new List<string>();
         Dialogs.ShowPrompt("Tên?", received.Add, TextMode.Digits, 6);
         foreach (char letter in "12x3")
-            _client.Canvas.TextTarget!.Type(letter);
+            _client.Canvas.TextTarget!.Type(new(letter));
 
         for (int i = 0; i < 2; i++)
         {

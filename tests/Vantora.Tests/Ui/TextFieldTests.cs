@@ -8,11 +8,13 @@ namespace Vantora.Tests.Ui;
 public sealed class TextFieldTests : IDisposable
 {
     private readonly HeadlessMachine _machine = new();
+    private readonly GameClient _client;
     private readonly TextField _field;
 
     public TextFieldTests()
     {
-        _field = new TextField(new App(_machine).First);
+        _client = new App(_machine).First;
+        _field = new TextField(_client);
         _field.At(10, 10, 100);
     }
 
@@ -20,8 +22,8 @@ public sealed class TextFieldTests : IDisposable
 
     private void Type(string text)
     {
-        foreach (char letter in text)
-            _field.Type(letter);
+        foreach (var sign in text.EnumerateRunes())
+            _field.Type(sign);
     }
 
     [Theory]
@@ -49,6 +51,36 @@ public sealed class TextFieldTests : IDisposable
         Type("đ");
 
         Assert.Equal("a đ b", _field.Text);
+    }
+
+    /// <summary>A cap of two characters, a family of eight, and what no font has.</summary>
+    [Theory]
+    [InlineData("🧢")]
+    [InlineData("👨‍👩‍👧")]
+    [InlineData("\uFFFE")]
+    public void A_sign_of_any_length_goes_in_and_out_whole(string sign)
+    {
+        _field.SetMode(TextMode.Any, 1 + 3 * sign.Length);
+        _field.Paste($"Ê {sign}{sign}{sign}");
+        Assert.Equal($"Ê {sign}{sign}", _field.Text);
+
+        _field.SetMode(TextMode.Any);
+        for (int x = 10; x < 90; x++)
+        {
+            _client.Input.PressPointer(x, 12);
+            _field.UpdatePointer();
+            Type("ô");
+            _field.KeyPress(Key.Backspace, KeyModifiers.None);
+            Assert.Equal($"Ê {sign}{sign}", _field.Text);
+            _client.Input.ReleasePointer(x, 12);
+            _field.UpdatePointer();
+        }
+
+        _field.KeyPress(Key.End, KeyModifiers.None);
+        _field.KeyPress(Key.Left, KeyModifiers.None);
+        _field.KeyPress(Key.Backspace, KeyModifiers.None);
+        Type("ô");
+        Assert.Equal($"Ê ô{sign}", _field.Text);
     }
 
     [Theory]
