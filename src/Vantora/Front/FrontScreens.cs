@@ -2,7 +2,7 @@ using Vantora.Client;
 
 namespace Vantora.Front;
 
-/// <summary>The screens that come before the world. Each is made when it is first needed.</summary>
+/// <summary>The screens that come before the world, and the forms over it. Each is made when it is first needed.</summary>
 internal sealed class FrontScreens(GameClient client)
 {
     private SplashScreen? _splash;
@@ -13,6 +13,7 @@ internal sealed class FrontScreens(GameClient client)
     private CreateCharScreen? _creation;
     private RegisterScreen? _registration;
     private CardTopUpScreen? _topUp;
+    private InputDialogScreen? _form;
 
     public SplashScreen Splash => _splash ??= new SplashScreen(client);
     public RegionSelectScreen Servers => _servers ??= new RegionSelectScreen(client);
@@ -22,6 +23,7 @@ internal sealed class FrontScreens(GameClient client)
     public CreateCharScreen Creation => _creation ??= new CreateCharScreen(client);
     public RegisterScreen Registration => _registration ??= new RegisterScreen(client);
     public CardTopUpScreen TopUp => _topUp ??= new CardTopUpScreen(client);
+    public InputDialogScreen Form => _form ??= new InputDialogScreen(client);
 
     /// <summary>Gives up whatever was awaited: back to the connect screen, with the reason.</summary>
     public void Return(string reason)
