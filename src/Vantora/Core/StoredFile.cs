@@ -106,16 +106,16 @@ internal static class StoredFile
         return true;
     });
 
-    /// <summary>Does a step again while somebody else holds the file.</summary>
+    /// <summary>Does a step again while somebody else holds the file. What isn't allowed at all is soon given up, however long others may hold it.</summary>
     internal static T Patiently<T>(Func<T> step, int patience = Patience)
     {
-        for (long end = Environment.TickCount64 + patience; ; Thread.Sleep(Pause))
+        for (long start = Environment.TickCount64; ; Thread.Sleep(Pause))
         {
             try
             {
                 return step();
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException && Environment.TickCount64 < end)
+            catch (Exception e) when (Environment.TickCount64 - start < e switch { IOException => patience, UnauthorizedAccessException => Patience, _ => 0 })
             {
                 // Somebody else has it for a moment.
             }
