@@ -9,16 +9,20 @@ namespace Vantora.Front;
 /// <summary>Where a new character gets its name, its people and its hair, and is seen on its homeland at once.</summary>
 internal sealed class CreateCharScreen : FrontScreen
 {
-    private const int PanelWidth = 200;
+    private const int FullWidth = 200, FullHeight = 220;
+
+    /// <summary>A lower panel has no room for a whole figure below the name: the figure stands beside it.</summary>
+    private const int LeastHeight = 190, WidestPanel = 330, NarrowWindow = 110;
     private const int ShortestName = 5;
     private const int LongestName = 15;
     private const int DragonClient = 7;
 
     /// <summary>From the panel's upper edge to the caption of the people and to the window on their homeland.</summary>
     private const int RaceY = 54, WindowY = 74;
+    private const int Padding = 14;
 
-    /// <summary>From the middle to an arrow, and how far around it a click counts.</summary>
-    private const int ArrowX = 66, ArrowReach = 14;
+    /// <summary>From the edge of what it belongs to to an arrow, and how far around it a click counts.</summary>
+    private const int ArrowInset = 20, ArrowReach = 14;
 
     /// <summary>What somebody new wears, by people, and the heads to choose from.</summary>
     private static readonly (int Leg, int Body, int[] Heads)[] Looks = [(158, 157, [127, 108, 110]), (154, 153, [128, 111, 113]), (152, 151, [126, 101, 103])];
@@ -38,8 +42,8 @@ internal sealed class CreateCharScreen : FrontScreen
         _figure = new Char(client);
         _shadow = client.Images.Load("mainImage/bong");
         _name = new TextField(client) { Hint = Texts.CharacterName, HasWhiteText = true };
-        _name.At(Panel.X + 20, Panel.Y + 16, PanelWidth - 40);
-        LeftButton = new Button(Texts.Close, AskLeave);
+        _name.At(Choices.X + 6, Panel.Y + 16, Choices.Width - 12);
+        LeftButton = new Button(Texts.Close, Leave);
         CenterButton = new Button(Texts.Create, Create);
         if (!HasRoomForButtons)
             return;
@@ -56,10 +60,20 @@ internal sealed class CreateCharScreen : FrontScreen
         Count,
     }
 
-    private int PanelHeight => Math.Min(220, Canvas.Height - SoftKeys.Height - 10);
+    private int PanelHeight => Math.Min(FullHeight, Canvas.Height - SoftKeys.Height - 10);
+    private bool IsLow => PanelHeight < LeastHeight;
+    private int PanelWidth => IsLow ? Math.Min(WidestPanel, Canvas.Width - 6) : FullWidth;
     private Box Panel => new(Canvas.HalfWidth - PanelWidth / 2, Math.Max(0, (Canvas.Height - SoftKeys.Height - 10 - PanelHeight) / 2), PanelWidth, PanelHeight);
-    private int FeetY => Panel.Bottom - 46;
-    private int HairY => FeetY - 24;
+
+    /// <summary>The window on the homeland, where the figure stands between the arrows for its hair.</summary>
+    private Box Window => IsLow
+        ? new(Panel.Right - Padding - NarrowWindow, Panel.Y + Padding, NarrowWindow, PanelHeight - 2 * Padding)
+        : new(Panel.X + Padding, Panel.Y + WindowY, PanelWidth - 2 * Padding, PanelHeight - WindowY - Padding);
+
+    /// <summary>Name and people, above the window or beside it.</summary>
+    private Box Choices => new(Panel.X + Padding, Panel.Y, (IsLow ? Window.X : Panel.Right) - Padding - Panel.X - Padding, PanelHeight);
+
+    private int FeetY => Window.Bottom - (IsLow ? 20 : 32);
 
     /// <summary>The next thing that the player sees is the world.</summary>
     public override bool IsSeenWhileWaiting => true;
@@ -107,41 +121,46 @@ internal sealed class CreateCharScreen : FrontScreen
         if (!Canvas.Dialogs.IsOpen)
             PaintPanel(g);
         g.Reset();
-        Client.Fonts.SmallWhite.DrawStringOutline(g, _server, 6, 4, TextAlign.Left, Client.Fonts.PlainSlate);
+        if (!IsLow)
+            Client.Fonts.SmallWhite.DrawStringOutline(g, _server, 6, 4, TextAlign.Left, Client.Fonts.PlainSlate);
         if (!Canvas.Dialogs.IsOpen)
             base.Paint(g);
     }
 
-    protected override void GoBack() => AskLeave();
+    protected override void GoBack() => Leave();
 
     private void PaintPanel(DrawContext g)
     {
-        int middle = Canvas.HalfWidth;
         Canvas.Frames.PaintFrame(g, Panel);
         _name.Paint(g);
         var font = _row == Row.Race ? Client.Fonts.SmallBlue : Client.Fonts.SmallBrown;
-        font.DrawString(g, _races[_race], middle + 1, Panel.Y + RaceY - 6, TextAlign.Center);
+        font.DrawString(g, _races[_race], Choices.MiddleX + 1, Panel.Y + RaceY - 6, TextAlign.Center);
+        if (IsLow)
+            Client.Fonts.SmallBrown.DrawString(g, Client.Fonts.SmallBrown.Fit(_server, Choices.Width), Choices.MiddleX + 1, Panel.Y + RaceY + 24, TextAlign.Center);
 
-        var window = new Box(Panel.X + 14, Panel.Y + WindowY, PanelWidth - 28, PanelHeight - WindowY - 14);
+        var window = Window;
         g.SetColor(0x5A2B36);
         g.FillRect(window.Inset(-2));
         g.SetColor(0xF7C04A);
         g.FillRect(window.Inset(-1));
         var clip = g.NarrowClip(window);
         _home.Paint(g);
-        g.DrawImage(_shadow, middle, FeetY, Anchor.Center);
-        _figure.Look.Paint(g, middle, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
+        g.DrawImage(_shadow, window.MiddleX, FeetY, Anchor.Center);
+        _figure.Look.Paint(g, window.MiddleX, FeetY, 1, Pose.Breathing(Canvas.TickCount), withBag: false);
         g.RestoreClip(clip);
 
-        PaintArrows(g, Panel.Y + RaceY);
-        PaintArrows(g, HairY);
+        for (var row = Row.Race; row < Row.Count; row++)
+        {
+            var (left, right, y) = Arrows(row);
+            g.DrawImage(Canvas.Frames.Pictures.Arrow, left, y, Anchor.Center, Transform.Rot180);
+            g.DrawImage(Canvas.Frames.Pictures.Arrow, right, y, Anchor.Center);
+        }
     }
 
-    private void PaintArrows(DrawContext g, int y)
+    private (int Left, int Right, int Y) Arrows(Row row)
     {
-        var arrow = Canvas.Frames.Pictures.Arrow;
-        g.DrawImage(arrow, Canvas.HalfWidth - ArrowX, y, Anchor.Center, Transform.Rot180);
-        g.DrawImage(arrow, Canvas.HalfWidth + ArrowX, y, Anchor.Center);
+        var (place, y) = row == Row.Race ? (Choices, Panel.Y + RaceY) : (Window, FeetY - 24);
+        return (place.X + ArrowInset, place.Right - ArrowInset, y);
     }
 
     private void UpdatePointer()
@@ -151,10 +170,10 @@ internal sealed class CreateCharScreen : FrontScreen
             Focus(Row.Name);   // a click elsewhere doesn't take the keyboard from the name
         for (var row = Row.Race; row < Row.Count; row++)
         {
-            int y = row == Row.Race ? Panel.Y + RaceY : HairY;
-            if (IsClickAround(Canvas.HalfWidth - ArrowX, y))
+            var (left, right, y) = Arrows(row);
+            if (IsClickAround(left, y))
                 Click(row, -1);
-            else if (IsClickAround(Canvas.HalfWidth + ArrowX, y))
+            else if (IsClickAround(right, y))
                 Click(row, 1);
         }
     }
@@ -217,14 +236,6 @@ internal sealed class CreateCharScreen : FrontScreen
             return;
         Canvas.Notice.ShowWaiting();
         Client.Requests.SendCreateChar(name, _race, Looks[_race].Heads[_hair]);
-    }
-
-    private void AskLeave()
-    {
-        if (Client.SignIn.IsGuest)
-            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Leave);
-        else
-            Leave();
     }
 
     private void Leave() => Client.Reset(Client.Front.Connect);
