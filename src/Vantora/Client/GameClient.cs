@@ -45,6 +45,7 @@ internal sealed class GameClient
         Accounts = new SavedAccounts(this);
         Servers = new Servers(this);
         SignIn = new SignIn(this);
+        Servers.Connecting += SignIn.OnConnecting;
         AutoSignIn = new AutoSignIn(this);
         SmallImages = new SmallImages(this);
         NamedImages = new NamedImages(this);

@@ -4,8 +4,8 @@ using Vantora.Client;
 namespace Vantora.Core;
 
 /// <summary>
-/// The accounts that this client remembers: the one that signs in by itself, those to choose from, and the guests that servers
-/// have made. Passwords are sealed; plain ones from earlier versions are read and sealed at once.
+/// The accounts that this client remembers: the one that played last, those to choose from, and the guests that servers have
+/// made. Passwords are sealed; plain ones from earlier versions are read and sealed at once.
 /// </summary>
 internal sealed class SavedAccounts
 {
@@ -13,6 +13,9 @@ internal sealed class SavedAccounts
     private const string NameRecord = "acc";
     private const string PasswordRecord = "pass";
     private const string ChoiceRecord = "check";
+
+    /// <summary>In an earlier version the player didn't want his account to be remembered.</summary>
+    private const int Forgetful = 2;
     private const string ListRecord = "accManager";
     private const string GuestRecord = "userAo";
 
@@ -27,39 +30,40 @@ internal sealed class SavedAccounts
     public SavedAccounts(GameClient client)
     {
         _client = client;
-        Current = LoadCurrent();
         LoadList();
+        Current = LoadCurrent();
         foreach (string record in client.Records.NamesFrom(GuestPasswordRecord).ToArray())
             client.Records.DeleteRecord(record);
     }
 
-    /// <summary>Signs in next time; null when there is none. Its password is empty when it couldn't be read.</summary>
-    public Account? Current { get; private set; }
+    /// <summary>
+    /// Signs in next; null for the server's guest. What the player chooses or types is forgotten with the program, unless a server
+    /// takes it. The password is empty when it couldn't be read.
+    /// </summary>
+    public Account? Current { get; set; }
 
     /// <summary>The latest first, at most five.</summary>
     public IReadOnlyList<Account> List => _list;
 
-    /// <summary>Whoever has signed in is remembered.</summary>
-    public bool IsRemembering => _client.Records.LoadByte(ChoiceRecord) != 2;
-
-    public void SetCurrent(Account? account)
+    /// <summary>
+    /// A server has let the current account in: the next start begins with it. Name and password lie together only in the list, so
+    /// it is first in that one. False when the machine can't keep it.
+    /// </summary>
+    public bool Remember()
     {
-        if (account == Current)
-            return;
-        Current = account;
-        bool isKept = _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password)) &&
-            _client.Records.SaveText(NameRecord, account?.UserName ?? "");
-        if (!isKept)
-            _client.Canvas.Dialogs.ShowMessage(Texts.AccountNotSaved);
+        var account = _client.Records.LoadByte(ChoiceRecord) == Forgetful ? null : Current;
+        return (Current is null || Add(Current)) &&
+            _client.Records.SaveText(NameRecord, account?.UserName ?? "") &&
+            _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password));
     }
 
-    /// <summary>Puts an account at the head of the list.</summary>
-    public void Add(Account account)
+    /// <summary>Puts an account at the head of the list. False when the machine can't keep it.</summary>
+    public bool Add(Account account)
     {
         bool fitsRecord = account.UserName.Length > 0 && !account.UserName.Contains(BetweenAccounts) && !account.UserName.Contains(BeforePassword);
         if (!fitsRecord || account.Password.Length == 0)
-            return;
-        ChangeList(list =>
+            return true;
+        return ChangeList(list =>
         {
             list.Remove(account);
             list.Insert(0, account);
@@ -88,7 +92,7 @@ internal sealed class SavedAccounts
         string stored = _client.Records.LoadText(PasswordRecord) ?? "";
         if (stored.Length > 0 && !SealedText.IsSealed(stored))
             _client.Records.SaveText(PasswordRecord, Seal(stored));
-        return new Account(name, Open(stored));
+        return _list.Find(account => account.UserName == name) ?? new Account(name, Open(stored));
     }
 
     private void LoadList()
@@ -99,7 +103,7 @@ internal sealed class SavedAccounts
     }
 
     /// <summary>Another program may have added to the list since it was read.</summary>
-    private void ChangeList(Action<List<Account>> change) => _client.Records.ChangeText(ListRecord, stored =>
+    private bool ChangeList(Action<List<Account>> change) => _client.Records.ChangeText(ListRecord, stored =>
     {
         ReadList(stored);
         change(_list);

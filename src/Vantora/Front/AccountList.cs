@@ -5,22 +5,23 @@ using Vantora.Ui;
 
 namespace Vantora.Front;
 
-/// <summary>The accounts that have signed in on this computer: one click takes one, another forgets it.</summary>
+/// <summary>Who can play on this computer: the accounts that have signed in, and the guest. One click takes one, another forgets it.</summary>
 internal sealed class AccountList
 {
-    private const int Height = 180;
+    private const int Width = 260, LeastHeight = 180, Padding = 18;
     private const int RowHeight = 30;
-    private const int DeleteWidth = 56;
+    private const int DeleteWidth = 44;
+    private const int Gap = 4;
 
     private readonly GameClient _client;
-    private readonly Action<Account> _onChosen;
+    private readonly Action<Account?> _onChosen;
     private readonly Button _close;
-    private Button[] _rows = [];
+    private Button[] _buttons = [];
     private TextureImage? _box;
 
     /// <param name="client">Whose accounts they are.</param>
-    /// <param name="onChosen">Learns which account the player takes; it is the remembered one by then.</param>
-    public AccountList(GameClient client, Action<Account> onChosen)
+    /// <param name="onChosen">Learns whom the player takes; null for the guest.</param>
+    public AccountList(GameClient client, Action<Account?> onChosen)
     {
         (_client, _onChosen) = (client, onChosen);
         _close = new Button(Texts.Close, Close);
@@ -28,25 +29,45 @@ internal sealed class AccountList
 
     public bool IsOpen { get; private set; }
 
-    public Box Place => new((_client.Canvas.Width - Width) / 2, Math.Max(0, (_client.Canvas.Height - Height) / 2), Width, Height);
+    public Box Place
+    {
+        get
+        {
+            int width = Math.Min(Columns * Width, _client.Canvas.Width - 2 * Gap);
+            int height = Math.Clamp((Count + Columns - 1) / Columns * RowHeight + 2 * Padding, Math.Min(LeastHeight, Room), Room);
+            return new((_client.Canvas.Width - width) / 2, Math.Min((_client.Canvas.Height - height) / 2, Room - height), width, height);
+        }
+    }
 
-    private int Width => _client.Canvas.Width < 200 ? 160 : 260;
+    /// <summary>Above the button that closes the list.</summary>
+    private int Room => _client.Canvas.Height - SoftKeys.Height - Gap;
+    private int Columns => Count * RowHeight + 2 * Padding > Room ? 2 : 1;
+    private int Count => _client.Accounts.List.Count + 1;
 
     public void Open()
     {
         IsOpen = true;
         _box = _client.Images.Load("mainImage/bgqltk");
         var place = Place;
-        int y = place.Y + 16;
-        List<Button> rows = [];
-        foreach (var account in _client.Accounts.List)
+        int cell = (place.Width - 2 * Padding - (Columns - 1) * Gap) / Columns;
+        List<Button> buttons = [];
+        for (int i = 0; i < Count; i++)
         {
-            rows.Add(new Button(account.UserName, () => Choose(account)).At(place.X + 20, y, Width - DeleteWidth - 44));
-            rows.Add(new Button("Xoá", () => Forget(account)).At(place.Right - DeleteWidth - 20, y, DeleteWidth));
-            y += RowHeight;
+            int x = place.X + Padding + i % Columns * (cell + Gap), y = place.Y + Padding + i / Columns * RowHeight;
+            if (i == Count - 1)
+            {
+                bool hasPlayed = _client.Accounts.GuestOf(_client.Servers.Selected) is not null;
+                buttons.Add(new Button(Fit(hasPlayed ? "Nhân vật chưa đăng ký" : "Chơi không cần tài khoản", cell), () => Choose(null)).At(x, y, cell));
+                break;
+            }
+
+            var account = _client.Accounts.List[i];
+            int width = cell - DeleteWidth - Gap;
+            buttons.Add(new Button(Fit(account.UserName, width), () => Choose(account)).At(x, y, width));
+            buttons.Add(new Button("Xoá", () => Forget(account)).At(x + width + Gap, y, DeleteWidth));
         }
 
-        _rows = [.. rows];
+        _buttons = [.. buttons];
         _close.At((_client.Canvas.Width - Button.DefaultWidth) / 2, Math.Min(place.Bottom + 10, _client.Canvas.Height - SoftKeys.Height));
     }
 
@@ -60,9 +81,9 @@ internal sealed class AccountList
             return;
         }
 
-        foreach (var row in _rows)
+        foreach (var button in _buttons)
         {
-            if (row.PressIfClicked(_client))
+            if (button.PressIfClicked(_client))
                 return;
         }
     }
@@ -73,17 +94,16 @@ internal sealed class AccountList
             g.DrawImageScaled(box, Place);
         else
             _client.Canvas.Frames.PaintFrame(g, Place);
-        if (_rows.Length == 0)
-            _client.Fonts.SmallBrown.DrawString(g, Texts.NoAccountYet, _client.Canvas.HalfWidth + 1, Place.MiddleY - 6, TextAlign.Center);
-        foreach (var row in _rows)
-            row.Paint(g, _client);
+        foreach (var button in _buttons)
+            button.Paint(g, _client);
         _close.Paint(g, _client);
     }
 
-    private void Choose(Account account)
+    private string Fit(string caption, int width) => _client.Fonts.SmallWhite.Fit(caption, width - 12);
+
+    private void Choose(Account? account)
     {
-        _client.Accounts.SetCurrent(account);
-        _client.AutoSignIn.SetAccount(account);
+        _client.Accounts.Current = account;
         _onChosen(account);
         Close();
     }

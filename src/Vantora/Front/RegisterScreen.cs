@@ -9,7 +9,7 @@ namespace Vantora.Front;
 internal sealed class RegisterScreen : FrontScreen
 {
     private const int FormWidth = 240;
-    private const int RowHeight = 30;
+    private const int FirstY = 15, RowHeight = 30;
 
     private readonly TextField _account, _password, _referral;
     private readonly TextFields _fields;
@@ -20,28 +20,37 @@ internal sealed class RegisterScreen : FrontScreen
         _password = new TextField(client) { Hint = Texts.Password, HasWhiteText = true, IsSecret = true };
         _referral = new TextField(client) { Hint = "Mã giới thiệu", HasWhiteText = true };
         _fields = new TextFields(client, _account, _password, _referral);
-        for (int i = 0; i < _fields.Count; i++)
-            _fields[i].At(Form.X + 10, Form.Y + 15 + i * RowHeight, FormWidth - 20);
         CenterButton = new Button(Texts.Ok, Confirm);
         LeftButton = new Button(Texts.Exit, Leave);
-        if (!HasRoomForButtons)
+        if (Form.Bottom > Canvas.Height - 74)
             return;
         CenterButton.At(Canvas.HalfWidth - Button.DefaultWidth / 2, Canvas.Height - 70);
         LeftButton.At(Canvas.HalfWidth - Button.DefaultWidth / 2, Canvas.Height - 40);
     }
 
     private int FormHeight => 3 * _account.Height + 50;
-    private Box Form => new((Canvas.Width - FormWidth) / 2, Math.Max(0, (Canvas.Height - FormHeight) / 2), FormWidth, FormHeight);
+
+    /// <summary>Of a form that has no room above the screen's keyboard, at least the next field is seen, too.</summary>
+    private Box Form => new(
+        (Canvas.Width - FormWidth) / 2,
+        RaiseForm(Math.Max(0, Math.Min((Canvas.Height - FormHeight) / 2, Canvas.Height - SoftKeys.Height - FormHeight - 4)), FirstY + (_account.IsFocused ? 1 : 2) * RowHeight + _account.Height),
+        FormWidth,
+        FormHeight);
 
     public override void Show()
     {
         base.Show();
+        PlaceFields();
         _account.Focus();
     }
 
     public override void Hide() => _fields.Unfocus();
 
-    public override void Update() => _fields.Update();
+    public override void Update()
+    {
+        PlaceFields();
+        _fields.Update();
+    }
 
     public override void HandleInput()
     {
@@ -62,6 +71,13 @@ internal sealed class RegisterScreen : FrontScreen
     }
 
     protected override void GoBack() => Leave();
+
+    private void PlaceFields()
+    {
+        var form = Form;
+        for (int i = 0; i < _fields.Count; i++)
+            _fields[i].At(form.X + 10, form.Y + FirstY + i * RowHeight, FormWidth - 20);
+    }
 
     private void Confirm()
     {

@@ -11,7 +11,11 @@ internal sealed class SignInScreen : FrontScreen
 {
     private const int FormWidth = 180;
     private const int FormHeight = 105;
+    private const int AccountY = 30, PasswordY = 65;
     private const int ShortestName = 5;
+
+    /// <summary>Of all buttons side by side, and of those whose captions are short.</summary>
+    private const int RowWidth = 304, ShortWidth = 58;
 
     /// <summary>A player who has done nothing for so long learns that the server is gone.</summary>
     private const int IdleTime = 20_000;
@@ -22,7 +26,7 @@ internal sealed class SignInScreen : FrontScreen
     private readonly TextField _account, _password;
     private readonly TextFields _fields;
     private readonly AccountList _saved;
-    private readonly Button _ok, _openList, _newAccount, _register, _cancel;
+    private readonly Button _ok, _openList, _newAccount, _back, _register, _cancel;
     private readonly List<string> _hint;
     private readonly TextureImage? _form;
     private bool _isRegistering;
@@ -32,15 +36,14 @@ internal sealed class SignInScreen : FrontScreen
         _account = new TextField(client) { Hint = Texts.Account, HasWhiteText = true };
         _password = new TextField(client) { Hint = Texts.Password, HasWhiteText = true, IsSecret = true };
         _fields = new TextFields(client, _account, _password);
-        _saved = new AccountList(client, Fill);
+        _saved = new AccountList(client, Take);
         _ok = new Button(Texts.Ok, Confirm);
         _openList = new Button("Q.L.T.K", _saved.Open);
-        _newAccount = new Button(Texts.RegisterButton.Replace('\n', ' '), EnterRegistration);
+        _newAccount = new Button(Canvas.Width < RowWidth ? Texts.Register : Texts.RegisterButton.Replace('\n', ' '), EnterRegistration);
+        _back = new Button("Trở ra", GoBack);
         _register = new Button(Texts.Register, CheckRegistration);
         _cancel = new Button(Texts.Cancel, LeaveRegistration);
         _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
-        _account.At(Form.X + 10, Form.Y + 30, FormWidth - 20);
-        _password.At(Form.X + 10, Form.Y + 65, FormWidth - 20);
         _form = client.Images.Load("mainImage/bgtkmk");
         PlaceButtons();
         Fill(client.Accounts.Current);
@@ -50,34 +53,33 @@ internal sealed class SignInScreen : FrontScreen
     /// <summary>What the player has written; null without a name.</summary>
     public Account? Typed => _account.Text.Trim() is { Length: > 0 } name ? new Account(name, _password.Text.Trim()) : null;
 
+    /// <summary>The buttons stand in two rows below the form, or in one on the lower edge.</summary>
+    private bool HasTwoRows => Canvas.HalfHeight - 40 + FormHeight + 64 < Canvas.Height;
+
     private Box Form => new(
         Canvas.HalfWidth - FormWidth / 2,
-        HasRoomForButtons ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2),
+        RaiseForm(HasTwoRows ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2), PasswordY + _password.Height),
         FormWidth,
         FormHeight);
 
     public override void Show()
     {
         base.Show();
+        PlaceFields();
         Fill(Client.Accounts.Current);
         _saved.Close();
         Client.AutoSignIn.Rearm();
         (_account.Text.Length > 0 && _password.Text.Length == 0 ? _password : _account).Focus();
     }
 
-    /// <summary>Leaves the game for another account. A guest is warned, because nobody else can bring him back.</summary>
-    public void ChangeAccount()
-    {
-        if (Client.SignIn.IsGuest)
-            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Leave);
-        else
-            Leave();
+    /// <summary>Leaves the game for another account.</summary>
+    public void ChangeAccount() => Client.Reset(this);
 
-        void Leave()
-        {
-            SetRegistering(false);
-            Client.Reset(this);
-        }
+    /// <summary>Leaves the game to make an account of the guest who has played.</summary>
+    public void RegisterGuest()
+    {
+        Client.Reset(this);
+        EnterRegistration();
     }
 
     public override void Hide()
@@ -88,6 +90,7 @@ internal sealed class SignInScreen : FrontScreen
 
     public override void Update()
     {
+        PlaceFields();
         _fields.Update();
         Client.AutoSignIn.Update();
         if (Canvas.TickCount == 0 && !Client.MainConnection.IsConnected && Client.Clock.Now - Input.LastInputTime > IdleTime)
@@ -104,7 +107,8 @@ internal sealed class SignInScreen : FrontScreen
         }
 
         _fields.HandleInput();
-        base.HandleInput();
+        if (_isRegistering || !_back.PressIfClicked(Client))
+            base.HandleInput();
         Input.ClearKeyPress();
     }
 
@@ -126,7 +130,9 @@ internal sealed class SignInScreen : FrontScreen
         else
             Canvas.Frames.PaintFrame(g, Form);
         _fields.Paint(g);
-        if (_isRegistering && HasRoomForButtons)
+        if (!_isRegistering)
+            _back.Paint(g, Client);
+        else if (HasTwoRows)
             PaintHint(g);
         base.Paint(g);
     }
@@ -148,17 +154,37 @@ internal sealed class SignInScreen : FrontScreen
             Client.Fonts.SmallWhite.DrawString(g, _hint[i], Canvas.HalfWidth + 1, y + 5 + i * lineHeight, TextAlign.Center);
     }
 
+    private void PlaceFields()
+    {
+        var form = Form;
+        _account.At(form.X + 10, form.Y + AccountY, FormWidth - 20);
+        _password.At(form.X + 10, form.Y + PasswordY, FormWidth - 20);
+    }
+
     private void PlaceButtons()
     {
-        if (!HasRoomForButtons)
-            return;
-        const int half = (FormWidth - 4) / 2;
-        int left = Form.X, y = Form.Bottom + 10;
-        _ok.At(left, y, half);
+        const int gap = 4, half = (FormWidth - gap) / 2, rest = FormWidth - ShortWidth - gap;
+        int left = Form.X, y = HasTwoRows ? Form.Bottom + 10 : Canvas.Height - SoftKeys.Height;
         _register.At(left, y, half);
-        _openList.At(left + half + 4, y, half);
-        _cancel.At(left + half + 4, y, half);
-        _newAccount.At(left, y + 30, FormWidth);
+        _cancel.At(left + half + gap, y, half);
+        if (HasTwoRows)
+        {
+            _ok.At(left, y, half);
+            _openList.At(left + half + gap, y, half);
+            _newAccount.At(left, y + 30, rest);
+            _back.At(left + rest + gap, y + 30, ShortWidth);
+            return;
+        }
+
+        bool isNarrow = Canvas.Width < RowWidth;
+        int x = Canvas.HalfWidth - (isNarrow ? 4 * (ShortWidth + gap) : RowWidth) / 2;
+        foreach (var button in (ReadOnlySpan<Button>)[_back, _openList, _ok])
+        {
+            button.At(x, y, ShortWidth);
+            x += ShortWidth + gap;
+        }
+
+        _newAccount.At(x, y, isNarrow ? ShortWidth : rest);
     }
 
     private void SetRegistering(bool isOn)
@@ -175,7 +201,15 @@ internal sealed class SignInScreen : FrontScreen
         _password.SetText(account?.Password ?? "");
     }
 
-    /// <summary>Keeps the pair for the connect screen, which signs in with it.</summary>
+    /// <summary>An account can still be changed before the player goes on; there is nothing to change of a guest.</summary>
+    private void Take(Account? chosen)
+    {
+        Fill(chosen);
+        if (chosen is null)
+            Client.Front.Connect.Show();
+    }
+
+    /// <summary>The connect screen signs in with this pair.</summary>
     private void Confirm()
     {
         if (Typed is { Password: "" })
@@ -184,17 +218,8 @@ internal sealed class SignInScreen : FrontScreen
             return;
         }
 
-        bool losesGuest = Typed is not null && Client.Accounts.Current is null && Client.Accounts.GuestOf(Client.Servers.Selected) is not null;
-        if (losesGuest)
-            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Take);
-        else
-            Take();
-
-        void Take()
-        {
-            Client.Accounts.SetCurrent(Typed);
-            Client.Front.Connect.Show();
-        }
+        Client.Accounts.Current = Typed;
+        Client.Front.Connect.Show();
     }
 
     private void CheckRegistration()

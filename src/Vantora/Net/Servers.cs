@@ -78,12 +78,15 @@ internal sealed class Servers
         _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
     }
 
+    /// <summary>Another connection to the chosen server begins.</summary>
+    public event Action? Connecting;
+
     /// <summary>Connects to the chosen server, unless the client is connected or about to be.</summary>
     public void Connect()
     {
         if (_client.MainConnection.IsConnected || _client.MainConnection.IsConnecting)
             return;
-        _client.SignIn.OnConnecting();
+        Connecting?.Invoke();
         var server = Current;
         (_trouble, _answerDue) = (null, null);
         int port = IsOwn ? StartOwn(server.Port) : server.Port;

@@ -12,7 +12,6 @@ internal static partial class Texts
     public const string Update = "Cập nhật";
     public const string RestartToUpdate = "Xin khởi động lại game để cập nhật dữ liệu";
     public const string Remaining = "Còn lại";
-    public const string NoAccountYet = "Chưa có tài khoản";
     public const string DownloadData = "Tải dữ liệu";
     public const string DeleteData = "Xóa dữ liệu";
     public const string DeleteDataHint = "Bạn cần xóa trong trường hợp có lỗi tải dữ liệu. Khi xóa xong, bạn phải tải lại toàn bộ để có thể chơi.";

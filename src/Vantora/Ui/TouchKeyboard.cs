@@ -60,6 +60,8 @@ internal sealed class TouchKeyboard(GameClient client) : ILayer
         Enter,
     }
 
+    public bool IsShown => _isRaised && Field is not null;
+
     /// <summary>While a finger is on it, nothing else gets the pointer.</summary>
     public bool IsOpen
     {
@@ -80,7 +82,6 @@ internal sealed class TouchKeyboard(GameClient client) : ILayer
     private int Height => Rows * RowHeight;
 
     private TextField? Field => client.Canvas.TextTarget as TextField;
-    private bool IsShown => _isRaised && Field is not null;
 
     /// <summary>The player wants to write in the field that has the focus.</summary>
     public void Raise() => _isRaised = client.App.IsTouch;

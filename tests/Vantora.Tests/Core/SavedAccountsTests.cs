@@ -18,9 +18,8 @@ public sealed class SavedAccountsTests : IDisposable
     public void Passwords_come_back_as_they_were_and_are_never_plain_on_the_disk()
     {
         var account = new Account("HoaSen", Password);
-        _client.Accounts.SetCurrent(account);
         _client.Accounts.Add(new Account("trucxanh", "b"));
-        _client.Accounts.Add(account);
+        Remember(account);
 
         var next = new SavedAccounts(_client);
         Assert.Equal(account, next.Current);
@@ -65,12 +64,26 @@ public sealed class SavedAccountsTests : IDisposable
         Assert.Equal([new Account("trucxanh", "b"), new Account("HoaSen", "a")], new SavedAccounts(_client).List);
     }
 
-    [Fact]
-    public void A_password_that_could_not_be_saved_is_told()
+    /// <summary>The program may be killed after each record, and another one may write between them.</summary>
+    [Theory]
+    [InlineData("acc", "trucxanh", "b")]
+    [InlineData("pass", "HoaSen", "a")]
+    public void Name_and_password_never_come_from_two_accounts(string lost, string name, string password)
     {
-        Directory.CreateDirectory(Path.Combine(_machine.DataFolder, "pass"));   // no file can take its place
-        _client.Accounts.SetCurrent(new Account("HoaSen", Password));
-        Assert.True(_client.Canvas.Dialogs.IsOpen);
+        Remember(new Account("trucxanh", "b"));
+        byte[] before = _client.Records.LoadRecord(lost)!;
+        Remember(new Account("HoaSen", "a"));
+        _client.Records.SaveRecord(lost, before);
+        Assert.Equal(new Account(name, password), new SavedAccounts(_client).Current);
+    }
+
+    [Theory]
+    [InlineData("pass")]
+    [InlineData(".turn")]
+    public void An_account_that_could_not_be_saved_is_told(string record)
+    {
+        Directory.CreateDirectory(Path.Combine(_machine.DataFolder, record));   // no file can take its place
+        Assert.False(Remember(new Account("HoaSen", Password)));
     }
 
     [Fact]
@@ -80,6 +93,12 @@ public sealed class SavedAccountsTests : IDisposable
             _client.Accounts.Add(new Account(name, "1"));
         _client.Accounts.Add(new Account("g", ""));
         Assert.Equal("bfedc", string.Concat(_client.Accounts.List.Select(account => account.UserName)));
+    }
+
+    private bool Remember(Account account)
+    {
+        _client.Accounts.Current = account;
+        return _client.Accounts.Remember();
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class AccountTests : MessageTest
     public void Only_the_pair_that_was_let_in_is_remembered()
     {
         var old = new Account("cu", "x");
-        Client.Accounts.SetCurrent(old);
+        Client.Accounts.Current = old;
         Client.SignIn.Start(new Account("moi", "Sai"), isGuest: false);
         Assert.True(Client.Canvas.Waiting.IsShown);
         Receive("E6" + Text("Sai mật khẩu"));
@@ -42,9 +42,9 @@ public sealed class AccountTests : MessageTest
     }
 
     [Fact]
-    public void A_guest_and_an_account_take_each_others_place()
+    public void A_guest_takes_the_place_of_an_account_but_only_his_own_registration_that_of_a_guest()
     {
-        Client.Accounts.SetCurrent(new Account("ai", "x"));
+        Client.Accounts.Current = new Account("ai", "x");
         Receive("9B" + Text("khach1"));
         Receive("E4 04 01 01 01 01 00 00");
         Assert.Null(Client.Accounts.Current);
@@ -53,6 +53,15 @@ public sealed class AccountTests : MessageTest
 
         Client.SignIn.Start(new Account("ai", "x"), isGuest: false);
         Receive("E4 04 01 01 01 01 00 00");
+        Client.SignIn.RegisterWithForm(new Account("moi", "x"), "");   // this form doesn't name him
+        Receive("01 01");
+        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+
+        Client.SignIn.Register(new Account("sen", "x"));
+        Receive("01 00" + Text("Đã có người dùng"));
+        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+        Client.SignIn.Register(new Account("truc", "x"));
+        Receive("01 01");
         Assert.Null(Client.Accounts.GuestOf(0));
     }
 
@@ -80,7 +89,7 @@ public sealed class AccountTests : MessageTest
     [Fact]
     public void A_server_that_asks_for_patience_is_asked_again_after_it()
     {
-        Client.Accounts.SetCurrent(new Account("ai", "x"));
+        Client.Accounts.Current = new Account("ai", "x");
         Client.SignIn.Start();
         RawPeer.Await(() =>
         {
