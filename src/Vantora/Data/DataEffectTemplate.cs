@@ -54,42 +54,31 @@ internal sealed class DataEffectTemplate(int templateId)
         return top < bottom ? (top, bottom) : (Height < 1 ? -24 : -Height, 0);
     }
 
-    /// <summary>Reads the whole animation; a failure leaves what was there.</summary>
+    /// <summary>Reads the animation. A failure keeps the frames that came whole, in their order, or else what was there.</summary>
     /// <param name="data">The animation.</param>
     /// <param name="hasWidePlaces">Pieces lie at places of 16 bits in the picture.</param>
     /// <param name="hasStates">The order of frames names the statuses that it is for.</param>
     public void Read(DataReader data, bool hasWidePlaces = false, bool hasStates = true)
     {
-        var pieces = new Piece[Count(data.ReadByte())];
-        for (int i = 0; i < pieces.Length; i++)
+        var pieces = data.ReadArray(data.ReadByte(), m => new Piece(
+            m.ReadUnsignedByte(),
+            hasWidePlaces ? m.ReadShort() : m.ReadUnsignedByte(),
+            hasWidePlaces ? m.ReadShort() : m.ReadUnsignedByte(),
+            m.ReadUnsignedByte(),
+            m.ReadUnsignedByte()));
+        var frames = new List<FramePart[]>();
+        int[]? values = null;
+        try
         {
-            int id = data.ReadUnsignedByte();
-            int x = hasWidePlaces ? data.ReadShort() : data.ReadUnsignedByte();
-            int y = hasWidePlaces ? data.ReadShort() : data.ReadUnsignedByte();
-            pieces[i] = new Piece(id, x, y, data.ReadUnsignedByte(), data.ReadUnsignedByte());
+            for (int count = data.ReadShort(); count > 0; count--)
+                frames.Add(data.ReadArray(data.ReadByte(), static m => new FramePart(m.ReadShort(), m.ReadShort(), m.ReadUnsignedByte())));
+            values = data.ReadArray(data.ReadShort(), static m => (int)m.ReadShort());
         }
-
-        var frames = new FramePart[Count(data.ReadShort())][];
-        for (int i = 0; i < frames.Length; i++)
+        finally
         {
-            frames[i] = new FramePart[Count(data.ReadByte())];
-            for (int part = 0; part < frames[i].Length; part++)
-                frames[i][part] = new FramePart(data.ReadShort(), data.ReadShort(), data.ReadUnsignedByte());
+            if (frames.Count > 0)
+                Take(pieces, [.. frames], values ?? [.. Enumerable.Range(0, frames.Count)], hasStates);
         }
-
-        var values = new int[Count(data.ReadShort())];
-        for (int i = 0; i < values.Length; i++)
-            values[i] = data.ReadShort();
-
-        _pieces = new Piece?[pieces.Length == 0 ? 0 : pieces.Max(static piece => piece.Id) + 1];
-        foreach (var piece in pieces)
-            _pieces[piece.Id] = piece;
-        _frames = frames;
-        Sequence = values;
-        _stateSequences = hasStates && TemplateId >= FirstWithStates ? SplitByState(values) : [];
-        Measure(pieces);
-
-        int Count(int count) => count >= 0 && count <= data.Available ? count : throw new InvalidDataException($"Effect {TemplateId} names {count} entries.");
     }
 
     /// <param name="g">Where to draw.</param>
@@ -113,6 +102,17 @@ internal sealed class DataEffectTemplate(int templateId)
             if (Find(part.PieceId) is { } piece)
                 g.DrawRegion(Image, piece.X, piece.Y, piece.Width, piece.Height, transform, x + side * part.Dx, y + part.Dy, anchor);
         }
+    }
+
+    private void Take(Piece[] pieces, FramePart[][] frames, int[] values, bool hasStates)
+    {
+        _pieces = new Piece?[pieces.Length == 0 ? 0 : pieces.Max(static piece => piece.Id) + 1];
+        foreach (var piece in pieces)
+            _pieces[piece.Id] = piece;
+        _frames = frames;
+        Sequence = values;
+        _stateSequences = hasStates && TemplateId >= FirstWithStates ? SplitByState(values) : [];
+        Measure(pieces);
     }
 
     private static int[][] SplitByState(int[] values)

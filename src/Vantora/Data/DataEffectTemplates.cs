@@ -102,7 +102,7 @@ internal sealed class DataEffectTemplates(GameClient client)
         {
             template.Read(new DataReader(data), hasWidePlaces, hasStates);
         }
-        catch (Exception e) when (e is InvalidDataException or EndOfDataException)
+        catch (EndOfDataException e)
         {
             client.Log.Failure($"Reading effect {template.TemplateId}", e);
         }

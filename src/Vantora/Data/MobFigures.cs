@@ -63,7 +63,7 @@ internal sealed class MobFigures(GameClient client)
         {
             figure.Read(new DataReader(data), hasStates: false);
         }
-        catch (Exception e) when (e is InvalidDataException or EndOfDataException)
+        catch (EndOfDataException e)
         {
             client.Log.Failure($"Reading monster {templateId}", e);
         }

@@ -94,12 +94,13 @@ internal sealed class MapReader(GameClient client)
     /// <summary>Some villagers come only when the player has got far enough in his tasks.</summary>
     private bool IsMet(int templateId)
     {
+        const int MerchantsTask = 7, ScholarsTask = 5;
         int task = client.Player.Tasks.Id, step = client.Player.Tasks.Current?.CurrentStep ?? 0;
         return templateId switch
         {
             Npc.ZoneStone => false,
-            7 or 8 or 9 => task > 7 || (task == 7 && step > 1),
-            16 => task > 5,
+            >= Npc.FirstMerchant and <= Npc.LastMerchant => task > MerchantsTask || (task == MerchantsTask && step > 1),
+            Npc.Scholar => task > ScholarsTask,
             _ => true,
         };
     }

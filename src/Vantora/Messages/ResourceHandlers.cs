@@ -120,7 +120,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
         if (!client.Data.MobFigures.IsWanted(id))
             return;
         var figure = new DataEffectTemplate(id);
-        figure.Read(new DataReader(data), hasWidePlaces: form > NarrowForm, hasStates: false);
+        client.Log.Guard($"Reading monster {id}", (figure, data, form), static m => m.figure.Read(new DataReader(m.data), hasWidePlaces: m.form > NarrowForm, hasStates: false));
         figure.Image = message.ReadByteArray() is { } file ? client.Images.Decode(file, $"monster {id}") : null;
         int kind = message.ReadByte();
         int[][] rows = kind is 1 or 2 ? message.ReadArray(message.ReadByte(), static row => row.ReadArray(row.ReadByte(), static m => (int)m.ReadByte())) : [];

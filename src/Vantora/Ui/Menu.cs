@@ -19,6 +19,9 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
+    /// <summary>So soon after the menu has risen, a click beside it is still the second one of the pair that opened it.</summary>
+    private const int TicksOfPair = 15;
+
     private readonly ScrollList _scroll = new();
     private TextureImage? _switchOn, _switchOff, _activeSign;
     private IReadOnlyList<Choice> _choices = [];
@@ -226,7 +229,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (isOutside)
         {
             input.ClearPointer();
-            if (!_isModal)
+            if (!_isModal && _slideTicks > _choices.Count + TicksOfPair)
                 Sink(isFiring: false);
             return;
         }

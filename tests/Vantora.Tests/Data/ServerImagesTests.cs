@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
@@ -65,6 +66,16 @@ public sealed class ServerImagesTests : IDisposable
         next.NamedImages.Update();
         Assert.NotNull(named.Image);
         Assert.Equal(3, named.FrameCount);
+    }
+
+    [Fact]
+    public void An_animation_that_ends_in_the_middle_of_a_frame_keeps_those_before_it()
+    {
+        var animation = new DataEffectTemplate(0);
+        var data = new DataReader(Convert.FromHexString("0100000020180003" + "01FFF0FFE800" + "01FFF0FFE800" + "01FFF0"));
+        Assert.Throws<EndOfDataException>(() => animation.Read(data));
+        Assert.Equal([0, 1], animation.Sequence);
+        Assert.Equal((32, 24), (animation.Width, animation.Height));
     }
 
     [Fact]

@@ -68,6 +68,17 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_second_click_of_a_pair_leaves_open_what_the_first_has_opened()
+    {
+        Menu.Open([Offer("a"), Offer("b")]);
+        Run(5);
+        _client.Input.PressPointer(5, 5);
+        _client.Input.ReleasePointer(5, 5);
+        Run();
+        Assert.True(Menu.IsOpen);
+    }
+
+    [Fact]
     public void A_single_offer_to_talk_is_taken_at_once()
     {
         Menu.Open([Offer(Texts.Talk)]);

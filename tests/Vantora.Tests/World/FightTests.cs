@@ -1,6 +1,7 @@
 using Vantora.Data;
 using Vantora.Player;
 using Vantora.World.Characters;
+using Vantora.World.Effects;
 using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
@@ -120,6 +121,28 @@ public sealed class FightTests : IDisposable
         _world.Tick(30);
         Me.Cast.CastSkill(anim, isInAir: false);
         Assert.Equal(80, Me.Vitals.Mp);
+    }
+
+    [Fact]
+    public void Numbers_over_one_head_stand_in_lines_of_their_own()
+    {
+        var (client, texts) = (_world.Client, _world.Client.World.Effects.Texts);
+        client.World.Camera.PlaceOnMap(client.World.Map, Me);
+        texts.Add("-1.250", Me.X, Me.Y - 40, FlyingTextColour.Damage);
+        texts.Add("+300 HP", Me.X, Me.Y - 52, FlyingTextColour.Hp);
+        texts.Add("+45 KI", Me.X, Me.Y - 55, FlyingTextColour.Ki);
+        texts.Add("-98.765", Me.X + 28, Me.Y - 40, FlyingTextColour.Critical);
+        _world.Tick(20);
+
+        int lines = 0;
+        float end = float.MinValue;
+        foreach (var letter in _world.Draw(texts.Paint).OrderBy(letter => letter.Top))
+        {
+            lines += letter.Top >= end ? 1 : 0;
+            end = Math.Max(end, letter.Bottom);
+        }
+
+        Assert.Equal(4, lines);
     }
 
     [Fact]

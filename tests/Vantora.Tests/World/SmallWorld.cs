@@ -115,13 +115,15 @@ internal sealed class SmallWorld : IDisposable
         return until is null;
     }
 
-    /// <summary>How many pieces something draws.</summary>
-    public int CountQuads(Action<DrawContext> paint)
+    /// <summary>The pieces that something draws.</summary>
+    public List<DrawnQuad> Draw(Action<DrawContext> paint)
     {
         _machine.Graphics.Quads.Clear();
         paint(new DrawContext(_machine.Graphics, Client.App.Scale));
-        return _machine.Graphics.Quads.Count;
+        return _machine.Graphics.Quads;
     }
+
+    public int CountQuads(Action<DrawContext> paint) => Draw(paint).Count;
 
     public void Dispose() => _machine.Dispose();
 

@@ -75,8 +75,11 @@ internal partial class Char
     /// <summary>Draws what lies over the skeleton.</summary>
     public void PaintOverSkeleton(DrawContext g)
     {
-        if (Figure.IsThere && HasBodyInView && !Look.IsInvisible && !States.IsHeldAtPoint)
-            PaintOver(g);
+        if (!Figure.IsThere || !HasBodyInView || Look.IsInvisible || States.IsHeldAtPoint)
+            return;
+        if (!Look.IsStoneState)
+            Look.PaintBeforeFigure(g, X, Y + Motion.FlyBob, Direction);
+        PaintOver(g);
     }
 
     private void PaintBody(DrawContext g)

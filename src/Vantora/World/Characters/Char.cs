@@ -23,6 +23,10 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>No clans, but marks on figures of the server's: those of a task, and giants, who fight and die by its orders alone.</summary>
     public const int QuestClan = -2, GiantClan = -100;
 
+    /// <summary>Figures on which players try their strength have ids up to this one, or this name.</summary>
+    private const int HighestDummyId = -900_000;
+    private const string DummyName = "Người Yêu Cũ";
+
     public Char(GameClient client)
     {
         Client = client;
@@ -138,8 +142,8 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Lies on the ground or is about to.</summary>
     public bool IsDead => Status is CharStatus.Die or CharStatus.DieMe;
 
-    /// <summary>A figure of the server's on which players try their strength: it never dies, and shows what a blow was worth.</summary>
-    public bool IsImmortal => CharId < -899999 || Name == "Người Yêu Cũ";
+    /// <summary>It never dies, and shows what a blow was worth.</summary>
+    public bool IsImmortal => CharId <= HighestDummyId || Name == DummyName;
 
     /// <summary>Where texts about this character begin to rise.</summary>
     public int TextTop => HeadTopY is 0 || HeadTopY >= Y ? Y - Height - 10 : HeadTopY - 2;

@@ -7,7 +7,7 @@ namespace Vantora.World.Effects;
 internal sealed class FlyingTexts(GameClient client)
 {
     private const int Step = 5;
-    private const int Way = 14;
+    private const int Way = 15;
     private const int TicksAtEnd = 25;
 
     private readonly FlyingText[] _texts = new FlyingText[5];
@@ -22,9 +22,11 @@ internal sealed class FlyingTexts(GameClient client)
         int slot = Array.FindIndex(_texts, static t => t.Text is null);
         if (slot < 0 || !client.IsShown)
             return;
-        _texts[slot] = new FlyingText { Text = text, X = x, Y = y, Start = y, Step = rises ? -Step : Step, Way = Way, Colour = colour };
+        var font = Font(colour);
+        var added = new FlyingText { Text = text, X = x, Y = y, End = rises ? y - Way : y + Way, Width = font.WidthOf(text), Height = Math.Max(Way, font.Height), Colour = colour };
         if (rises)
-            RiseAbove(slot);
+            RiseAbove(ref added);
+        _texts[slot] = added;
     }
 
     public void Clear() => Array.Clear(_texts);
@@ -35,15 +37,10 @@ internal sealed class FlyingTexts(GameClient client)
         {
             if (text.Text is null)
                 continue;
-            if (text.Travelled > text.Way)
-            {
-                if (++text.Waited >= TicksAtEnd)
-                    text = default;
-                continue;
-            }
-
-            text.Travelled += Step;
-            text.Y += text.Step;
+            if (text.Y != text.End)
+                text.Y += Math.Clamp(text.End - text.Y, -Step, Step);
+            else if (++text.Waited >= TicksAtEnd)
+                text = default;
         }
     }
 
@@ -57,16 +54,15 @@ internal sealed class FlyingTexts(GameClient client)
         }
     }
 
-    /// <summary>A text goes on above those that would end at about the same place.</summary>
-    private void RiseAbove(int slot)
+    /// <summary>A text goes on above those that it would cover at its end.</summary>
+    private void RiseAbove(ref FlyingText text)
     {
-        ref var text = ref _texts[slot];
         for (int i = 0; i < _texts.Length; i++)
         {
             ref readonly var other = ref _texts[i];
-            if (i == slot || other.Text is null || Math.Abs(text.X - other.X) > 25 || Math.Abs(text.End - other.End) > 9)
+            if (other.Text is null || !text.Covers(other))
                 continue;
-            text.Way = text.Start - other.End + 15;
+            text.End = other.End - text.Height;
             i = -1;
         }
     }
@@ -92,10 +88,11 @@ internal sealed class FlyingTexts(GameClient client)
     private struct FlyingText
     {
         public string? Text;
-        public int X, Y, Start, Step, Travelled, Way, Waited;
+        public int X, Y, End, Width, Height, Waited;
         public FlyingTextColour Colour;
 
-        public readonly int End => Start - Way;
+        public readonly bool Covers(in FlyingText other) =>
+            2 * Math.Abs(X - other.X) < Width + other.Width && End < other.End + other.Height && other.End < End + Height;
     }
 }
 

@@ -223,14 +223,13 @@ internal partial class Mob
             return;
         }
 
-        // Only the younger kinds stay near their homes when they strike.
-        bool isFarFromHome = TemplateId is < 73 or 76 && Math.Abs(X - HomeX) > (Template?.Range ?? 0);
+        bool isFarFromHome = TemplateId is < FirstLate or Floater && Math.Abs(X - HomeX) > (Template?.Range ?? 0);
         if (Kind >= MobKind.Fly && !IsRooted)
             Y += (target.Y - Y) / 20;
         if (++_ticks >= frames.Length || isFarFromHome)
             _strike.Land();
         Face(target);
-        if (_index == 5 && target is Char { IsMe: true } && (TemplateId == 89 || (TemplateId == 88 && _strike.IsRanged)))
+        if (_index == 5 && target is Char { IsMe: true } && (TemplateId == Stamper || (TemplateId == Thrower && _strike.IsRanged)))
             Client.World.Screen.Shake(2);
     }
 
@@ -247,7 +246,7 @@ internal partial class Mob
         switch (Kind)
         {
             case MobKind.Still:
-                Frame = TemplateId == 76 ? Frames.Stand[Tick % Frames.Stand.Length] : 0;
+                Frame = TemplateId == Floater ? Frames.Stand[Tick % Frames.Stand.Length] : 0;
                 break;
             case MobKind.Fly:
                 Fly(flutter: 0);

@@ -10,6 +10,12 @@ namespace Vantora.World.Mobs;
 /// </summary>
 internal partial class Mob : IWorldObject, IMoving, IVortexVictim
 {
+    /// <summary>From here on, kinds leave their homes when they strike. The one that only floats is as the older ones.</summary>
+    public const int FirstLate = 73, Floater = 76;
+
+    /// <summary>Their blows shake the ground; the first one's only from afar.</summary>
+    private const int Thrower = 88, Stamper = 89;
+
     private readonly MobStrike _strike;
 
     /// <param name="client">Whose map it is on.</param>

@@ -76,9 +76,9 @@ internal sealed class MobFrames
 
     private static MobFrames Known(int templateId) => templateId switch
     {
-        76 => Floater,
+        Mob.Floater => Floater,
         (>= 58 and <= 65) or 67 or 68 => Middle,
-        >= 73 => Late,
+        >= Mob.FirstLate => Late,
         _ => Early,
     };
 }

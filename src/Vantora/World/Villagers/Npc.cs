@@ -16,6 +16,8 @@ internal partial class Npc : Char
     public const int Chest = 3;
     public const int BeanTree = 4;
     public const int ZoneStone = 6;
+    public const int FirstMerchant = 7, LastMerchant = 9;
+    public const int Scholar = 16;
 
     /// <summary>Two kinds that the server gives pictures and a countdown.</summary>
     public const int Pictured = 50, PicturedTimer = 51;

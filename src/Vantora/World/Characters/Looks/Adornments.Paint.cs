@@ -29,6 +29,11 @@ internal sealed partial class Adornments
     public int? GhostPose => _ghostTicks <= 0 ? null : client.Canvas.TickCount % 2 == 0 ? Pose.Teleported : _ghostTicks > 5 ? Pose.Rising : null;
 
     private Transform Facing => owner.Direction == 1 ? Transform.None : Transform.Mirror;
+
+    /// <summary>Strength shows only on those who stand still, and the player's own not behind the open panel.</summary>
+    private bool ShowsStrength => client.Settings.PaintsSpiritForce.IsOn && IsAtRest && IsCalm && !owner.Flags.QuestLock
+        && !(owner.IsMe && client.Panels.IsOpen) && !IsDarkened();
+
     private int AnimationStep => client.Canvas.TickCount / 4;
 
     /// <summary>The light of cards, which goes out while its owner moves.</summary>
@@ -38,10 +43,10 @@ internal sealed partial class Adornments
             PaintSteadyAura(g, isFront);
     }
 
-    /// <summary>That of a villager burns whatever he does.</summary>
+    /// <summary>That of a villager burns whatever he does, but none does behind the open panel.</summary>
     public void PaintSteadyAura(DrawContext g, bool isFront)
     {
-        if (AuraId >= 0 && client.Settings.PaintsAura.IsOn && !(isFront && client.IsLowGraphic))
+        if (AuraId >= 0 && client.Settings.PaintsAura.IsOn && !client.Panels.IsOpen && !(isFront && client.IsLowGraphic))
             PaintAtFeet(g, _auraPictures.Find(AuraId, isFront), isFront ? 2 : 0);
     }
 
@@ -55,16 +60,14 @@ internal sealed partial class Adornments
 
     public void PaintFootLight(DrawContext g)
     {
-        if (!client.Settings.PaintsSpiritForce.IsOn || !IsAtRest || !IsCalm || owner.Flags.QuestLock || IsDarkened())
-            return;
-        if (FootLight() is var light and >= 0)
+        if (ShowsStrength && FootLight() is var light and >= 0)
             PaintLight(g, FootLights[light].Image, FootLights[light].Frames);
     }
 
     /// <summary>The light of great strength.</summary>
     public void PaintPowerLight(DrawContext g)
     {
-        if (owner.LevelIndex is >= 16 and <= 21 && client.Settings.PaintsSpiritForce.IsOn && !owner.Flags.QuestLock && IsAtRest && IsCalm && !IsDarkened())
+        if (owner.LevelIndex is >= 16 and <= 21 && ShowsStrength)
             PaintLight(g, PowerLight, 4);
     }
 

@@ -62,6 +62,10 @@ internal sealed partial class Look
         PaintHat(g, x, top, facing, Pose.Standing, isFront: false);
     }
 
+    /// <summary>The front half of his hat.</summary>
+    public void PaintBeforeFigure(DrawContext g, int x, int y, int facing) =>
+        PaintHat(g, x, y - owner.Figure.Height, facing, Pose.Standing, isFront: true);
+
     /// <summary>The head alone, as lists show it.</summary>
     public void PaintHeadIcon(DrawContext g, int x, int y, int facing = 1)
     {
