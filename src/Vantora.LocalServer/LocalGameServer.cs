@@ -55,14 +55,16 @@ internal sealed class LocalGameServer : IDisposable
     private readonly RequestLog _log = new();
     private readonly List<Player> _players = [];
     private readonly Lazy<Catalogue> _catalogue;
+    private readonly Archive _archive;
 
     private LocalGameServer(ServerOptions options)
     {
         _options = options;
         _catalogue = new(() => new(options.ContentFolder));
-        Accounts = new(options.DataFolder, options.Log);
-        Clans = new(options.DataFolder, options.Log);
-        Market = new(options.DataFolder, options.Log);
+        _archive = new(options.DataFolder, options.Log);
+        Accounts = new(_archive, options.Log);
+        Clans = new(_archive, options.Log);
+        Market = new(_archive, options.Log);
         Counter = new(this);
         World = new(new Random(options.Seed));
         var clanMessages = new ClanMessages(this);
@@ -205,11 +207,19 @@ internal sealed class LocalGameServer : IDisposable
             player.Hero = null;
         }
 
-        if (player.Account is { } account)
-            Accounts.Save(account);
+        Save();
         player.Account = null;
         _players.Remove(player);
         player.Connection.End();
+    }
+
+    /// <summary>Stores all that players have, as it is at this moment. Whatever has changed hands is stored so at once, for both sides.</summary>
+    /// <returns>False when the disk refuses: then it is tried again later.</returns>
+    public bool Save()
+    {
+        foreach (var player in _players)
+            player.Hero?.Remember();
+        return _archive.Save();
     }
 
     private void End()
@@ -317,17 +327,10 @@ internal sealed class LocalGameServer : IDisposable
     private void Tick()
     {
         World.Update();
-        if (World.Now % SaveEvery == 0)
-            Save();
+        if (World.Now % SaveEvery != 0 || Save())
+            return;
+        foreach (var player in _players)
+            player.Notify("Máy này không ghi được những gì bạn vừa đạt, hãy kiểm tra dung lượng đĩa");
     }
 
-    private void Save()
-    {
-        foreach (var player in _players)
-        {
-            player.Hero?.Remember();
-            if (player.Account is { } account)
-                Accounts.Save(account);
-        }
-    }
 }

@@ -24,31 +24,33 @@ internal sealed class AccountBook
     /// <summary>Where in the village new characters begin, so that they don't stand in each other.</summary>
     private const int FirstPlace = 480, StepsApart = 48, PlaceCount = 5;
 
-    private readonly string? _folder;
-    private readonly Action<string> _log;
-    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
-    private int _lastCharacterId = 1_000;
+    private const int FirstNumber = 1_001;
 
-    public AccountBook(string? folder, Action<string> log)
+    private readonly Archive _archive;
+    private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The numbers of all characters there ever were. Clans and friends know them by these, also when an account can't be read.</summary>
+    private readonly StoredList<int> _numbers;
+
+    public AccountBook(Archive archive, Action<string> log)
     {
-        (_folder, _log) = (folder, log);
-        if (folder is null)
-            return;
-        Directory.CreateDirectory(folder);
-        foreach (string file in Directory.GetFiles(folder, "*.json"))
+        _archive = archive;
+        foreach (string file in archive.Accounts)
         {
             try
             {
-                if (JsonSerializer.Deserialize(StoredFile.Read(file), StoredJson.Default.Account) is { } account)
+                if (JsonSerializer.Deserialize(archive.Read(file), StoredJson.Default.Account) is { } account)
                     _accounts[account.Name] = account;
             }
             catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
             {
-                log($"The account file {Path.GetFileName(file)} can't be read: {e.Message}");
+                log($"The account file {file} can't be read: {e.Message}");
             }
         }
 
-        _lastCharacterId = Characters.Select(c => c.Id).DefaultIfEmpty(_lastCharacterId).Max();
+        _numbers = new(archive, "numbers", StoredJson.Default.ListInt32, log);
+        _numbers.AddRange(Characters.Select(c => c.Id).Except(_numbers).ToArray());
+        archive.Keep(() => _accounts.Values.Select(account => (FileOf(account), JsonSerializer.SerializeToUtf8Bytes(account, StoredJson.Default.Account))));
     }
 
     public IEnumerable<CharacterRecord> Characters => _accounts.Values.SelectMany(a => a.Characters);
@@ -58,12 +60,11 @@ internal sealed class AccountBook
     {
         var account = new Account { Name = name, Salt = RandomNumberGenerator.GetBytes(16) };
         account.PasswordHash = Hash(password, account.Salt);
-        bool isUnread = _folder is not null && File.Exists(FileOf(name));   // somebody's, although it couldn't be read
-        if (isUnread || !_accounts.TryAdd(name, account))
-            return null;
-        Save(account);
-        return account;
+        bool isUnread = !_accounts.ContainsKey(name) && _archive.Has(FileOf(account));   // somebody's, although it couldn't be read
+        return !isUnread && _accounts.TryAdd(name, account) ? account : null;
     }
+
+    public void Remove(Account account) => _accounts.Remove(account.Name);
 
     /// <summary>An account for somebody who only wants to look around.</summary>
     public Account RegisterGuest()
@@ -83,7 +84,7 @@ internal sealed class AccountBook
     /// <param name="hasLessons">It begins before its own house, with the very first task.</param>
     public CharacterRecord CreateCharacter(Account account, string name, int race, int head, bool hasLessons = false)
     {
-        int id = ++_lastCharacterId, x = FirstPlace + id % PlaceCount * StepsApart;
+        int id = _numbers.Append(FirstNumber - 1).Max() + 1, x = FirstPlace + id % PlaceCount * StepsApart;
         var character = new CharacterRecord { Id = id, Name = name, Race = race, Head = head, Map = Maps.Village, X = x, Task = Tasks.FirstInVillage };
         if (hasLessons)
             (character.Map, character.X, character.Task) = (Maps.Yard + race, Maps.YardGate, Tasks.Table[0].Id);
@@ -94,26 +95,11 @@ internal sealed class AccountBook
         character.Body[(int)ItemType.Legs] = new(7 + race * 2);
         StarterGoods.For(race).CopyTo(character.Bag, 0);
         account.Characters.Add(character);
-        Save(account);
+        _numbers.Add(id);
         return character;
     }
 
-    /// <summary>When the disk refuses, the account goes on: it is saved again later.</summary>
-    public void Save(Account account)
-    {
-        if (_folder is null)
-            return;
-        try
-        {
-            StoredFile.Write(FileOf(account.Name), JsonSerializer.SerializeToUtf8Bytes(account, StoredJson.Default.Account));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            _log($"The account {account.Name} can't be saved: {e.Message}");
-        }
-    }
-
-    private string FileOf(string name) => Path.Combine(_folder!, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name.ToUpperInvariant())))[..24] + ".json");
+    private static string FileOf(Account account) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(account.Name.ToUpperInvariant())))[..24] + ".json";
 
     public static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
 }

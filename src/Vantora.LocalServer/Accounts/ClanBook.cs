@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Vantora.LocalServer.Accounts;
 
 internal enum ClanRole
@@ -29,9 +31,13 @@ internal sealed class ClanNote
     public int Id { get; set; }
     public ClanNoteKind Kind { get; set; }
     public int Sender { get; set; }
-    public string Text { get; set; } = "";
+    public string Text { get; set => field = Clan.Shorten(value); } = "";
     public int BeansReceived { get; set; }
     public DateTime Time { get; set; }
+
+    /// <summary>Somebody still waits for an answer.</summary>
+    [JsonIgnore]
+    public bool IsOpen => Kind == ClanNoteKind.AsksToJoin || Kind == ClanNoteKind.AsksForBeans && BeansReceived < Clan.BeansWanted;
 }
 
 internal sealed class Clan
@@ -41,17 +47,20 @@ internal sealed class Clan
     /// <summary>With so many a request for beans is answered.</summary>
     public const int BeansWanted = 5;
 
-    private const int MostNotes = 20;
+    /// <summary>All notes travel in one message.</summary>
+    private const int MostNotes = 20, LongestText = 200;
 
     public int Id { get; set; }
     public string Name { get; set; } = "";
-    public string Slogan { get; set; } = "";
+    public string Slogan { get; set => field = Shorten(value); } = "";
     public int Emblem { get; set; }
     public DateTime Founded { get; set; }
     public List<ClanMember> Members { get; set; } = [];
 
     /// <summary>The board, newest first.</summary>
     public List<ClanNote> Notes { get; set; } = [];
+
+    public static string Shorten(string text) => text[..Math.Min(text.Length, LongestText)];
 
     public ClanMember? Member(int character) => Members.Find(m => m.Character == character);
 
@@ -66,9 +75,9 @@ internal sealed class Clan
 }
 
 /// <summary>All clans.</summary>
-internal sealed class ClanBook(string? folder, Action<string> log)
+internal sealed class ClanBook(Archive archive, Action<string> log)
 {
-    private readonly StoredList<Clan> _clans = new(folder, "clans", StoredJson.Default.ListClan, log);
+    private readonly StoredList<Clan> _clans = new(archive, "clans", StoredJson.Default.ListClan, log);
 
     public Clan? Find(int id) => _clans.Find(c => c.Id == id);
 
@@ -87,11 +96,8 @@ internal sealed class ClanBook(string? folder, Action<string> log)
         return clan;
     }
 
-    public void Join(Clan clan, int character, ClanRole role = ClanRole.Member)
-    {
+    public void Join(Clan clan, int character, ClanRole role = ClanRole.Member) =>
         clan.Members.Add(new() { Character = character, Role = role, Joined = DateTime.UtcNow });
-        Save();
-    }
 
     /// <summary>Takes a member out; a clan without members is no more.</summary>
     public void Leave(Clan clan, int character)
@@ -101,8 +107,5 @@ internal sealed class ClanBook(string? folder, Action<string> log)
             _clans.Remove(clan);
         else if (!clan.Members.Exists(m => m.Role == ClanRole.Leader))
             clan.Members.MinBy(m => m.Role)!.Role = ClanRole.Leader;
-        Save();
     }
-
-    public void Save() => _clans.Save();
 }

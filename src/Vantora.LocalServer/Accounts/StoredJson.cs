@@ -5,6 +5,8 @@ namespace Vantora.LocalServer.Accounts;
 
 /// <summary>What the server keeps of its players.</summary>
 [JsonSerializable(typeof(Account))]
+[JsonSerializable(typeof(List<int>))]
 [JsonSerializable(typeof(List<Clan>))]
 [JsonSerializable(typeof(List<Listing>))]
+[JsonSerializable(typeof(Dictionary<string, byte[]>))]
 internal sealed partial class StoredJson : JsonSerializerContext;

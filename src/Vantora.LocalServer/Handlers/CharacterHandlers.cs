@@ -75,9 +75,14 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
             : race < 0 || race >= CharacterLooks.Heads.Length || !CharacterLooks.Heads[race].Contains(head) ? "Dáng vẻ này không có"
             : null;
         if (refusal is not null)
+        {
             player.Alert(refusal);
-        else
-            Enter(player, server.Accounts.CreateCharacter(account, name, race, head, server.HasLessons));
+            return;
+        }
+
+        var character = server.Accounts.CreateCharacter(account, name, race, head, server.HasLessons);
+        server.Save();
+        Enter(player, character);
     }
 
     private void Enter(Player player, CharacterRecord character)
@@ -105,6 +110,6 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
                 m.WriteUTF(text);
             }
         });
-        player.Notify("Chào mừng bạn về với thung lũng!" + (TaskProgress.CurrentStep(hero) is { } step ? $" Việc cần làm bây giờ là {char.ToLowerInvariant(step.Name[0])}{step.Name[1..]}." : ""));
+        player.Notify("Chào mừng bạn về với thung lũng!" + (server.Market.OwesTo(hero) ? " Món bạn kí gửi đã bán được, hãy ghé chợ để nhận tiền." : "") + (TaskProgress.CurrentStep(hero) is { } step ? $" Việc cần làm bây giờ là {char.ToLowerInvariant(step.Name[0])}{step.Name[1..]}." : ""));
     }
 }

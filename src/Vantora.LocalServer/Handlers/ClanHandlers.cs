@@ -68,7 +68,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         {
             clan.Emblem = emblem;
             clan.Slogan = text.Length > 0 ? text : clan.Slogan;
-            Clans.Save();
+            server.Save();
             Tell(clan, member =>
             {
                 member.Player.Send(Command.ClanEdit, Change, m =>
@@ -85,7 +85,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
     {
         string? refusal =
             Clans.Of(hero.Id) is not null ? "Bạn đã có Gia Tộc"
-            : name.Length is < 3 or > 20 ? "Tên Gia Tộc gồm 3 đến 20 kí tự"
+            : name.Length is < 3 or > 20 ? "Tên Gia Tộc gồm 3 đến 20 ký tự"
             : hero.Record.Gold < FoundingPrice ? "Bạn không đủ vàng"
             : Clans.Found(name, emblem, hero.Id) is null ? "Tên Gia Tộc đã có người dùng"
             : null;
@@ -96,6 +96,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         }
 
         hero.Record.Gold -= FoundingPrice;
+        server.Save();
         HeroMessages.SendMoneyAndVitals(hero);
         messages.SendClan(hero);
     }
@@ -146,13 +147,14 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             return;
         }
 
-        if (clan.Notes.Exists(n => n.Kind == kind && n.Sender == hero.Id && kind != ClanNoteKind.Chat))
+        if (clan.Notes.Exists(n => n.IsOpen && n.Kind == kind && n.Sender == hero.Id))
         {
             player.Notify("Bạn đã gửi yêu cầu rồi");
             return;
         }
 
-        SendNote(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
+        Tell(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
+        server.Save();
         if (kind == ClanNoteKind.AsksToJoin)
             player.Notify($"Đã xin vào Gia Tộc {clan.Name}");
     }
@@ -168,7 +170,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         (note.Kind, note.Text) = (ClanNoteKind.Chat, joins ? "Đã được nhận vào Gia Tộc" : "Không được nhận vào Gia Tộc");
         if (joins)
             Clans.Join(clan, note.Sender);
-        Clans.Save();
+        server.Save();
         Tell(clan, messages.SendClan);
     }
 
@@ -178,22 +180,33 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Notes.Find(n => n.Id == id) is not { Kind: ClanNoteKind.AsksForBeans } note || note.Sender == hero.Id)
             return;
         int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
-        if (place < 0 || note.BeansReceived >= Clan.BeansWanted)
+        var bean = place < 0 ? null : hero.Record.Bag[place]! with { Quantity = 1 };
+        var sender = server.Accounts.Characters.FirstOrDefault(c => c.Id == note.Sender);
+        string? refusal =
+            !note.IsOpen ? "Người này đã nhận đủ đan"
+            : bean is null ? "Bạn không có đan để cho"
+            : clan.Member(note.Sender) is null || sender is null ? "Người này không còn trong Gia Tộc"
+            : !Belongings.TryAdd(sender.Box, bean) ? "Rương của người này đã đầy"
+            : null;
+        if (refusal is not null)
         {
-            player.Notify("Bạn không có đan để cho");
+            player.Notify(refusal);
             return;
         }
 
-        var bean = hero.Record.Bag[place]!;
         Belongings.TakeOne(hero.Record.Bag, place);
         HeroMessages.SendQuantity(hero, place);
         note.BeansReceived++;
         clan.Member(hero.Id)!.Given++;
         clan.Member(note.Sender)!.Received++;
-        if (server.Accounts.Characters.FirstOrDefault(c => c.Id == note.Sender) is { } receiver)
-            Belongings.TryAdd(receiver.Box, bean with { Quantity = 1 });
-        SendNote(clan, note);
-        Clans.Save();
+        if (server.World.Heroes.FirstOrDefault(h => h.Id == note.Sender) is { } receiver)
+        {
+            HeroMessages.SendBox(receiver);
+            receiver.Player.Notify($"{hero.Name} tặng bạn một {Items.Get(bean!.Id).Name}, đã cất vào rương");
+        }
+
+        Tell(clan, note);
+        server.Save();
     }
 
     private void OnMemberAction(Player player, DataReader request)
@@ -214,7 +227,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             member.Role = (ClanRole)action;
             if (action == Leads)
                 own.Role = ClanRole.Member;
-            Clans.Save();
+            server.Save();
         }
 
         Tell(clan, messages.SendClan);
@@ -223,6 +236,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
     private void TakeOut(Clan clan, int id)
     {
         Clans.Leave(clan, id);
+        server.Save();
         if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } gone)
             messages.SendClan(gone);
         Tell(clan, messages.SendClan);
@@ -248,6 +262,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         {
             hero.ClanInvitation = null;
             Clans.Join(clan, hero.Id);
+            server.Save();
             Tell(clan, messages.SendClan);
         }
     }
@@ -273,9 +288,5 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             tell(hero);
     }
 
-    private void SendNote(Clan clan, ClanNote note)
-    {
-        Clans.Save();
-        Tell(clan, hero => hero.Player.Send(Command.ClanMessage, m => messages.WriteNote(m, clan, note)));
-    }
+    private void Tell(Clan clan, ClanNote note) => Tell(clan, hero => hero.Player.Send(Command.ClanMessage, m => messages.WriteNote(m, clan, note)));
 }

@@ -318,6 +318,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }
 
         zone.Items.Remove(id);
+        if (found.Owner < 0)   // somebody gave it away
+            server.Save();
         player.Send(Command.PickUp, m =>
         {
             m.WriteShort(id);

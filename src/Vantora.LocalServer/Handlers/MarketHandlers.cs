@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 
@@ -15,7 +16,7 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
         On(table, 0, (hero, id, request) => market.Offer(hero, id, request.ReadByte() == 1, request.ReadInt(), request.ReadInt()));
         On(table, 1, (hero, id, _) => market.Withdraw(hero, id));
         On(table, 2, (hero, id, _) => market.Collect(hero, id));
-        On(table, 3, (hero, id, request) => market.Buy(hero, id, request.ReadByte() == 1, request.ReadInt()));
+        On(table, 3, Buy);
         On(table, 5, (hero, id, _) => market.PushToTop(hero, id));
         table.On(Command.Market, 4, (player, request) =>
         {
@@ -23,6 +24,15 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
             if (player.Hero is { } hero)
                 market.SendPage(hero, tab, page);
         });
+    }
+
+    private string? Buy(Hero hero, int id, DataReader request)
+    {
+        var ware = server.Market.OnSale.FirstOrDefault(listing => listing.Id == id);
+        string? refusal = server.Market.Buy(hero, id, request.ReadByte() == 1, request.ReadInt());
+        if (refusal is null && server.World.Heroes.FirstOrDefault(h => h.Id == ware!.Seller) is { } seller)
+            seller.Player.Notify($"{hero.Name} đã mua {Items.Get(ware!.Item.Id).Name} của bạn. Hãy ghé chợ kí gửi để nhận tiền!");
+        return refusal;
     }
 
     /// <summary>Whatever happens, the client waits for fresh lists.</summary>
@@ -33,6 +43,8 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
             return;
         if (act(hero, id, request) is { } refusal)
             player.Notify(refusal);
+        else
+            server.Save();
         HeroMessages.SendBag(hero);
         HeroMessages.SendMoneyAndVitals(hero);
         for (int tab = 0; tab <= OwnTab; tab++)

@@ -72,16 +72,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
     private void OnRegister(Player player, DataReader request)
     {
         string name = request.ReadUTF(), password = request.ReadUTF();
-        string guest = request.Available > 0 ? request.ReadUTF() : "";
-        var account = Register(player, name, password);
-        if (account is null || guest.Length == 0 || server.Accounts.SignIn(guest, "") is not { } old)
-            return;
-        // What somebody has reached as a guest goes with him.
-        EndOther(player, old);
-        account.Characters.AddRange(old.Characters);
-        old.Characters.Clear();
-        server.Accounts.Save(old);
-        server.Accounts.Save(account);
+        Register(player, name, password, guest: request.Available > 0 ? request.ReadUTF() : "");
     }
 
     /// <summary>Nobody plays an account twice at the same time.</summary>
@@ -97,26 +88,47 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
     {
         for (int unused = 0; unused < 7; unused++)
             request.ReadUTF();
-        Register(player, request.ReadUTF(), request.ReadUTF());
+        Register(player, request.ReadUTF(), request.ReadUTF(), guest: "");
     }
 
-    private Account? Register(Player player, string name, string password)
+    private void Register(Player player, string name, string password, string guest)
     {
         string? refusal =
             name.Length is < 4 or > 30 || !name.All(c => char.IsAsciiLetterOrDigit(c) || c is '@' or '.' or '_' or '-') ? "Tên tài khoản là địa chỉ email, hoặc gồm 4 đến 30 chữ cái không dấu và chữ số"
             : password.Length is 0 or > 60 ? "Mật khẩu không được để trống"
             : null;
-        var account = refusal is null ? server.Accounts.Register(name, password) : null;
-        refusal ??= account is null ? "Tên tài khoản đã có người dùng" : null;
+        refusal ??= server.Accounts.Register(name, password) is not { } account ? "Tên tài khoản đã có người dùng"
+            : TryKeep(player, account, guest) ? null
+            : "Máy này chưa ghi được tài khoản mới, hãy kiểm tra dung lượng đĩa rồi thử lại";
         player.Send(Command.RegistrationResult, m =>
         {
             m.WriteBoolean(refusal is null);
             if (refusal is not null)
                 m.WriteUTF(refusal);
         });
-        return account;
     }
 
-    private void OnGuest(Player player, DataReader request) =>
-        player.Send(Command.GuestAccount, m => m.WriteUTF(server.Accounts.RegisterGuest().Name));
+    /// <summary>Stores a new account. What somebody has reached as a guest goes with him, or stays where it is when that can't be.</summary>
+    private bool TryKeep(Player player, Account account, string guest)
+    {
+        var old = guest.Length > 0 ? server.Accounts.SignIn(guest, "") : null;
+        if (old is not null)
+        {
+            EndOther(player, old);
+            (account.Characters, old.Characters) = (old.Characters, account.Characters);
+        }
+
+        if (server.Save())
+            return true;
+        old?.Characters = account.Characters;
+        server.Accounts.Remove(account);
+        return false;
+    }
+
+    private void OnGuest(Player player, DataReader request)
+    {
+        var guest = server.Accounts.RegisterGuest();
+        server.Save();
+        player.Send(Command.GuestAccount, m => m.WriteUTF(guest.Name));
+    }
 }

@@ -208,7 +208,8 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 hero.Trade?.Lock(hero);
                 break;
             case Confirm:
-                hero.Trade?.Confirm(hero);
+                if (hero.Trade?.Confirm(hero) == true)
+                    server.Save();
                 break;
         }
     }

@@ -65,7 +65,6 @@ internal static class Forge
             Strengthen(hero, places, server.World.Random);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
-        Send(hero, 1, m => m.WriteByte(0));
     }
 
     private static void Melt(Hero hero, IReadOnlyList<int> places, Recipe recipe, LocalGameServer server)
@@ -99,9 +98,7 @@ internal static class Forge
         if (Find(hero, places) is not { } work)
             return;
         var (thing, place, _) = work;
-        int stones = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.SpiritStone);
-        for (int i = 0; i < Needed(thing); i++)
-            Belongings.TakeOne(hero.Record.Bag, stones);
+        Belongings.Take(hero.Record.Bag, Items.SpiritStone, Needed(thing));
         hero.Record.Gold -= Price(thing);
         bool isDone = random.Next(100) < Chance(thing);
         if (isDone)

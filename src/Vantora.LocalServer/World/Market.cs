@@ -9,7 +9,7 @@ namespace Vantora.LocalServer.World;
 internal sealed record Listing(int Id, int Seller, OwnedItem Item, int Price, bool IsForGems, bool IsSold = false);
 
 /// <summary>Where characters sell to each other, for gold bars or gems. A price in gems is paid out in rubies.</summary>
-internal sealed class Market(string? folder, Action<string> log)
+internal sealed class Market(Archive archive, Action<string> log)
 {
     private const int OwnTab = 4, ShopKind = 2;
     private const int PageLength = 20, MostOfOne = 10;
@@ -26,7 +26,7 @@ internal sealed class Market(string? folder, Action<string> log)
         ("Kí\ngửi", _ => false),
     ];
 
-    private readonly StoredList<Listing> _listings = new(folder, "market", StoredJson.Default.ListListing, log);
+    private readonly StoredList<Listing> _listings = new(archive, "market", StoredJson.Default.ListListing, log);
 
     public IEnumerable<Listing> OnSale => _listings.Where(l => !l.IsSold);
 
@@ -84,7 +84,6 @@ internal sealed class Market(string? folder, Action<string> log)
         hero.Record.Bag[place] = count == item.Quantity ? null : item with { Quantity = item.Quantity - count };
         int id = _listings.Select(l => l.Id).DefaultIfEmpty(FirstListing).Max() + 1;
         _listings.Insert(0, new(id, hero.Id, item with { Quantity = count }, price, isForGems));
-        _listings.Save();
         return null;
     }
 
@@ -95,7 +94,6 @@ internal sealed class Market(string? folder, Action<string> log)
         if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
             return "Hành trang đã đầy";
         _listings.Remove(listing);
-        _listings.Save();
         return null;
     }
 
@@ -106,10 +104,9 @@ internal sealed class Market(string? folder, Action<string> log)
             return "Vật phẩm này chưa bán được";
         if (listing.IsForGems)
             hero.Record.Rubies += listing.Price;
-        else if (!Belongings.TryAdd(hero.Record.Bag, new(Items.GoldBar, listing.Price)))
+        else if (!Belongings.TryAddAll(hero.Record.Bag, new(Items.GoldBar), listing.Price))
             return "Hành trang đã đầy";
         _listings.Remove(listing);
-        _listings.Save();
         return null;
     }
 
@@ -121,17 +118,15 @@ internal sealed class Market(string? folder, Action<string> log)
         var listing = _listings[place];
         if (listing.Seller == hero.Id)
             return "Đây là vật phẩm của bạn";
-        int bars = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.GoldBar && i.Quantity >= price);
-        if (isForGems ? hero.Record.Gems < price : bars < 0)
+        if (price > (isForGems ? hero.Record.Gems : Belongings.CountOf(hero.Record.Bag, Items.GoldBar)))
             return isForGems ? "Bạn không đủ ngọc" : "Bạn không đủ thỏi vàng";
         if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
             return "Hành trang đã đầy";
         if (isForGems)
             hero.Record.Gems -= price;
         else
-            hero.Record.Bag[bars] = hero.Record.Bag[bars] is { } left && left.Quantity > price ? left with { Quantity = left.Quantity - price } : null;
+            Belongings.Take(hero.Record.Bag, Items.GoldBar, price);
         _listings[place] = listing with { IsSold = true };
-        _listings.Save();
         return null;
     }
 
@@ -141,9 +136,11 @@ internal sealed class Market(string? folder, Action<string> log)
             return "Vật phẩm này không còn ở chợ";
         _listings.Remove(listing);
         _listings.Insert(0, listing);
-        _listings.Save();
         return null;
     }
+
+    /// <summary>Somebody's money waits for him here.</summary>
+    public bool OwesTo(Hero hero) => _listings.Exists(l => l.IsSold && l.Seller == hero.Id);
 
     private static bool CanBeSold(OwnedItem item) => Items.Get(item.Id) is { IsMoney: false, Type: not ItemType.Task } && item.Id != Items.GoldBar;
 

@@ -60,13 +60,13 @@ internal sealed class Trade(Hero first, Hero second)
         });
     }
 
-    public void Confirm(Hero hero)
+    /// <summary>True when everything has changed hands now.</summary>
+    public bool Confirm(Hero hero)
     {
         if (!_first.IsLocked || !_second.IsLocked)
-            return;
+            return false;
         Of(hero).IsConfirmed = true;
-        if (_first.IsConfirmed && _second.IsConfirmed)
-            Complete();
+        return _first.IsConfirmed && _second.IsConfirmed && Complete();
     }
 
     public void End(string reason)
@@ -84,12 +84,12 @@ internal sealed class Trade(Hero first, Hero second)
 
     private Offer Of(Hero hero) => hero == first ? _first : _second;
 
-    private void Complete()
+    private bool Complete()
     {
         if (!_first.IsStillThere || !_second.IsStillThere || !_first.HasRoomFor(_second) || !_second.HasRoomFor(_first))
         {
             End("Giao dịch không thành vì thiếu vật phẩm hoặc hành trang đã đầy");
-            return;
+            return false;
         }
 
         _first.TakeOut();
@@ -97,6 +97,7 @@ internal sealed class Trade(Hero first, Hero second)
         _first.PutIn(_second);
         _second.PutIn(_first);
         End("Giao dịch thành công");
+        return true;
     }
 
     private sealed class Offer(Hero hero)

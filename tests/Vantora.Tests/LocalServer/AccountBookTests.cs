@@ -10,32 +10,67 @@ public sealed class AccountBookTests : IDisposable
     public void Dispose() => _folder.Delete(recursive: true);
 
     [Fact]
-    public void A_file_that_can_not_be_read_keeps_its_account_and_harms_no_other()
+    public void A_file_that_can_not_be_read_keeps_its_account_and_its_character_s_number_and_harms_no_other()
     {
-        Open().Register("hoasen", "a");
-        string damaged = Assert.Single(_folder.GetFiles("*.json")).FullName;
-        Open().Register("trucxanh", "b");
+        Create("trucxanh");
+        string other = Assert.Single(_folder.GetFiles("*.json")).FullName;
+        int lost = Create("hoasen").Id;
+        string damaged = _folder.GetFiles("*.json").Single(file => file.FullName != other).FullName;
         File.WriteAllText(damaged, "{");
 
-        var book = Open();
-        Assert.NotNull(book.SignIn("trucxanh", "b"));
+        Assert.True(Create("nguoimoi").Id > lost);
+        var (book, _) = Open();
+        Assert.NotNull(book.SignIn("trucxanh", "a"));
         Assert.Null(book.Register("hoasen", "c"));
         Assert.Equal("{", File.ReadAllText(damaged));
+    }
+
+    /// <summary>Two accounts have changed together. One of their files can't be replaced, and then the program ends.</summary>
+    [Fact]
+    public void What_changes_together_is_stored_together_or_not_at_all()
+    {
+        Create("hoasen");
+        string stuck = Assert.Single(_folder.GetFiles("*.json")).FullName;
+        Create("trucxanh");
+        var (book, archive) = Open();
+        File.Delete(stuck);
+        Directory.CreateDirectory(stuck);
+        foreach (var character in book.Characters)
+            character.Gold = 7;
+        Assert.True(archive.Save());
         Assert.Single(_log);
+
+        Directory.Delete(stuck);
+        Assert.Equal([7, 7], Open().Book.Characters.Select(character => character.Gold));
     }
 
     [Fact]
-    public void A_disk_that_refuses_an_account_does_not_end_the_game()
+    public void A_disk_that_refuses_everything_is_told_of_and_does_not_end_the_game()
     {
-        var book = Open();
-        var account = book.Register("hoasen", "a")!;
-        string file = Assert.Single(_folder.GetFiles("*.json")).FullName;
-        File.Delete(file);
-        Directory.CreateDirectory(file);
-        book.Save(account);
+        var (book, archive) = Open();
+        book.Register("hoasen", "a");
+        _folder.Delete(recursive: true);
+        File.WriteAllText(_folder.FullName, "");
+        Assert.False(archive.Save());
         Assert.Single(_log);
         Assert.NotNull(book.SignIn("hoasen", "a"));
+        File.Delete(_folder.FullName);
+        _folder.Create();
+        Assert.True(archive.Save());
+        Assert.NotNull(Open().Book.SignIn("hoasen", "a"));
     }
 
-    private AccountBook Open() => new(_folder.FullName, _log.Add);
+    private CharacterRecord Create(string name)
+    {
+        var (book, archive) = Open();
+        var character = book.CreateCharacter(book.Register(name, "a")!, name, 0, 127);
+        Assert.True(archive.Save());
+        return character;
+    }
+
+    private (AccountBook Book, Archive Archive) Open()
+    {
+        var archive = new Archive(_folder.FullName, _log.Add);
+        return (new(archive, _log.Add), archive);
+    }
 }

@@ -17,10 +17,11 @@ internal sealed class LocalGame : IDisposable
     /// <param name="servers">Text of the list of servers, with PORT for the server's port; null for the program's own.</param>
     /// <param name="hasLessons">New characters begin with their very first task.</param>
     /// <param name="isTouch">The pointer is a finger.</param>
-    public LocalGame(string? servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false, bool isTouch = false)
+    /// <param name="folder">Where the server keeps its players, if anywhere.</param>
+    public LocalGame(string? servers = "Thử:127.0.0.1:PORT:0,0,0", bool hasLessons = false, bool isTouch = false, string? folder = null)
     {
         _isTouch = isTouch;
-        Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons });
+        Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons, DataFolder = folder });
         _servers = servers?.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
         Machine.OnStartLocalServer = _ => Server.Port;
         App = Start();

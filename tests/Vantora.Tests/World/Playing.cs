@@ -19,9 +19,10 @@ internal sealed class Playing : IDisposable
 
     /// <param name="hasLessons">The character begins with his very first task, in other maps than everybody else.</param>
     /// <param name="isTouch">The pointer is a finger.</param>
-    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false)
+    /// <param name="folder">Where the server keeps its players, if anywhere.</param>
+    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false, string? folder = null)
     {
-        _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch);
+        _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch, folder: folder);
         Enter(_game.Client, name);
     }
 

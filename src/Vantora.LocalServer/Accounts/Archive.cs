@@ -1,0 +1,87 @@
+using System.Text.Json;
+using Vantora.Core;
+
+namespace Vantora.LocalServer.Accounts;
+
+/// <summary>
+/// The files in which the server keeps its players, always all of one moment: whenever the program ends, what has changed hands is there
+/// once. Files that change together go into a journal first. Whoever finds one at the start finishes that work.
+/// </summary>
+internal sealed class Archive
+{
+    private const string Journal = "journal";
+
+    private readonly string? _folder;
+    private readonly Action<string> _log;
+    private readonly List<Func<IEnumerable<(string File, byte[] Content)>>> _kept = [];
+    private readonly Dictionary<string, byte[]> _stored = [];
+
+    /// <param name="folder">Null keeps nothing.</param>
+    /// <param name="log">Hears what goes wrong.</param>
+    public Archive(string? folder, Action<string> log)
+    {
+        (_folder, _log) = (folder, log);
+        if (folder is null)
+            return;
+        foreach (string place in Directory.CreateDirectory(folder).GetDirectories().Select(inner => inner.FullName).Append(folder))
+            StoredFile.RemoveUnfinished(place, TimeSpan.FromMinutes(1));
+        try
+        {
+            if (Read(Journal) is { } journal)
+                PutInPlace(JsonSerializer.Deserialize(journal, StoredJson.Default.DictionaryStringByteArray)!);
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            log($"What was stored last can't be put in its place: {e.Message}");
+        }
+    }
+
+    public string[] Accounts => _folder is null ? [] : [.. Directory.GetFiles(_folder, "*.json").Select(file => Path.GetFileName(file))];
+
+    public bool Has(string file) => _folder is not null && File.Exists(PathOf(file));
+
+    public byte[]? Read(string file) => _folder is null ? null : StoredFile.Read(PathOf(file));
+
+    /// <summary>Stores these files at each <see cref="Save"/> from now on, as they are then.</summary>
+    public void Keep(Func<IEnumerable<(string File, byte[] Content)>> files) => _kept.Add(files);
+
+    /// <summary>Stores all that has changed. False when the disk refuses it.</summary>
+    public bool Save()
+    {
+        if (_folder is null)
+            return true;
+        var changed = _kept.SelectMany(files => files())
+            .Where(file => !_stored.TryGetValue(file.File, out byte[]? stored) || !stored.AsSpan().SequenceEqual(file.Content)).ToDictionary();
+        bool isSafe = false;
+        try
+        {
+            if (changed.Count > 1 || Has(Journal))
+            {
+                StoredFile.Write(PathOf(Journal), JsonSerializer.SerializeToUtf8Bytes(changed, StoredJson.Default.DictionaryStringByteArray));
+                isSafe = true;
+            }
+
+            PutInPlace(changed);
+            isSafe = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _log($"What the players have can't be stored: {e.Message}");
+        }
+
+        return isSafe;
+    }
+
+    private void PutInPlace(Dictionary<string, byte[]> files)
+    {
+        foreach (var (file, content) in files)
+        {
+            StoredFile.Write(PathOf(file), content);
+            _stored[file] = content;
+        }
+
+        StoredFile.Delete(PathOf(Journal));
+    }
+
+    private string PathOf(string file) => Path.Combine(_folder!, file);
+}
