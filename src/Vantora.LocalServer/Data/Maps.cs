@@ -146,8 +146,8 @@ internal static class Maps
         {
             Platforms = [new(16, 13, 4), new(36, 7, 6, PlatformKind.Cloud), new(60, 12, 5, PlatformKind.Cloud)],
             Exits = [new(ExitKind.Edge, 0, MapleHighland), new(ExitKind.Door, 40, CloudPalace)],
-            Npcs = [new(Data.Npcs.CrystalCutter, 33)],
-            Decorations = [(25, 4), (14, 9), (25, 13), (30, 33), (8, 37), (32, 42), (30, 45), (25, 52), (25, 60), (14, 66), (25, 74)],
+            Npcs = [new(Data.Npcs.CrystalCutter, 8)],
+            Decorations = [(25, 4), (30, 8), (25, 13), (14, 33), (8, 37), (32, 42), (30, 45), (25, 52), (25, 60), (14, 66), (25, 74)],
             Mobs = [new(9, 24, 2), new(10, 48, 3), new(10, 62, 3), new(10, 74, 2)],
             Weather = [11],
         },

@@ -69,7 +69,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnForge(Player player, DataReader request)
     {
-        int[] places = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b)];
+        int[] places = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b).Distinct()];
         if (player.Hero is not { Zone: { } zone } hero)
             return;
         if (zone.Map.Npcs.Any(n => n.Npc == Npcs.CrystalCutter))

@@ -41,7 +41,7 @@ internal static class Forge
         {
             return hero.Record.Gold < MeltingPrice
                 ? ($"Nấu chảy mất {MeltingPrice} vàng, cháu chưa đủ.", false)
-                : ($"Mỗi thứ một món, bác nấu thành {Items.Get(recipe.Makes).Name}: {MeltingPrice} vàng, cơ hội {recipe.Chance}%.", true);
+                : ($"Mỗi thứ một món, bác nấu thành {Items.Get(recipe.Makes).Name}: {MeltingPrice} vàng, tỉ lệ thành công {recipe.Chance}%.", true);
         }
 
         if (Find(hero, places) is not { } work)
@@ -52,7 +52,7 @@ internal static class Forge
             return ("Món này rèn hết mức rồi, rèn nữa là gãy.", false);
         return stones < needed || hero.Record.Gold < Price(thing)
             ? ($"Cần {needed} linh thạch và {Texts.FormatGrouped(Price(thing))} vàng.", false)
-            : ($"{Items.Get(thing.Id).Name} lên cấp {thing.UpgradeLevel + 1}: {needed} linh thạch, {Texts.FormatGrouped(Price(thing))} vàng, cơ hội {Chance(thing)}%.", true);
+            : ($"{Items.Get(thing.Id).Name} lên cấp {thing.UpgradeLevel + 1}: {needed} linh thạch, {Texts.FormatGrouped(Price(thing))} vàng, tỉ lệ thành công {Chance(thing)}%.", true);
     }
 
     public static void Work(Hero hero, IReadOnlyList<int> places, LocalGameServer server)
@@ -65,6 +65,13 @@ internal static class Forge
             Strengthen(hero, places, server.World.Random);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
+        int[] left = [.. places.Where(place => Belongings.At(hero.Record.Bag, place) is not null)];
+        Send(hero, 1, m =>
+        {
+            m.WriteByte(left.Length);
+            foreach (int place in left)
+                m.WriteByte(place);
+        });
     }
 
     private static void Melt(Hero hero, IReadOnlyList<int> places, Recipe recipe, LocalGameServer server)

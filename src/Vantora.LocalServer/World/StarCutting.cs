@@ -8,12 +8,15 @@ namespace Vantora.LocalServer.World;
 /// <summary>The cutter on the snow peak sets stars into worn things. The more there are, the harder it gets.</summary>
 internal static class StarCutting
 {
-    private const int MostStars = 8, Price = 5_000_000, ChanceLostPerStar = 11;
+    private const int MostStars = 8, ChanceLostPerStar = 11;
+
+    /// <summary>Some ten foxes of her mountain for the first star, and as many more for each that is there.</summary>
+    private const int PricePerStar = 30_000;
 
     public static void Open(Hero hero) => hero.Player.Send(Command.Combine, 0, m =>
     {
         m.WriteUTF("Vào hành trang\nChọn một trang bị\nSau đó chọn 'Nâng cấp'");
-        m.WriteUTF("Mỗi ngôi sao làm trang bị sáng thêm một chút");
+        m.WriteUTF("Mỗi ngôi sao làm trang bị mạnh thêm một phần mười");
         WritePlace(m, hero);
     });
 
@@ -23,26 +26,34 @@ internal static class StarCutting
             return new("Đưa ta một món trang bị thôi, từng món một.", ("Vâng ạ", ""));
         if (thing.StarSlots >= MostStars)
             return new("Món này đã đạt số sao pha lê tối đa.", ("Vâng ạ", ""));
-        if (hero.Record.Gold < Price)
-            return new($"Mỗi lần khảm mất {Texts.FormatGrouped(Price)} vàng, em chưa đủ.", ("Vâng ạ", ""));
-        return new($"{Items.Get(thing.Id).Name} lên {thing.StarSlots + 1} sao: {Texts.FormatGrouped(Price)} vàng, cơ hội {Chance(thing)}%.", ("Khảm sao", "!star"), ("Để sau", ""));
+        if (hero.Record.Gold < Price(thing))
+            return new($"Khảm ngôi sao này mất {Texts.FormatGrouped(Price(thing))} vàng, con chưa đủ.", ("Vâng ạ", ""));
+        return new($"{Items.Get(thing.Id).Name} lên {thing.StarSlots + 1} sao: {Texts.FormatGrouped(Price(thing))} vàng, tỉ lệ thành công {Chance(thing)}%.", ("Khảm sao", "!star"), ("Để sau", ""));
     }
 
     public static void Work(Hero hero, IReadOnlyList<int> places, Random random)
     {
-        if (Find(hero, places) is not { StarSlots: < MostStars } thing || hero.Record.Gold < Price)
+        if (Find(hero, places) is not { StarSlots: < MostStars } thing || hero.Record.Gold < Price(thing))
             return;
-        hero.Record.Gold -= Price;
+        hero.Record.Gold -= Price(thing);
         bool isDone = random.Next(100) < Chance(thing);
         if (isDone)
-            hero.Record.Bag[places[0]] = thing with { StarSlots = thing.StarSlots + 1 };
+            hero.Record.Bag[places[0]] = thing with { StarSlots = thing.StarSlots + 1, StarsLit = thing.StarSlots + 1 };
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
         hero.Player.Send(Command.Combine, isDone ? 2 : 3, m => WritePlace(m, hero));
+        hero.Player.Send(Command.Combine, 1, m =>   // it stays on her table
+        {
+            m.WriteByte(1);
+            m.WriteByte(places[0]);
+            WritePlace(m, hero);
+        });
     }
 
     private static OwnedItem? Find(Hero hero, IReadOnlyList<int> places) =>
         places.Count == 1 && Belongings.At(hero.Record.Bag, places[0]) is { } thing && Items.Get(thing.Id).IsWorn ? thing : null;
+
+    private static int Price(OwnedItem thing) => PricePerStar * (1 + thing.StarSlots);
 
     private static int Chance(OwnedItem thing) => 100 - ChanceLostPerStar * thing.StarSlots;
 

@@ -1,4 +1,5 @@
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 using Vantora.Platform;
 using Vantora.Tests.World;
 
@@ -34,7 +35,9 @@ public sealed class VillagerHelperTests : IDisposable
         Answer("3");
         _play.Await(() => _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots == 3);
         _play.Frames(100);
-        Assert.Equal(3, _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots);
+        var cut = _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!;
+        Assert.Equal((3, 3), (cut.StarSlots, cut.StarsLit));
+        Assert.Equal(15, Belongings.Bonus([cut], ItemAttributes.Defence));   // 12 without them
     }
 
     [Fact]
@@ -64,7 +67,7 @@ public sealed class VillagerHelperTests : IDisposable
         var hero = _play.Hero(_play.Me.Name);
         hero.Record.Gold = gold;
         hero.Record.Bag[^1] = new(12);
-        Vantora.LocalServer.World.HeroMessages.SendMoneyAndVitals(hero);
-        Vantora.LocalServer.World.HeroMessages.SendBag(hero);
+        HeroMessages.SendMoneyAndVitals(hero);
+        HeroMessages.SendBag(hero);
     });
 }
