@@ -42,7 +42,7 @@ internal static class Items
     /// <summary>Opens the gem cave.</summary>
     public const int CaveRing = 64;
 
-    private const int FirstLesson = 65;
+    private const int FirstLesson = 100;
 
     /// <summary>Gems that grow in the cave: each kind young, grown and old.</summary>
     public const int FirstCaveGem = 1500, CaveGemAges = 3;
@@ -54,7 +54,7 @@ internal static class Items
 
     private static readonly ItemDefinition Nothing = new(-1, ItemType.Thing, "", "icon/key", "");
 
-    /// <summary>The numbers are the places in this list, at whose end the lessons of all skills follow.</summary>
+    /// <summary>The numbers are the places in this list.</summary>
     private static readonly ItemDefinition[] Listed =
     [
         new(0, ItemType.Gold, "Vàng", "icon/coin-purse", "Đồng vàng khắc hình hạc."),
@@ -94,7 +94,7 @@ internal static class Items
         new(29, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
         new(30, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
         new(31, ItemType.Thing, "Mảnh vỏ ốc núi", "icon/egg", "Thợ rèn mua lại để mài dao.", Price: 60),
-        new(32, ItemType.Thing, "Giấy hổ nhàu", "icon/fan", "Vẫn còn gầm khe khẽ.", Price: 90),
+        new(32, ItemType.Thing, "Hổ giấy nhàu", "icon/fan", "Vẫn còn gầm khe khẽ.", Price: 90),
         new(33, ItemType.Thing, "Tim đèn ma", "icon/gem-violet", "Không nóng, không tắt.", Price: 150),
         new(34, ItemType.Thing, "Lông cáo băng", "icon/gem-blue", "Một sợi đủ lạnh cả vại nước.", Price: 400),
         new(35, ItemType.Task, "Thư của trưởng làng", "icon/key", "Dán bằng cơm nguội."),
@@ -112,7 +112,7 @@ internal static class Items
 
         new(46, ItemType.Top, "Áo lá non", "icon/robe-leaf", "Mỗi sáng lại mọc thêm một lá.", 1, 5_000, 166, 6_000, Attributes: [(Defence, 12), (NameColour, 1)]),
         new(47, ItemType.Legs, "Quần lá non", "icon/trousers-leaf", "Ếch hay nhận nhầm là bờ ao.", 1, 5_000, 167, 5_500, Attributes: [(Hp, 220), (NameColour, 1)]),
-        new(48, ItemType.Top, "Giáp tre xanh", "icon/armour", "Tre già chín lửa, dao chém không lọt.", 1, 60_000, 168, 45_000, Attributes: [(Defence, 60), (NameColour, 2)]),
+        new(48, ItemType.Top, "Giáp tre xanh", "icon/armour", "Tre tôi qua lửa, dao chém không thủng.", 1, 60_000, 168, 45_000, Attributes: [(Defence, 60), (NameColour, 2)]),
         new(49, ItemType.Legs, "Hộ cước tre xanh", "icon/trousers-leaf", "Gió thổi qua kêu vi vu.", 1, 60_000, 169, 42_000, Attributes: [(Hp, 1_400), (NameColour, 2)]),
         new(50, ItemType.Top, "Áo ngàn cánh sen", "icon/robe-red", "Mỗi cánh là một lời chúc.", 1, 500_000, 170, Gems: 60, Attributes: [(Defence, 260), (NameColour, 3), (34, 1)]),
         new(51, ItemType.Legs, "Quần ngàn cánh sen", "icon/trousers-leaf", "Đi tới đâu hương theo tới đó.", 1, 500_000, 171, Gems: 60, Attributes: [(HpInThousands, 8), (NameColour, 3), (34, 1)]),
@@ -129,18 +129,21 @@ internal static class Items
         new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
         new(DancerCostume, ItemType.Costume, "Vũ phục chim hạc", "icon/fan", "Khoác vào là chân muốn múa, tay muốn vung thương.", Part: CharacterLooks.DancerHead, Gems: 10, Attributes: [(Hp, 50), (NameColour, 2)]),
         new(CaveRing, ItemType.Thing, "Nhẫn Thời Không", "icon/charm-compass", "Xoay ba vòng, cửa Động Ngọc mở ra."),
-        .. Taught.Select((lesson, i) => new ItemDefinition(FirstLesson + i, ItemType.Thing, lesson.Skill.Name, lesson.Skill.Icon, lesson.Skill.Description, lesson.Race, (int)lesson.Skill.Power)),
     ];
 
     private static readonly string[] CaveGems =
-        ["Lục Ngọc", "Lam Ngọc", "Hoàng Ngọc", "Tử Ngọc", "Hồng Ngọc", "Bích Ngọc", "Thanh Ngọc", "Kim Ngọc", "Mộng Ngọc", "Hỏa Ngọc", "Trúc Ngọc", "Vân Ngọc", "Tinh Ngọc", "Liên Ngọc"];
+        ["Lục Ngọc", "Lam Ngọc", "Hoàng Ngọc", "Tử Ngọc", "Xích Ngọc", "Bích Ngọc", "Thanh Ngọc", "Kim Ngọc", "Mộng Ngọc", "Hỏa Ngọc", "Trúc Ngọc", "Vân Ngọc", "Tinh Ngọc", "Liên Ngọc"];
 
     private static readonly string[] CaveGemIcons = ["icon/gem-green", "icon/gem-blue", "icon/gem-gold", "icon/gem-violet", "icon/gem-red"];
 
-    /// <summary>Items that clients know by their numbers: what one of their keys uses, gold bars, the mounts that they draw themselves, and the gems of the cave.</summary>
+    /// <summary>
+    /// Behind a gap, so that new things in the list above move no numbers: the lessons of all skills, and items that clients know by their
+    /// numbers, such as what one of their keys uses, the mounts that they draw themselves, and the gems of the cave.
+    /// </summary>
     private static readonly ItemDefinition[] Known =
     [
         new(Flute, ItemType.Task, "Sáo trúc của Tẹo", "icon/staff", "Thổi lên là trâu về."),
+        .. Taught.Select((lesson, i) => new ItemDefinition(FirstLesson + i, ItemType.Thing, lesson.Skill.Name, lesson.Skill.Icon, lesson.Skill.Description, lesson.Race)),
         new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn tới nơi bạn muốn.", Price: 800),
         new(194, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/food-peach", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
@@ -156,8 +159,11 @@ internal static class Items
         new(1494, ItemType.Food, "Lôi tâm đan", "icon/gem-violet", "Tóc dựng lên năm phút. Quái cũng vậy.", Price: 6_000, Attributes: (Critical, 10)),
         new(1497, ItemType.Food, "Bạo long đan", "icon/gourd", "Da cứng như vảy rồng năm phút.", Price: 6_000, Attributes: (Defence, 40)),
         .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, CaveGemAges).Select(age =>
-            new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi khắc già thêm một tuổi.", Price: 2_000))),
+            new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi giây già thêm một tuổi.", Price: 2_000))),
     ];
+
+    /// <summary>Two things with one number end the server's start.</summary>
+    private static readonly Dictionary<int, ItemDefinition> All = Listed.Concat(Known).ToDictionary(item => item.Id);
 
     public static IEnumerable<int> Lessons => Enumerable.Range(FirstLesson, Taught.Length);
 
@@ -168,7 +174,7 @@ internal static class Items
 
     public static ItemDefinition Get(int id) => Find(id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "No item has this number.");
 
-    public static ItemDefinition? Find(int id) => id >= 0 && id < Listed.Length ? Listed[id] : Array.Find(Known, i => i.Id == id);
+    public static ItemDefinition? Find(int id) => All.GetValueOrDefault(id);
 
     /// <summary>The bodies of the messages that bring the item tables, each behind its kind; the last one completes the set.</summary>
     public static IEnumerable<byte[]> Tables(SmallImages images)

@@ -208,7 +208,7 @@ internal sealed class Combat(GameWorld world)
         mob.AwakeAt = world.Now + (mob.IsBoss ? BossReturnsAfter : MobReturnsAfter);
         var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
             .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
-            .Concat(TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove ? [(Item: Items.Flute, Quantity: 1)] : [])
+            .Concat(TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove && !zone.Items.Values.Any(i => i.Thing.Id == Items.Flute && i.Owner == hero.Id) ? [(Item: Items.Flute, Quantity: 1)] : [])
             .Select((d, i) => world.Drop(zone, new(d.Item, d.Quantity), mob.X + i * 20 - 10, hero.Id)).ToList();
         zone.Send(Command.MobDied, m =>
         {
