@@ -29,8 +29,15 @@ internal sealed class Player(Connection connection)
         write?.Invoke(body);
     });
 
-    /// <summary>A line of news above the world.</summary>
-    public void Notify(string text) => Send(Command.Notice, body => body.WriteUTF(text));
+    /// <summary>Something was told to the player that he shall have time to read.</summary>
+    public bool HasNews { get; set; }
+
+    /// <summary>A line of news above the world. Without a colon: clients take what stands before it for a speaker.</summary>
+    public void Notify(string text)
+    {
+        HasNews = true;
+        Send(Command.Notice, body => body.WriteUTF(text));
+    }
 
     /// <summary>A message that the player has to confirm.</summary>
     public void Alert(string text) => Send(Command.Alert, body => body.WriteUTF(text));

@@ -96,6 +96,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);
+        InnerPowers.Send(hero, server.Catalogue.IconOf(Items.SpiritStone));
         GrowthHandlers.SendPartners(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);

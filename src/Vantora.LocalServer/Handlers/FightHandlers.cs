@@ -53,7 +53,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         }
 
         if (player.Hero is { } hero)
-            Combat.Attack(hero, mobs, []);
+            Combat.Attack(hero, [.. mobs.Distinct()], []);
     }
 
     private void OnAttackCharacters(Player player, DataReader request)
@@ -64,17 +64,17 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnAttackBoth(Player player, DataReader request)
     {
-        int[] mobs = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b)];
+        int[] mobs = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b).Distinct()];
         if (player.Hero is { } hero)
             Combat.Attack(hero, mobs, ReadPeople(request));
     }
 
-    private static List<int> ReadPeople(DataReader request)
+    private static int[] ReadPeople(DataReader request)
     {
         var people = new List<int>();
         while (request.Available > 4)
             people.Add(request.ReadInt());
-        return people;
+        return [.. people.Distinct()];
     }
 
     private void OnSkillState(Player player, DataReader request)

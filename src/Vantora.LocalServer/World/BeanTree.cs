@@ -63,7 +63,10 @@ internal static class BeanTree
 
     private static (int Seeds, int SecondsLeft) State(Hero hero, int places)
     {
-        long seconds = (long)(DateTime.UtcNow - hero.Record.LastHarvest).TotalSeconds;
+        var now = DateTime.UtcNow;
+        if (hero.Record.LastHarvest > now)   // somebody has set the clock back
+            hero.Record.LastHarvest = now;
+        long seconds = (long)(now - hero.Record.LastHarvest).TotalSeconds;
         int seeds = (int)Math.Clamp(seconds / SecondsForSeed, 0, places);
         return (seeds, seeds == places ? 0 : SecondsForSeed - (int)(seconds % SecondsForSeed));
     }

@@ -29,8 +29,8 @@ internal sealed class Counter(LocalGameServer server)
         if (quantity < 1)
             return "Số lượng không hợp lệ";
         long gold = payment == Payment.Gold ? ware.Gold * quantity : 0, gems = payment == Payment.Gems ? (long)ware.Gems * quantity : 0;
-        if (payment != Payment.Other && gold + gems == 0)
-            return "Món này không bán như vậy";
+        if (gold + gems == 0 && (payment != Payment.Other || ware.Gold + ware.Gems > 0))
+            return "Món này không bán bằng loại tiền này";
         if (gold > hero.Record.Gold)
             return "Bạn không đủ vàng";
         if (gems > hero.Record.Gems)

@@ -194,7 +194,7 @@ internal sealed class GameWorld
     {
         const int Lifetime = 60_000;
         if (zone.Items.Count == MostOnGround)
-            RemoveFromGround(zone, zone.Items.Values.MinBy(i => i.GoneAt)!);
+            RemoveFromGround(zone, zone.Items.Values.MinBy(i => (i.GoneAt, i.Id))!);
         int place = Math.Clamp(x, 60, zone.Terrain.PixelWidth - 60);
         var dropped = new GroundItem(_lastGroundItem = (short)(_lastGroundItem % short.MaxValue + 1), thing, place, zone.Terrain.GroundAt(place), owner, Now + Lifetime);
         zone.Items[dropped.Id] = dropped;
@@ -257,11 +257,17 @@ internal sealed class GameWorld
         {
             var speaker = zone.Villagers[Random.Next(zone.Villagers.Count)];
             string line = speaker.NextLine();
-            zone.Send(Command.Chat, m =>
+            foreach (var hero in zone.Heroes.Where(h => h.IsPresent))
             {
-                m.WriteInt(speaker.Id);
-                m.WriteUTF(line);
-            });
+                // Clients show one line at a time, and this one can wait.
+                if (!hero.Player.HasNews)
+                    hero.Player.Send(Command.Chat, m =>
+                    {
+                        m.WriteInt(speaker.Id);
+                        m.WriteUTF(line);
+                    });
+                hero.Player.HasNews = false;
+            }
         }
 
         if (Now % RecoverEvery == 0)

@@ -37,15 +37,18 @@ internal static class InnerPowers
         if (hero.Record.Gold < Price)
             return "Bạn không đủ vàng";
         hero.Record.Gold -= Price;
-        var (name, attribute, most) = Table[random.Next(Table.Length)];
+        var (_, attribute, most) = Table[random.Next(Table.Length)];
         hero.Record.InnerPower = new(attribute, 1 + random.Next(most));
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendStats(hero);
-        hero.Player.Send(Command.InfoTabs, 0, m =>
-        {
-            m.WriteShort(icon);
-            m.WriteUTF($"{name} +{hero.Record.InnerPower.Value}%");
-        });
+        Send(hero, icon);
         return null;
     }
+
+    /// <summary>Tells a client which strength is awake, or that none is yet.</summary>
+    public static void Send(Hero hero, int icon) => hero.Player.Send(Command.InfoTabs, 0, m =>
+    {
+        m.WriteShort(icon);
+        m.WriteUTF(hero.Record.InnerPower is { } power ? $"{Array.Find(Table, row => row.Attribute == power.Attribute).Name} +{power.Value}%" : "Nội tại chưa thức giấc");
+    });
 }

@@ -23,8 +23,7 @@ internal static class LanternDraw
 
     public static void Draw(Hero hero, int count, LocalGameServer server)
     {
-        int place = Array.FindIndex(hero.Record.Bag, i => i?.Id == Items.Ticket);
-        int tickets = Math.Min(count, place < 0 ? 0 : hero.Record.Bag[place]!.Quantity);
+        int tickets = (int)Math.Min(count, Belongings.CountOf(hero.Record.Bag, Items.Ticket));
         long price = (long)Price * (count - tickets);
         if (count is < 1 or > LanternCount || price > hero.Record.Gold || hero.Record.Bag.Count(i => i is null) < count)
         {
@@ -32,8 +31,7 @@ internal static class LanternDraw
             return;
         }
 
-        for (int i = 0; i < tickets; i++)
-            Belongings.TakeOne(hero.Record.Bag, place);
+        Belongings.Take(hero.Record.Bag, Items.Ticket, tickets);
         hero.Record.Gold -= price;
         int[] won = [.. Enumerable.Range(0, count).Select(_ => Prizes[server.World.Random.Next(Prizes.Length)])];
         foreach (int item in won)

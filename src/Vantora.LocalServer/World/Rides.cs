@@ -31,11 +31,12 @@ internal static class Rides
         hero.Rides = [];
         if (hero.Capsule is { } capsule)
         {
-            int place = Array.FindIndex(hero.Record.Bag, item => item?.Id == capsule);
-            if (place < 0)
+            var places = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Box;
+            if (Belongings.CountOf(places, capsule) == 0)
                 return;
-            Belongings.TakeOne(hero.Record.Bag, place);
-            HeroMessages.SendQuantity(hero, place);
+            Belongings.Take(places, capsule, 1);
+            HeroMessages.SendBag(hero);
+            HeroMessages.SendBox(hero);
         }
 
         hero.LeftMap = hero.Zone?.Map.Id;
@@ -51,7 +52,8 @@ internal static class Rides
             foreach (var (name, map) in ways)
             {
                 m.WriteUTF(name);
-                m.WriteUTF(hero.Zone?.Map.Id == map ? "Bạn đang ở đây" : detail);
+                string place = Maps.Find(map)!.Name;
+                m.WriteUTF(hero.Zone?.Map.Id == map ? "Bạn đang ở đây" : name.EndsWith(place, StringComparison.Ordinal) ? detail : place);
             }
         });
     }

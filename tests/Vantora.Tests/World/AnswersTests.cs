@@ -81,7 +81,7 @@ public sealed class AnswersTests : IDisposable
     public void A_locked_bag_sells_nothing()
     {
         Client.Requests.SetLockInventory(123456);
-        AssertAnswer("Hành trang đã khóa. Hãy nhớ kĩ mã bảo vệ!");
+        AssertAnswer("Hành trang đã khóa. Hãy nhớ kỹ mã bảo vệ!");
         Client.Requests.SendSell(isConfirmed: true, ItemPlace.Bag, 0);
         Client.Requests.SetLockInventory(654321);
         AssertAnswer("Mã bảo vệ không đúng");
@@ -97,6 +97,7 @@ public sealed class AnswersTests : IDisposable
     [InlineData("medicine", 0, 27, 2, "7x27", "gold")]
     [InlineData("gifts", 1, 36, 1, "1x36", "gems")]
     [InlineData("gifts", 0, 36, 1, "", "")]
+    [InlineData("gifts", 3, 36, 1, "", "")]
     [InlineData("medicine", 0, 27, 20_000, "", "")]
     [InlineData("armour", 0, 18, 50, "", "")]
     [InlineData("sacks", 0, 2, 1, "55x27", "gold")]
@@ -111,6 +112,7 @@ public sealed class AnswersTests : IDisposable
             _play.Game.Server.Counter.Open(Hero, shop);
         });
         _play.Await(() => Player.Shop is not null);
+        var before = Hero.Record.Bag.ToArray();
         Client.Requests.SendBuy((Payment)payment, ware, quantity);
         _play.Frames(20);
         _play.OnServer(_ =>
@@ -119,7 +121,9 @@ public sealed class AnswersTests : IDisposable
             long stones = Belongings.CountOf(record.Bag, Items.SpiritStone);
             string paid = record.Gold < 1_000_000 ? "gold" : record.Gems < 10 ? "gems" : stones < 10 ? "stones" : "";
             Assert.Equal(paidWith, paid);
-            if (bought.Length > 0)
+            if (bought.Length == 0)
+                Assert.Equal(before, record.Bag);
+            else
                 Assert.Contains(bought, record.Bag.OfType<OwnedItem>().Select(item => $"{(item.Id == Items.SpiritStone ? item.Quantity - 10 : item.Quantity)}x{item.Id}"));
         });
     }
@@ -171,6 +175,26 @@ public sealed class AnswersTests : IDisposable
         Assert.True(Client.Canvas.Stages.IsOpen);
         _play.Await(() => !Client.Canvas.Stages.IsOpen);
         Assert.Equal(show <= 3, Client.Panels.IsShowing(PanelKind.Forge));
+    }
+
+    /// <summary>A robe on its way to the eighth level, and two piles of stones.</summary>
+    [Fact]
+    public void The_smith_takes_stones_of_all_piles_and_leaves_the_rest_on_his_table()
+    {
+        _play.OnServer(_ =>
+        {
+            Hero.Record.Gold = 1_000_000;
+            Hero.Record.Bag = [new(6, UpgradeLevel: 7), new(Items.SpiritStone, 3), new(Items.SpiritStone, 9)];
+            HeroMessages.SendBag(Hero);
+            Smith.Open(Hero);
+        });
+        _play.Await(() => Player.Forge is not null && Player.Bag.Items.Length == 3);
+        Player.Forge!.Chosen.AddRange(Player.Bag.Items!);
+        _play.OnServer(_ => Smith.Work(Hero, [0, 1, 2], _play.Game.Server));
+        _play.Await(() => Player.Forge!.Result is not null);
+        _play.Await(() => Client.Panels.IsShowing(PanelKind.Forge) && !Client.Canvas.Stages.IsOpen);
+        Assert.Equal([0, 2], Player.Forge!.Chosen.Select(item => item.Slot).Order());
+        _play.OnServer(_ => Assert.Equal(new(Items.SpiritStone, 4), Hero.Record.Bag[2]));
     }
 
     private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);

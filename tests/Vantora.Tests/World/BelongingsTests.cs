@@ -49,6 +49,20 @@ public sealed class BelongingsTests : IDisposable
     }
 
     [Fact]
+    public void Where_too_much_lies_the_oldest_goes()
+    {
+        const int Most = sbyte.MaxValue;
+        _play.OnServer(world =>
+        {
+            for (int i = 1; i <= Most + 2; i++)
+                world.Drop(Hero.Zone!, new(Items.Gold, i), Hero.X, owner: -1);
+            Assert.Equal(Enumerable.Range(3, Most), Hero.Zone!.Items.Values.Select(item => item.Thing.Quantity).Order());
+        });
+        _play.GoTo(Client.World.Map.MapId, 20);
+        Assert.Equal(Most, Client.World.GroundItems.Count);
+    }
+
+    [Fact]
     public void The_chest_s_things_are_used_and_others_see_hat_and_mount_at_once()
     {
         Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Chest, 0);

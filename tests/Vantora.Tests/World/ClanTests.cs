@@ -1,0 +1,61 @@
+using Vantora.Client;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.World;
+using Items = Vantora.LocalServer.Data.Items;
+
+namespace Vantora.Tests.World;
+
+/// <summary>Two members of a clan on the local server.</summary>
+public sealed class ClanTests : IDisposable
+{
+    private readonly Playing _play = new("CayDaCo");
+    private readonly GameClient _leader, _member;
+
+    public ClanTests()
+    {
+        _leader = _play.Client;
+        _play.EnterSecond("BenNuoc");
+        _member = _play.Client;
+        _play.OnServer(_ => _play.Game.Server.Clans.Join(_play.Game.Server.Clans.Found("Làng Gốm", 0, _leader.MyChar.CharId)!, _member.MyChar.CharId));
+    }
+
+    private Clan Clan => _play.Game.Server.Clans.Of(_leader.MyChar.CharId)!;
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void Endless_lines_lock_nobody_out()
+    {
+        string line = new('ơ', 10_000);
+        for (int i = 0; i < 25; i++)
+            _member.Requests.SendClanChat(line);
+        _leader.Requests.ChangeClanSlogan(0, line);
+        _play.Frames(10);
+        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
+        _play.Await(() => _member.Player.Clan.Info is not null);
+    }
+
+    /// <summary>The one who asks has left the game before he is given the last one.</summary>
+    [Fact]
+    public void Beans_reach_whoever_asked_and_he_may_ask_again()
+    {
+        CharacterRecord receiver = null!;
+        _play.OnServer(_ =>
+        {
+            receiver = _play.Hero("BenNuoc").Record;
+            _play.Hero("CayDaCo").Record.Bag[0] = new(Items.LotusSeed, 20);
+        });
+        _member.Requests.RequestClanDonation();
+        _play.Await(() => Clan.Notes.Count == 1);
+        for (int given = 1; given <= Clan.BeansWanted; given++)
+        {
+            if (given == Clan.BeansWanted)
+                _member.Close();
+            _leader.Requests.SendClanDonate(Clan.Notes[0].Id);
+            _play.Await(() => Belongings.CountOf(receiver.Box, Items.LotusSeed) == given);
+        }
+
+        _play.OnServer(_ => Assert.Equal(20 - Clan.BeansWanted, _play.Hero("CayDaCo").Record.Bag[0]!.Quantity));
+        Assert.False(Clan.Notes[0].IsOpen);
+    }
+}
