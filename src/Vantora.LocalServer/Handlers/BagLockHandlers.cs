@@ -17,7 +17,7 @@ internal sealed class BagLockHandlers : IRequestHandlers
         if (hero.Record.BagLock is not { } bagLock)
         {
             hero.Record.BagLock = BagLock.Close(code);
-            player.Alert("Hành trang đã khóa. Hãy nhớ kĩ mã bảo vệ!");
+            player.Alert("Hành trang đã khóa. Hãy nhớ kỹ mã bảo vệ!");
         }
         else if (!bagLock.Opens(code))
         {

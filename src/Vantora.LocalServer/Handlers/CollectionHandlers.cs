@@ -66,7 +66,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             m.WriteByte(0);   // a monster's figure
             m.WriteShort(mob.Id);
             m.WriteUTF(mob.Name);
-            m.WriteUTF($"Đã hạ {beaten}. Thẻ lên cấp khi bạn hạ thêm {mob.Name}.");
+            m.WriteUTF($"Đã hạ {beaten} con. {(Cards.LevelFor(beaten) == Cards.MaxLevel ? "Thẻ đã đạt cấp cao nhất" : "Hạ thêm để thẻ lên cấp")}.");
             m.WriteByte(Cards.LevelFor(beaten));
             m.WriteBoolean(hero.Record.CardsInUse.Contains(mob.Id));
             var gifts = Cards.Gifts(mob);

@@ -53,8 +53,8 @@ internal sealed class NpcDeeds
             ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),
             ["bosses"] = (hero, _, _) => Boards.ShowBosses(hero, server),
             ["market"] = (hero, _, _) => server.Market.Open(hero),
-            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: false), ("Cảm ơn\nđại ca", ""))),
-            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Cảm ơn\nđại ca", ""))),
+            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: false), ("Dạ,\nđại ca", ""))),
+            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Dạ,\nđại ca", ""))),
         };
     }
 
@@ -150,7 +150,7 @@ internal sealed class NpcDeeds
         hero.MeetPartners();
         GrowthHandlers.SendPartners(hero);
         hero.Zone?.Welcome(hero.Partners.Single(p => p.Record == partner));
-        return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Đối tốt với nhau nhé!" : "Đứa nhỏ này không nhà, mà tay chân nhanh lắm. Dạy nó cho tử tế!";
+        return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Thương nhau nhé!" : "Người này không nhà, mà tay chân nhanh lắm. Đi đâu cũng có nhau nhé!";
     }
 
     private static void OfferSkills(Hero hero)

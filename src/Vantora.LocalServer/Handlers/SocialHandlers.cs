@@ -13,7 +13,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     private const int FlagCount = 9;
 
     private static readonly (string Caption, string Detail, string Deed)[] Courtesies =
-        [("Vẫy chào", "Từ xa cũng thấy", "vẫy chào"), ("Mời uống trà", "Trà sen, còn nóng", "mời trà")];
+        [("Vẫy chào", "Từ xa cũng thấy", "vẫy chào bạn"), ("Mời uống trà", "Trà sen, còn nóng", "mời bạn uống trà")];
 
     public void Register(RequestTable table)
     {
@@ -98,7 +98,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     {
         int id = request.ReadInt(), choice = request.ReadShort();
         if (player.Hero is { } hero && server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } other && (uint)choice < (uint)Courtesies.Length)
-            other.Player.Notify($"{hero.Name} {Courtesies[choice].Deed} bạn");
+            other.Player.Notify($"{hero.Name} {Courtesies[choice].Deed}");
     }
 
     private void OnViewPlayer(Player player, DataReader request)

@@ -14,7 +14,7 @@ internal sealed class Boss(int id, Zone zone, Mob? mob)
     private static readonly Dictionary<int, string> KnownAdvice = new()
     {
         [9] = "Già mà cứng. Đánh từ xa thì đỡ đau.",
-        [Mobs.CloudLord] = "Gọi sấm từ mây đen. Hãy mang theo khiên sen.",
+        [Mobs.CloudLord] = "Gọi sấm từ mây đen. Hãy mang theo thật nhiều đan.",
         [Mobs.StoneGuardian] = "Húc rồi mới giẫm. Thấy lấy đà thì bay lên.",
         [Mobs.StormCrane] = "Lao xuống từ trên cao. Đừng đứng yên một chỗ.",
         [Mobs.ToadGeneral] = "Ngủ ngày, cáu kỉnh khi bị gọi dậy.",

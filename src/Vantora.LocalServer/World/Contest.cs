@@ -91,7 +91,7 @@ internal sealed class Contest
         foreach (var hero in _zone.Heroes)
         {
             hero.Record.Gold += Prize;
-            hero.Player.Notify($"Đội Tẹo thắng! Thưởng {Prize} vàng.");
+            hero.Player.Notify($"Đội Tẹo thắng! Thưởng {Texts.FormatGrouped(Prize)} vàng.");
             HeroMessages.SendMoneyAndVitals(hero);
         }
     }

@@ -15,12 +15,12 @@ internal static class Fortune
         int first = random.Next(10), second = random.Next(3) == 0 ? first : random.Next(10);
         bool isWon = first == second;
         hero.Record.Gold += (isWon ? Win : 0) - Stake;
-        hero.Player.Send(Command.LuckySpin, 0, m => m.WriteUTF($"Hai số giống nhau: thưởng {Win} vàng!"));
+        hero.Player.Send(Command.LuckySpin, 0, m => m.WriteUTF($"Đặt {Stake}, hai số giống nhau được {Texts.FormatGrouped(Win)} vàng!"));
         hero.Player.Send(Command.LuckySpin, 1, m =>
         {
             m.WriteByte(0);
             m.WriteUTF($"{first}{second}");
-            m.WriteUTF(isWon ? $"Chúc mừng! Bạn trúng {Win} vàng." : "Chúc bạn may mắn lần sau");
+            m.WriteUTF(isWon ? $"Chúc mừng! Bạn trúng {Texts.FormatGrouped(Win)} vàng." : "Chúc bạn may mắn lần sau");
         });
         HeroMessages.SendMoneyAndVitals(hero);
         return null;
