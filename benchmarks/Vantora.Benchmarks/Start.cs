@@ -94,7 +94,7 @@ internal static class Start
                     start = SinceStart();
                 if (frame == 1 && clients == 2)
                     app.ShowSecond();
-                app.RunFrame();
+                app.Update();
                 bool isThere = clients == 1 || (frame > 0 && Lead(app.First, "MotNguoi") & Lead(app.Second!, "HaiNguoi"));
                 restFrames += isThere ? 1 : 0;
                 if (++frame != LongestWay && restFrames != Frames)
@@ -102,6 +102,7 @@ internal static class Start
                 memory = Memory;   // before the window takes its pictures with it
                 machine.Quit();
             },
+            app.Paint,
             () => 60,
             app.Close);
         Directory.Delete(records, recursive: true);

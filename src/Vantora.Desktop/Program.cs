@@ -41,5 +41,5 @@ using var machine = new DesktopMachine(dataFolder, log.Write);
 var settings = new SharedSettings(new RecordStore(dataFolder, new Log(machine)));
 machine.OpenWindow(scale => WindowSize.From(settings, scale));
 var app = new App(machine, options.ServerList, options.IsTouch);
-machine.Run(app.RunFrame, () => app.Settings.TargetFps.Value, app.Close);
+machine.Run(app.Update, app.Paint, () => app.Settings.TargetFps.Value, app.Close);
 return 0;

@@ -30,9 +30,10 @@ var pictures = new List<(int Frame, Image Picture)>();
 if (wanted.Length > 1)
     app.Settings.GameSpeed.Value = 0.5f;   // so slowly that no tick is without a picture
 machine.Run(
+    app.Update,
     () =>
     {
-        app.RunFrame();
+        app.Paint();
         if (args.Length <= 2 || !wanted.Contains(++frames))
             return;
         Rlgl.DrawRenderBatchActive();   // what has been drawn waits for the end of the frame

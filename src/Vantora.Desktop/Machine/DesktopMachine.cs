@@ -18,7 +18,8 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
     private Task _workBeside = Task.CompletedTask;
-    private Action _frame = () => { };
+    private Action _update = () => { };
+    private Action _paint = () => { };
     private Action _save = () => { };
     private object? _windowsMessages;
     private bool _isPolling;
@@ -51,18 +52,19 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
         _graphics = new RaylibGraphics();
         _audio = new RaylibAudio();
         if (OperatingSystem.IsWindows())
-            _windowsMessages = new WindowsMessages((nint)Raylib.GetWindowHandle(), RunFrameWhileHeld, SaveAtOnce);
+            _windowsMessages = new WindowsMessages((nint)Raylib.GetWindowHandle(), RunFrameWhileHeld, SaveAtOnce, _input.CollectPresses);
         foreach (var signal in (ReadOnlySpan<PosixSignal>)[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP])
             _signals.Add(PosixSignalRegistration.Create(signal, EndCleanly));
     }
 
     /// <summary>Runs frames until the player closes the window, the game quits or the system ends the program.</summary>
-    /// <param name="frame">Advances and draws the game.</param>
+    /// <param name="update">Advances the game.</param>
+    /// <param name="paint">Draws it.</param>
     /// <param name="framesPerSecond">The pace.</param>
     /// <param name="save">Leaves the game; called once.</param>
-    public void Run(Action frame, Func<int> framesPerSecond, Action save)
+    public void Run(Action update, Action paint, Func<int> framesPerSecond, Action save)
     {
-        (_frame, _save) = (frame, save);
+        (_update, _paint, _save) = (update, paint, save);
         double next = 0;
         Poll();
         while (!_isEnding)
@@ -129,11 +131,13 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     private void RunFrame()
     {
         IsMinimised = Raylib.IsWindowMinimized();
-        _graphics!.BeginFrame();
-        _frame();
+        _update();
         _input.Clear();
 
         // Whatever the player presses and lets go between two polls is lost, so long stretches of work are broken up.
+        Poll();
+        _graphics!.BeginFrame();
+        _paint();
         Poll();
         _graphics.DrawFrame();
         Poll();

@@ -7,7 +7,7 @@ namespace Vantora.Desktop;
 
 /// <summary>
 /// Turns the library's states into events. It is asked several times a frame, right after each poll: the library keeps only
-/// what happened since the poll before.
+/// what happened since the poll before, and of a button only whether it is down by now.
 /// </summary>
 internal sealed class InputCollector
 {
@@ -16,12 +16,31 @@ internal sealed class InputCollector
     private readonly List<InputEvent> _events = [];
     private readonly List<KeyboardKey> _held = [];
     private int _x = -1, _y = -1;
+    private bool _isPointerDown;
 
     public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(_events);
 
     public void Clear() => _events.Clear();
 
     public void Collect()
+    {
+        foreach (var held in _held)
+        {
+            if (Raylib.IsKeyPressedRepeat(held))
+                AddKey(InputKind.KeyRepeated, held);
+        }
+
+        CollectPresses();
+        float wheel = Raylib.GetMouseWheelMove();
+        if (wheel != 0)
+            _events.Add(new InputEvent(InputKind.Wheel, _x, _y, Modifiers: Modifiers(), Wheel: wheel));
+    }
+
+    /// <summary>
+    /// Windows asks for this after each single press. A tap on glass goes down and up in one poll, and typing programs send
+    /// backspaces and letters in one go, whose order counts.
+    /// </summary>
+    public void CollectPresses()
     {
         CollectPointer();
         CollectKeys();
@@ -43,13 +62,10 @@ internal sealed class InputCollector
             AddPointer(InputKind.PointerMoved);
         }
 
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
-            AddPointer(InputKind.PointerDown);
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
-            AddPointer(InputKind.PointerUp);
-        float wheel = Raylib.GetMouseWheelMove();
-        if (wheel != 0)
-            _events.Add(new InputEvent(InputKind.Wheel, _x, _y, Modifiers: Modifiers(), Wheel: wheel));
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) == _isPointerDown)
+            return;
+        _isPointerDown = !_isPointerDown;
+        AddPointer(_isPointerDown ? InputKind.PointerDown : InputKind.PointerUp);
     }
 
     private void CollectKeys()
@@ -57,8 +73,6 @@ internal sealed class InputCollector
         for (int i = _held.Count - 1; i >= 0; i--)
         {
             var held = _held[i];
-            if (Raylib.IsKeyPressedRepeat(held))
-                AddKey(InputKind.KeyRepeated, held);
             if (Raylib.IsKeyDown(held))
                 continue;
             AddKey(InputKind.KeyUp, held);

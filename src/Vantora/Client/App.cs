@@ -6,7 +6,7 @@ using Vantora.Platform;
 
 namespace Vantora.Client;
 
-/// <summary>The program: what both clients share, and which of them is shown. The machine calls <see cref="RunFrame"/> for every frame.</summary>
+/// <summary>The program: what both clients share, and which of them is shown. The machine calls <see cref="Update"/> and <see cref="Paint"/> for every frame.</summary>
 internal sealed class App
 {
     public const string Version = "2.6.4";
@@ -66,8 +66,8 @@ internal sealed class App
     /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
     public float TickPassed => _ticker.Passed;
 
-    /// <summary>One frame: the player's input and as many ticks as are due, then a picture of the shown client, if anybody sees it.</summary>
-    public void RunFrame()
+    /// <summary>The player's input, and as many ticks as are due.</summary>
+    public void Update()
     {
         FrameRate.Count(Machine.Milliseconds);
         foreach (var happened in Machine.Input)
@@ -77,6 +77,11 @@ internal sealed class App
         for (int ticks = _ticker.Due(Machine.Milliseconds, Settings.GameSpeed.Value); ticks > 0; ticks--)
             RunTick();
         Images.FreeUnused();
+    }
+
+    /// <summary>A picture of the shown client, if anybody sees it.</summary>
+    public void Paint()
+    {
         if (Machine.IsMinimised)
             return;
         _g.Reset();

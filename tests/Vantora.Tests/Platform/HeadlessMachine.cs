@@ -1,7 +1,18 @@
 using System.Runtime.InteropServices;
+using Vantora.Client;
 using Vantora.Platform;
 
 namespace Vantora.Tests.Platform;
+
+/// <summary>What the desktop does for every frame.</summary>
+internal static class Frames
+{
+    public static void RunFrame(this App app)
+    {
+        app.Update();
+        app.Paint();
+    }
+}
 
 /// <summary>
 /// A machine without window, sound and clock: a test sets the time, queues what the player does, and looks at what was drawn,
