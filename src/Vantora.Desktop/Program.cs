@@ -30,6 +30,7 @@ if (Display.FindTrouble() is { } trouble)
     return 1;
 }
 
+Caller.Leave();
 using var log = new LogFile(PlayersFolder.Location);
 AppDomain.CurrentDomain.UnhandledException += (_, failure) =>
 {

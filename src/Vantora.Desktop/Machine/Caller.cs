@@ -24,6 +24,17 @@ internal static partial class Caller
             Console.OutputEncoding = Encoding.UTF8;
     }
 
+    /// <summary>The game begins: whoever closes the console from now on doesn't mean the game, which Windows would end without saving.</summary>
+    public static void Leave()
+    {
+        if (!OperatingSystem.IsWindows())
+            return;
+        bool isFile = Console.IsErrorRedirected;
+        FreeConsole();
+        if (!isFile)
+            SetStdHandle(ErrorOutput, 0);
+    }
+
     public static void Tell(string text)
     {
         if (OperatingSystem.IsWindows() && !HasConsole())
@@ -52,7 +63,17 @@ internal static partial class Caller
 
     [SupportedOSPlatform("windows")]
     [LibraryImport("kernel32")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool FreeConsole();
+
+    [SupportedOSPlatform("windows")]
+    [LibraryImport("kernel32")]
     private static partial nint GetStdHandle(int number);
+
+    [SupportedOSPlatform("windows")]
+    [LibraryImport("kernel32")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool SetStdHandle(int number, nint handle);
 
     [SupportedOSPlatform("windows")]
     [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
