@@ -19,7 +19,10 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     private float _partOfStep;
 
     /// <summary>For fingers, which roll a little on the glass, however few pixels a unit has.</summary>
-    public static GameInput ForFingers(GameClock clock, int zoom) => new(clock, Math.Max(UsualReach, FingerPixels / zoom));
+    public static GameInput ForFingers(GameClock clock, int zoom) => new(clock, Math.Max(UsualReach, FingerPixels / zoom)) { IsFinger = true };
+
+    /// <summary>The pointer is a finger.</summary>
+    public bool IsFinger { get; private init; }
 
     public bool IsPointerDown { get; set; }
 

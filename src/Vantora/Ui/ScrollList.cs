@@ -96,6 +96,8 @@ internal sealed class ScrollList
     {
         if (input.Wheel != 0 && _place.Contains(input.MouseX, input.MouseY))
             Turn(input);
+        if (!input.IsPointerDown && !input.IsPointerReleased)
+            Release();   // something came over the list and took the pointer
         int at = IsVertical ? input.PointerY : input.PointerX;
         bool isConfirmed = false, isLongPress = _holdTicks > LongPressTicks;
         if (input.IsPointerDown)
@@ -178,7 +180,8 @@ internal sealed class ScrollList
     private bool Release(GameInput input, int at)
     {
         bool isConfirmed = false;
-        if (Math.Abs(at - _trail[0]) <= TapReach && Math.Abs(at - _pressed) <= TapReach && !_wasFlinging)
+        bool isTap = input.IsFinger ? input.IsPointerClick : Math.Abs(at - _trail[0]) <= TapReach && Math.Abs(at - _pressed) <= TapReach;
+        if (isTap && !_wasFlinging)
         {
             Selected = ItemAt(input, View);
             _offset.Target = Clamp(View);

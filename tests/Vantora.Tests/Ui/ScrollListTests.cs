@@ -7,7 +7,7 @@ namespace Vantora.Tests.Ui;
 public sealed class ScrollListTests : IDisposable
 {
     private readonly HeadlessMachine _machine = new();
-    private readonly GameInput _input;
+    private GameInput _input;
     private readonly ScrollList _list = new();
 
     public ScrollListTests()
@@ -99,6 +99,28 @@ public sealed class ScrollListTests : IDisposable
         }
 
         Assert.Equal(moved, _list.Target);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_a_mouse_chooses_what_it_has_pulled_a_little(bool isFinger)
+    {
+        if (isFinger)
+            _input = GameInput.ForFingers(new GameClock(_machine), zoom: 2);
+        Assert.Equal(!isFinger, Drag(250, 243, 236).IsConfirmed);
+    }
+
+    [Fact]
+    public void What_comes_over_it_while_it_is_held_ends_the_pull()
+    {
+        _input.PressPointer(10, 250);
+        _list.Update(_input);
+        _input.ClearPointer();
+        _list.Update(_input);
+
+        Assert.Equal(new ScrollResult(false, 1, true), Drag(130));
+        Assert.Equal(0, _list.View);
     }
 
     [Fact]
