@@ -16,17 +16,23 @@ internal sealed class FlyingTexts(GameClient client)
     /// <param name="x">Middle of the text.</param>
     /// <param name="y">Its upper edge.</param>
     /// <param name="colour">How it is written.</param>
-    /// <param name="rises">Texts that sink may cover each other.</param>
-    public void Add(string text, int x, int y, FlyingTextColour colour, bool rises = true)
+    public void Add(string text, int x, int y, FlyingTextColour colour)
     {
         int slot = Array.FindIndex(_texts, static t => t.Text is null);
         if (slot < 0 || !client.IsShown)
             return;
         var font = Font(colour);
-        var added = new FlyingText { Text = text, X = x, Y = y, End = rises ? y - Way : y + Way, Width = font.WidthOf(text), Height = Math.Max(Way, font.Height), Colour = colour };
-        if (rises)
-            RiseAbove(ref added);
-        _texts[slot] = added;
+        _texts[slot] = new FlyingText
+        {
+            Text = text,
+            X = x,
+            Y = y,
+            End = y - Way,
+            Width = font.WidthOf(text),
+            Height = Math.Max(Way, font.Height),
+            Colour = colour,
+        };
+        MakeRoom(slot);
     }
 
     public void Clear() => Array.Clear(_texts);
@@ -38,7 +44,7 @@ internal sealed class FlyingTexts(GameClient client)
             if (text.Text is null)
                 continue;
             if (text.Y != text.End)
-                text.Y += Math.Clamp(text.End - text.Y, -Step, Step);
+                text.Y = Math.Max(text.End, text.Y - Step);
             else if (++text.Waited >= TicksAtEnd)
                 text = default;
         }
@@ -54,16 +60,18 @@ internal sealed class FlyingTexts(GameClient client)
         }
     }
 
-    /// <summary>A text goes on above those that it would cover at its end.</summary>
-    private void RiseAbove(ref FlyingText text)
+    /// <summary>The newest text stands lowest: whatever it would cover makes room above it, and so on.</summary>
+    private void MakeRoom(int slot)
     {
+        ref readonly var text = ref _texts[slot];
         for (int i = 0; i < _texts.Length; i++)
         {
-            ref readonly var other = ref _texts[i];
-            if (other.Text is null || !text.Covers(other))
+            ref var other = ref _texts[i];
+            if (i == slot || other.Text is null || !text.Covers(other))
                 continue;
-            text.End = other.End - text.Height;
-            i = -1;
+            other.End = text.End - other.Height;
+            other.Y = Math.Min(other.Y, text.Y - other.Height);
+            MakeRoom(i);
         }
     }
 
@@ -91,6 +99,7 @@ internal sealed class FlyingTexts(GameClient client)
         public int X, Y, End, Width, Height, Waited;
         public FlyingTextColour Colour;
 
+        /// <summary>Both would stand at the same place in the end.</summary>
         public readonly bool Covers(in FlyingText other) =>
             2 * Math.Abs(X - other.X) < Width + other.Width && End < other.End + other.Height && other.End < End + Height;
     }
