@@ -234,6 +234,24 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_to_a_map_without_life_can_be_revived_there()
+    {
+        var (me, client) = (_play.Me, _play.Client);
+        client.Settings.AutoRevive.IsOn = false;
+        _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 1_000_000));
+        _play.Await(() => me.Status == CharStatus.DieMe);
+        _play.OnServer(world => world.Enter(_play.Hero(me.Name), Maps.LotusField, 600));
+        _play.Await(() => client.World.Map.MapId == Maps.LotusField && !client.Canvas.IsLoadingMap);
+        _play.Frames(50);
+        Assert.Equal(CharStatus.DieMe, me.Status);
+        Assert.NotNull(client.WorldScreen.CenterButton);
+
+        client.Requests.SendRevive();
+        _play.Await(() => !me.IsDead);
+        Assert.Null(client.WorldScreen.CenterButton);
+    }
+
+    [Fact]
     public void A_boss_on_the_way_to_a_villager_can_wait()
     {
         var (me, client) = (_play.Me, _play.Client);
