@@ -13,7 +13,7 @@ internal sealed record ServerList(IReadOnlyList<GameServer> Servers, int Languag
     public const int RegionCount = 3;
 
     /// <summary>The game server that comes with the program: for players who know no other.</summary>
-    public static readonly ServerList BuiltIn = new([new GameServer("Máy chủ nội bộ", "127.0.0.1", 14445, 0)], 0, 0);
+    public static readonly ServerList BuiltIn = new([new GameServer("Máy chủ tại nhà", "127.0.0.1", 14445, 0)], 0, 0);
 
     /// <summary>Null when any part of the text is missing, no number or out of range.</summary>
     public static ServerList? Parse(string text)

@@ -24,6 +24,9 @@ internal sealed class Servers
 
     private readonly GameClient _client;
     private int _detours;
+
+    /// <summary>The port has refused once. That may have been a server that was just ending, and a new one can take its place.</summary>
+    private bool _isRefused;
     private long? _answerDue;
     private string? _trouble;
 
@@ -75,8 +78,11 @@ internal sealed class Servers
             Choose(same);
         else
             RestoreChoice();
-        _client.Records.SaveText(ListRecord, ScrambledText.Scramble(text, Key));
+        Keep(text);
     }
+
+    /// <summary>From the next start on there is one server, at "address,port".</summary>
+    public void KeepAddress(string address) => Keep($"IP:{address.Replace(',', ':')}:0,0,0");
 
     /// <summary>Another connection to the chosen server begins.</summary>
     public event Action? Connecting;
@@ -94,17 +100,33 @@ internal sealed class Servers
     }
 
     /// <summary>The server has said its first word.</summary>
-    public void OnAnswered() => _answerDue = null;
+    public void OnAnswered() => (_answerDue, _isRefused) = (null, false);
+
+    /// <summary>
+    /// A connect was refused, or the line ended. The own server does neither before its first word: something else has its port, and
+    /// the next connect looks elsewhere. False when the player has to be told.
+    /// </summary>
+    public bool TryElsewhere()
+    {
+        if (_answerDue is null)
+            return false;
+        _answerDue = null;
+        _isRefused = !_isRefused;
+        return _isRefused || TakeNextPort();
+    }
 
     /// <summary>Once a tick: leaves a port where something else listens than the own server.</summary>
     public void Update()
     {
         if (_client.Clock.Now < _answerDue || _answerDue is null || !_client.MainConnection.IsConnected)
             return;
-        _detours = (_detours + 1) % MostPorts;
+        TakeNextPort();
         _client.MainConnection.Close();
         Connect();
     }
+
+    /// <summary>False when all have been tried: it begins anew with the first.</summary>
+    private bool TakeNextPort() => (_detours = (_detours + 1) % MostPorts) != 0;
 
     /// <summary>Returns the port where the program's own server listens. When it can't start, the connect fails and the player hears why.</summary>
     private int StartOwn(int port)
@@ -116,11 +138,14 @@ internal sealed class Servers
         }
         catch (Exception e)
         {
+            _answerDue = null;
             _client.Log.Failure("Starting the own server", e);
             _trouble = $"{Texts.OwnServerFailed}: {e.Message}";
             return NoPort;
         }
     }
+
+    private void Keep(string list) => _client.Records.SaveText(ListRecord, ScrambledText.Scramble(list, Key));
 
     private ServerList ReadList()
     {

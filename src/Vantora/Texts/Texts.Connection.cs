@@ -4,7 +4,7 @@ namespace Vantora;
 internal static partial class Texts
 {
     public const string ServerUnreachable = "Máy chủ tắt hoặc mất sóng";
-    public const string OwnServerFailed = "Trò chơi không mở được máy chủ của riêng nó";
+    public const string OwnServerFailed = "Không mở được máy chủ trên máy này";
     public const string ChooseServer = "Chọn máy chủ";
     public const string Server = "Máy chủ";
     public const string PleaseWait = "Xin chờ";

@@ -31,4 +31,15 @@ public sealed class LocalServerHostTests : IDisposable
         using var client = new TcpClient();
         client.Connect(IPAddress.Loopback, port);
     }
+
+    [Fact]
+    public void Whoever_has_the_port_on_another_address_is_not_taken_for_the_server()
+    {
+        int port = Ports.Next();
+        using var other = new TcpListener(IPAddress.Parse("127.0.0.2"), port);
+        other.Start();
+        Assert.Equal(port, _host.Start(port));
+        using var client = new TcpClient();
+        client.Connect(IPAddress.Loopback, port);
+    }
 }

@@ -40,14 +40,22 @@ public sealed class OwnServerTests : IDisposable
         Assert.Same(_client.Front.Connect, _client.Canvas.CurrentScreen);
     }
 
-    [Fact]
-    public void A_port_where_something_else_listens_is_left_for_another()
+    [Theory]
+    [InlineData("is silent")]
+    [InlineData("hangs up")]
+    [InlineData("refuses")]
+    public void A_port_that_something_else_has_taken_is_left_for_another(string other)
     {
-        using var other = new TcpListener(IPAddress.Loopback, 0);
-        other.Start();
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        int taken = ((IPEndPoint)listener.LocalEndpoint).Port;
+        if (other == "refuses")
+            listener.Stop();
+        else if (other == "hangs up")
+            _ = HangUp(listener);
         using var server = LocalGameServer.Start(new() { Port = 0, TimePasses = false });
-        _machine.OnStartLocalServer = port => port == ServerList.BuiltIn.Servers[0].Port ? ((IPEndPoint)other.LocalEndpoint).Port : server.Port;
-        Await(() => _machine.LocalServerPorts.Count == 2);
+        _machine.OnStartLocalServer = port => port == ServerList.BuiltIn.Servers[0].Port ? taken : server.Port;
+        Await(() => _machine.LocalServerPorts.Distinct().Count() == 2);
         RawPeer.Await(() =>   // the clock stands still, however long the server takes
         {
             _client.App.RunFrame();
@@ -76,6 +84,12 @@ public sealed class OwnServerTests : IDisposable
         game.Await(() => game.Client.Canvas.CurrentScreen == game.Client.WorldScreen && game.Client.MyChar.Status == CharStatus.Stand);
         Assert.Equal(("HoaSen", Maps.LotusField, 700), (game.Client.MyChar.Name, game.Client.World.Map.MapId, game.Client.MyChar.X));
         Assert.False(game.Client.Canvas.Dialogs.IsOpen);
+    }
+
+    private static async Task HangUp(TcpListener listener)
+    {
+        while (listener.Server.IsBound)
+            (await listener.AcceptSocketAsync()).Dispose();
     }
 
     private void Await(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "") => LocalGame.Await(

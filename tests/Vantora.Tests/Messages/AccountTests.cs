@@ -108,7 +108,7 @@ public sealed class AccountTests : MessageTest
 
     [Theory]
     [InlineData(null, 1)]
-    [InlineData("Máy chủ nội bộ:127.0.0.1:14445:0,0,0", 0)]
+    [InlineData("Máy chủ tại nhà:127.0.0.1:14445:0,0,0", 0)]
     public void The_program_starts_its_own_server_and_takes_nobody_elses_place(string? list, int started)
     {
         using var machine = new HeadlessMachine();
