@@ -34,6 +34,8 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void OnLost()
     {
         DropRequests();
+        if (client.Servers.TryElsewhere())
+            return;
         if (client.Messages.IsDownloading)
             EndDownload();
         else if (IsHostGone)
@@ -46,6 +48,8 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void OnFailed()
     {
         DropRequests();
+        if (client.Servers.TryElsewhere())
+            return;
         if (client.Messages.IsDownloading)
             EndDownload();
         else if (client.Canvas.Waiting.IsShown || client.Canvas.CurrentScreen is WorldScreen or SelectCharScreen or CreateCharScreen)
@@ -57,12 +61,10 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     {
         client.ForgetRequests();
         client.World.Decorations.AskAgain();
-        if (client.Requests.ResourcesOnMainSession)
-            return;
-        if (client.Download.IsRunning)
-            client.Download.Abort();
-        else if (client.Canvas.Waiting.IsShown && client.DataSets.IsAwaited)
+        if (client.Requests.TablesOnAuxiliary && client.DataSets.IsAwaited && client.Canvas.Waiting.IsShown)
             ReturnToConnect();
+        else if (client.Download.IsRunning && !client.Requests.ResourcesOnMainSession)
+            client.Download.Abort();
     }
 
     /// <summary>What the game asked of the lost server must not be the first thing that the next connection says.</summary>

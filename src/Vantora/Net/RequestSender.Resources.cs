@@ -9,6 +9,9 @@ internal sealed partial class RequestSender
     /// </summary>
     public bool ResourcesOnMainSession { get; private set; }
 
+    /// <summary>The latest tables were asked for over the auxiliary connection: if it is lost, they never come.</summary>
+    public bool TablesOnAuxiliary { get; private set; }
+
     private ServerConnection ResourceConnection => client.AuxConnection.IsConnected ? client.AuxConnection : client.MainConnection;
 
     public void RequestResource(ResourceStep step)
@@ -17,13 +20,13 @@ internal sealed partial class RequestSender
         Send(ResourceConnection, Command.Resources, w => w.WriteByte((int)step));
     }
 
-    public void RequestDataTables() => Send(ResourceConnection, Command.DataTables, null);
+    public void RequestDataTables() => Send(ConnectionForTables(), Command.DataTables, null);
 
-    public void RequestMapTemplates() => Send(ResourceConnection, Command.DataFamily, 6, null);
+    public void RequestMapTemplates() => Send(ConnectionForTables(), Command.DataFamily, 6, null);
 
-    public void RequestSkillTemplates() => Send(ResourceConnection, Command.DataFamily, 7, null);
+    public void RequestSkillTemplates() => Send(ConnectionForTables(), Command.DataFamily, 7, null);
 
-    public void RequestItemTemplates() => Send(ResourceConnection, Command.DataFamily, 8, null);
+    public void RequestItemTemplates() => Send(ConnectionForTables(), Command.DataFamily, 8, null);
 
     /// <summary>The client has all data in the versions that the server named.</summary>
     public void SendDataComplete() => Send(Command.DataFamily, 13);
@@ -67,6 +70,12 @@ internal sealed partial class RequestSender
     public void RequestMobTemplate(int templateId) => Send(Command.MobTemplate, w => w.WriteByte(templateId));
 
     public void RequestEffectData(int effectId) => Send(Command.EffectData, w => w.WriteShort(effectId));
+
+    private ServerConnection ConnectionForTables()
+    {
+        TablesOnAuxiliary = client.AuxConnection.IsConnected;
+        return ResourceConnection;
+    }
 
     private void NoteResourceConnection() => ResourcesOnMainSession |= !client.AuxConnection.IsConnected;
 }

@@ -15,6 +15,7 @@ namespace Vantora.World;
 internal sealed partial class GameWorld(GameClient client)
 {
     public TileMap Map { get; } = new();
+    public DueTiles DueTiles { get; } = new(client);
 
     /// <summary>What many painters share. The first map loads it before anything is painted.</summary>
     public WorldPictures Pictures => field ??= new WorldPictures(client);

@@ -61,11 +61,11 @@ internal sealed class WorldScreen : ScreenBase
         base.Show();
     }
 
-    /// <summary>A map whose tiles got lost is asked for again.</summary>
+    /// <summary>Tiles that got lost are asked for again.</summary>
     public override void WaitedTooLong()
     {
         if (Client.Canvas.IsLoadingMap)
-            Client.Requests.RequestMapInfo(Client.World.Map.MapId);
+            Client.World.DueTiles.AskAgain();
         else
             Show();
     }

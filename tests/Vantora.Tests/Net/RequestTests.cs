@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Front;
 using Vantora.Net;
 using Vantora.Tests.Platform;
 
@@ -232,6 +233,30 @@ public sealed class RequestTests : IDisposable
         Assert.Equal(
             RawPeer.Bytes($"E3 0029 02 {expectedType} 02 00 00000200 0000012C 01 01 0015 506320706C6174666F726D20787878 7C 322E362E34 0002 ABCD"),
             _main.Read(3 + 0x29));
+    }
+
+    [Fact]
+    public void Who_waits_for_tables_that_were_lost_with_the_second_connection_is_led_back_each_time()
+    {
+        _client.Requests.RequestResource(ResourceStep.Start);   // an earlier one was lost, too: the files came over the main one
+        _main.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
+        RawPeer.Await(() =>
+        {
+            _client.HandleMessages();
+            return _client.AuxConnection.IsConnected;
+        });
+        _aux.Greet();
+        _client.Canvas.Waiting.Show();
+        _client.DataSets.Renew(1, 1, 1, 1);
+
+        _client.Messages.Listener = new ConnectionWatch(_client);
+        _aux.Drop();
+        RawPeer.Await(() =>
+        {
+            _client.HandleMessages();
+            return !_client.Canvas.Waiting.IsShown;
+        });
+        Assert.Same(_client.Front.Connect, _client.Canvas.CurrentScreen);
     }
 
     [Fact]

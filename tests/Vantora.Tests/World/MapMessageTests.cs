@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Net;
 using Vantora.Player;
+using Vantora.Tests.Net;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 
@@ -50,6 +51,30 @@ public sealed class MapMessageTests : IDisposable
         _map.SendTiles(30, 12, new byte[360]);
         _map.SendTiles(50, 12, new byte[600]);
         Assert.Equal((12, 50), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
+    }
+
+    [Fact]
+    public void Lost_tiles_are_asked_for_once_more_and_what_comes_too_late_lies_under_no_other_map()
+    {
+        using var server = new RawPeer();
+        _map.Enter();
+        _map.Client.MainConnection.Connect("127.0.0.1", server.Port);
+        server.Greet();
+        foreach (int map in new[] { 10, 11, 12 })
+            _map.Announce(map, contents => ServerMap.WriteContents(contents));
+        _map.SendTiles(50, 12, new byte[600]);
+        int asked = _map.Client.MainConnection.Link!.Sent;
+        _map.Tick(200);
+        Assert.Equal(2, _map.Client.MainConnection.Link.Sent - asked);
+        _map.SendTiles(50, 12, new byte[600]);
+        Assert.True(_map.Client.Canvas.IsLoadingMap);
+        _map.SendTiles(50, 12, new byte[600]);
+        Assert.Equal((12, 50), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
+
+        _map.Announce(13, contents => ServerMap.WriteContents(contents));
+        _map.SendTiles(50, 12, new byte[600]);
+        _map.SendTiles(30, 12, new byte[360]);
+        Assert.Equal((13, 30), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
     }
 
     [Theory]

@@ -1,0 +1,47 @@
+using Vantora.Client;
+
+namespace Vantora.World.Map;
+
+/// <summary>
+/// The tiles that the server still owes. They don't say whose they are, but they come in the order in which they were asked for:
+/// after quick changes of the map, the last ones belong to the map that the player has come to.
+/// </summary>
+internal sealed class DueTiles(GameClient client)
+{
+    private int _map, _count;
+
+    /// <summary>Answers that are one too many, because tiles that were only late have been asked for twice.</summary>
+    private int _spare;
+    private (int Map, byte[] Tiles) _latest = (0, []);
+
+    public void Ask(int map)
+    {
+        _map = map;
+        _count++;
+        client.Requests.RequestMapInfo(map);
+    }
+
+    /// <summary>Some seem to be lost. Each is asked for once more, so that none is missing in the count.</summary>
+    public void AskAgain()
+    {
+        (_spare, _latest) = (_count, (0, []));
+        for (int i = 0; i < _count; i++)
+            client.Requests.RequestMapInfo(_map);
+    }
+
+    /// <summary>True when these are the tiles of the map that the player has come to.</summary>
+    public bool Take(ReadOnlySpan<byte> tiles)
+    {
+        bool isOfMapBefore = _spare > 0 && _map != _latest.Map && tiles.SequenceEqual(_latest.Tiles);
+        if (_count == 0 || isOfMapBefore)
+        {
+            _spare--;
+            return false;
+        }
+
+        if (--_count > 0)
+            return false;
+        _latest = (_map, tiles.ToArray());
+        return true;
+    }
+}
