@@ -13,12 +13,14 @@ internal sealed class SelectCharScreen : FrontScreen
     private const int RowHeight = 60;
     private const int Pitch = 70;
     private const int Padding = 15;
+    private const int NextWidth = 100;
 
     /// <summary>The landscape behind each people.</summary>
     private static readonly int[] Backgrounds = [2, 7, 11];
     private static readonly string[] RacePictures = ["bg/0", "bg/1", "bg/2"];
 
     private readonly HomeMap _home;
+    private readonly Button _next;
     private Row[] _rows = [];
     private int _selected, _first;
 
@@ -26,12 +28,14 @@ internal sealed class SelectCharScreen : FrontScreen
     {
         _home = new HomeMap(client);
         LeftButton = new Button("Trở ra", Leave);
+        _next = new Button("Nhân vật khác", () => Select(_selected + 1));
     }
 
     public IReadOnlyList<CharacterEntry> Characters { get; private set; } = [];
 
     /// <summary>How many rows have room between the edges of the canvas.</summary>
     private int ShownRows => Math.Clamp(_rows.Length, 1, Math.Max(1, (Canvas.Height - SoftKeys.Height - 2 * Padding) / Pitch));
+    private bool HasMore => ShownRows < _rows.Length;
     private int PanelHeight => ShownRows * Pitch - (Pitch - RowHeight) + 2 * Padding;
 
     /// <summary>The first row stands at the same height for one character as for three.</summary>
@@ -49,6 +53,7 @@ internal sealed class SelectCharScreen : FrontScreen
         Show();
         Select(0);
         LeftButton!.At(RowPlace(0).X, Panel.Bottom + 2);
+        _next.At(RowPlace(0).Right - NextWidth, Panel.Bottom + 2, NextWidth);
     }
 
     public override void Update() => _home.Update();
@@ -67,7 +72,8 @@ internal sealed class SelectCharScreen : FrontScreen
                 return;
         }
 
-        base.HandleInput();
+        if (!HasMore || !_next.PressIfClicked(Client))
+            base.HandleInput();
         Input.ClearKeyPress();
     }
 
@@ -77,6 +83,8 @@ internal sealed class SelectCharScreen : FrontScreen
         Canvas.Frames.PaintLacquerFrame(g, Panel);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
             _rows[i].Paint(g, Client, RowPlace(i), isSelected: i == _selected);
+        if (HasMore && !Canvas.HasWidgetOnTop)
+            _next.Paint(g, Client);
         base.Paint(g);
     }
 
