@@ -2,16 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Vantora.Tests;
 
-/// <summary>The client's folders have an order: each uses only those above it, so that nothing ends up knowing everything.</summary>
+/// <summary>
+/// The client's folders have an order: no file names a type of a folder below its own. What <c>GameClient</c> leads to may lie
+/// anywhere.
+/// </summary>
 public sealed partial class HouseTests
 {
     private static readonly string[] Order =
         ["Platform", "Core", "Draw", "Texts", "Net", "Data", "Player", "Ui", "World", "Panels", "Automation", "Front", "Messages"];
 
-    private static readonly string[] Exceptions = [];
-
     [Fact]
-    public void A_folder_uses_only_folders_above_it()
+    public void A_folder_names_only_folders_above_it()
     {
         string house = Path.Combine(FindRoot(), "src", "Vantora");
         var wrong = new List<string>();
@@ -21,8 +22,8 @@ public sealed partial class HouseTests
             int floor = Array.IndexOf(Order, place.Split('/')[0]);
             foreach (Match used in Using().Matches(source))
             {
-                if (floor >= 0 && Array.IndexOf(Order, used.Groups[1].Value) > floor && !Exceptions.Contains(place))
-                    wrong.Add($"{place} uses {used.Groups[1].Value}");
+                if (floor >= 0 && Array.IndexOf(Order, used.Groups[1].Value) > floor)
+                    wrong.Add($"{place} names {used.Groups[1].Value}");
             }
 
             string room = place.StartsWith("Texts/", StringComparison.Ordinal) ? "" : "." + Path.GetDirectoryName(place)!.Replace('\\', '/').Replace('/', '.');
