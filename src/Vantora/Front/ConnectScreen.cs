@@ -1,3 +1,4 @@
+using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Draw;
 using Vantora.Net;
@@ -109,14 +110,18 @@ internal sealed class ConnectScreen : FrontScreen
         var server = new Button(Fit(ServerCaption, ButtonWidth - 2 * (DotSize + 8)), Client.Front.Servers.Show);
         var delete = new Button(Texts.DeleteData, AskDelete);
         _buttons = hasPresets ? [play, account, server, new Button(Texts.Settings, OpenPresets), delete] : [play, account, server, delete];
+        var address = ActionTable.Find(ActionId.ChangeAddress, Client);
 
         int left = Canvas.HalfWidth - ButtonWidth / 2;
-        int top = Math.Min(Canvas.HalfHeight + (hasPresets ? -5 : 10), Canvas.Height - 4 * RowHeight);
+        int top = Math.Min(Canvas.HalfHeight + (hasPresets ? -5 : 10), Canvas.Height - (address is null ? 4 : 5) * RowHeight);
         for (int i = 0; i < _buttons.Length; i++)
         {
             bool isHalf = hasPresets && i >= 3;
             _buttons[i].At(isHalf && i == 4 ? left + ButtonWidth - HalfWidth : left, Math.Max(1, top + Math.Min(i, 3) * RowHeight), isHalf ? HalfWidth : ButtonWidth);
         }
+
+        if (address is not null)
+            _buttons = [.. _buttons, new Button(address.ToChoice(Client)).At(left, top + 4 * RowHeight, ButtonWidth)];
     }
 
     /// <summary>Names the account that is going to play, as far as the button has room.</summary>

@@ -157,6 +157,23 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen or CreateCharScreen);
     }
 
+    [Theory]
+    [InlineData("sai", "Máy chủ tại nhà")]
+    [InlineData("cong", "IP")]
+    public void Who_knows_the_word_plays_from_the_next_start_on_at_an_address_of_his_own(string word, string server)
+    {
+        Begin();
+        Assert.False(VisibleButtons.TryPress(_game.Machine, Client, "Đổi IP"));
+        Client.Automation.Chat.Say("debug");
+        _game.Press("Đổi tài khoản");
+        FillIn("game.example,14446", word);
+        _game.Press("OK");
+        _game.Press("Đổi IP");
+        _game.ReadMessage();
+        Assert.True(_game.Machine.HasQuit);
+        Assert.Equal(server, new App(_game.Machine).First.Servers.Current.Name);
+    }
+
     [Fact]
     public void A_guest_whom_the_server_has_forgotten_gives_way_to_another()
     {

@@ -57,6 +57,7 @@ internal enum ActionId
     AutoWorldChat = 65,
     AutoRevive = 66,
     AutoSignIn = 67,
+    ChangeAddress = 109,
     LuckyWheel = 68,
     Crystals = 69,
 

@@ -6,6 +6,7 @@ namespace Vantora.Automation.Actions;
 internal static class ProgramActions
 {
     private const int FastestRun = 10;
+    private const string RestartAfterTrouble = "Có lỗi xảy ra, xin vui lòng khởi động lại game.";
 
     private static readonly float[] GameSpeeds = [1.5f, 2, 2.5f];
 
@@ -53,8 +54,15 @@ internal static class ProgramActions
         {
             var readType = client.App.Settings.ReadType;
             readType.Value = (readType.Value + 1) % 3;
-            client.Canvas.Dialogs.ShowLastMessage("Có lỗi xảy ra, xin vui lòng khởi động lại game.");
+            client.Canvas.Dialogs.ShowLastMessage(RestartAfterTrouble);
         })
         { IsForProgram = true },
+        new Deed(ActionId.ChangeAddress, "Đổi IP", "Vào máy chủ ghi ở ô tài khoản", static client =>
+        {
+            if (client.Front.SignIn.Typed is { } typed && typed.Password == client.App.Settings.AddressWord)
+                client.Servers.KeepAddress(typed.UserName);
+            client.Canvas.Dialogs.ShowLastMessage(RestartAfterTrouble);
+        })
+        { IsForProgram = true, IsOffered = static client => client.App.Settings.DebugLog.IsOn },
     ];
 }

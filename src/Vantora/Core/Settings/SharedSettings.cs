@@ -32,6 +32,9 @@ internal sealed class SharedSettings(RecordStore records)
     /// <summary>Guests have no password of their own; servers expect this one.</summary>
     public string GuestPassword { get; init; } = "a";
 
+    /// <summary>Stands in place of the password when the account's name is the address of a server.</summary>
+    public string AddressWord { get; init; } = "cong";
+
     /// <summary>The stored list of servers is mixed with it.</summary>
     public string ServerListKey { get; init; } = "v";
 }
