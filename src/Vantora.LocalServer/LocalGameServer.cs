@@ -144,7 +144,7 @@ internal sealed class LocalGameServer : IDisposable
         _auxiliaryListener.Dispose();
         Do(() =>
         {
-            Save();   // whose line is cut may start a server of his own, which reads what is stored
+            SaveWithPlaces();   // whose line is cut may start a server of his own, which reads what is stored
             foreach (var player in _players.ToArray())
                 Drop(player);
         }).Wait(TimeSpan.FromSeconds(5));
@@ -215,12 +215,7 @@ internal sealed class LocalGameServer : IDisposable
 
     /// <summary>Stores all that players have, as it is at this moment. Whatever has changed hands is stored so at once, for both sides.</summary>
     /// <returns>False when the disk refuses: then it is tried again later.</returns>
-    public bool Save()
-    {
-        foreach (var player in _players)
-            player.Hero?.Remember();
-        return _archive.Save();
-    }
+    public bool Save() => _archive.Save();
 
     private void End()
     {
@@ -324,10 +319,18 @@ internal sealed class LocalGameServer : IDisposable
         }
     }
 
+    /// <summary>Stores also where everybody is, and how he feels.</summary>
+    private bool SaveWithPlaces()
+    {
+        foreach (var player in _players)
+            player.Hero?.Remember();
+        return Save();
+    }
+
     private void Tick()
     {
         World.Update();
-        if (World.Now % SaveEvery != 0 || Save())
+        if (World.Now % SaveEvery != 0 || SaveWithPlaces())
             return;
         foreach (var player in _players)
             player.Notify("Máy này không ghi được những gì bạn vừa đạt, hãy kiểm tra dung lượng đĩa");

@@ -40,7 +40,7 @@ internal sealed class Archive
 
     public bool Has(string file) => _folder is not null && File.Exists(PathOf(file));
 
-    public byte[]? Read(string file) => _folder is null ? null : StoredFile.Read(PathOf(file));
+    public byte[]? Read(string file) => _folder is not null && StoredFile.Read(PathOf(file)) is { } content ? _stored[file] = content : null;
 
     /// <summary>Stores these files at each <see cref="Save"/> from now on, as they are then.</summary>
     public void Keep(Func<IEnumerable<(string File, byte[] Content)>> files) => _kept.Add(files);

@@ -154,7 +154,6 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         }
 
         Tell(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
-        server.Save();
         if (kind == ClanNoteKind.AsksToJoin)
             player.Notify($"Đã xin vào Gia Tộc {clan.Name}");
     }

@@ -113,6 +113,9 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
             case Transform:
                 player.Notify($"{partner.Name} chưa biết phép biến hình");
                 break;
+            case Merge when Array.Exists(partner.Record.Body, static worn => worn is not null):
+                player.Notify($"{partner.Name} còn mặc đồ của bạn, hãy lấy ra trước đã");
+                break;
             case Merge:
                 Dismiss(hero, partner);
                 hero.Record.Potential += partner.Record.Power;
