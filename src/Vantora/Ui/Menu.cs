@@ -19,8 +19,8 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
-    /// <summary>So soon after the menu has risen, a click beside it is still the second one of the pair that opened it.</summary>
-    private const int TicksOfPair = 15;
+    /// <summary>So soon after the menu was opened, a click beside it is still the second one of the pair that opened it.</summary>
+    private const int PairMs = 600;
 
     private readonly ScrollList _scroll = new();
     private TextureImage? _switchOn, _switchOff, _activeSign;
@@ -30,6 +30,7 @@ internal sealed class Menu(GameClient client) : ILayer
     private int _mouseX;
     private int _x, _y, _visibleWidth;
     private int _slideTicks, _fireDelay;
+    private long _openedAt;
     private bool _isModal, _isClosing, _isFiring;
 
     /// <summary>The menu is about to show new choices: whatever asked before gives way.</summary>
@@ -184,6 +185,7 @@ internal sealed class Menu(GameClient client) : ILayer
         _isModal = _isClosing = _isFiring = false;
         _mouseX = client.Input.MouseX;
         _slideTicks = _fireDelay = 0;
+        _openedAt = client.Clock.Now;
         Selected = 0;
         IsOpen = true;
         _scroll.Clear();
@@ -229,7 +231,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (isOutside)
         {
             input.ClearPointer();
-            if (!_isModal && _slideTicks > _choices.Count + TicksOfPair)
+            if (!_isModal && client.Clock.Now - _openedAt > PairMs)
                 Sink(isFiring: false);
             return;
         }

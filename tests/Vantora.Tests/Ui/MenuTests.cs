@@ -23,6 +23,7 @@ public sealed class MenuTests : IDisposable
     {
         for (int i = 0; i < ticks && Menu.IsOpen; i++)
         {
+            _machine.Milliseconds += 20;
             Menu.Update();
             Menu.HandleInput();
         }
