@@ -147,6 +147,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
             character.PkType = (PkType)message.ReadByte();
         client.WorldScreen.Hud.Fighters.OnPkTypeChanged(character ?? Me);
 
+        // Those who fight each other are of one kind.
         var focus = Me.Focus;
         bool hasOpponent = Me.IsFightPkType && focus.Char?.PkType == Me.PkType;
         if (character is { IsMe: true })
@@ -156,9 +157,11 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
             if (Me.IsFightPkType && !hasOpponent)
                 focus.Target = client.World.Characters.Where(other => other.PkType == Me.PkType).MinBy(other => Math.Abs(other.X - Me.X)) ?? focus.Target;
         }
-        else if (character is { IsFightPkType: true } && (focus.Target is null || (character.PkType == Me.PkType && !(hasOpponent && focus.IsPinned))))
+        else if (character is { IsFightPkType: true })
         {
-            focus.Set(character);
+            bool isMyFight = character.PkType == Me.PkType && !(hasOpponent && focus.IsPinned);
+            if (isMyFight || focus.Target is null)
+                focus.Set(character);
         }
     }
 

@@ -81,6 +81,7 @@ public sealed class FightTests : IDisposable
         Assert.NotSame(near, Me.Focus.Mob);
         var chosen = Me.Focus.Mob;
         _world.Tick(4);
+        _world.Client.WorldScreen.Interaction.PickUpNearest();   // there is nothing
         Assert.Same(chosen, Me.Focus.Mob);
     }
 

@@ -63,11 +63,11 @@ internal sealed partial class Focus
         Set(_candidates[next < _candidates.Count ? next : 0]);
     }
 
-    /// <summary>Chooses the nearest thing on the ground, unless one is chosen.</summary>
+    /// <summary>Chooses the nearest thing on the ground, if there is one and none is chosen.</summary>
     public void PickNearestItem()
     {
-        if (Item is null)
-            Target = NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach));
+        if (Item is null && NearestItem(new Reach(ItemReach, ItemReach, ItemReach, ItemReach)) is { } nearest)
+            Target = nearest;
     }
 
     /// <summary>
