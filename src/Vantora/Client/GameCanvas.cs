@@ -150,10 +150,13 @@ internal sealed class GameCanvas
 
     public void Paint(DrawContext g)
     {
+        var top = TopLayer();
+        Frames.IsWithinReach = top is null;
         if (CurrentScreen is { } screen)
             Log.Guard("Painting a screen", (screen, g), static p => p.screen.Paint(p.g));
         foreach (var layer in _layers)
         {
+            Frames.IsWithinReach = top is null || top == layer;
             if (IsHere(layer))
                 Log.Guard("Painting a layer", (layer, g), static p => p.layer.Paint(p.g));
         }

@@ -18,6 +18,9 @@ internal sealed class FramePainter(GameClient client)
 
     public InterfacePictures Pictures => field ??= new InterfacePictures(client.Images);
 
+    /// <summary>What is being painted is what the mouse can press: its buttons light up under it.</summary>
+    public bool IsWithinReach { get; set; }
+
     /// <summary>A lacquer button with its caption.</summary>
     public void PaintButton(DrawContext g, in Box place, string caption, bool isPressed)
     {
@@ -32,6 +35,10 @@ internal sealed class FramePainter(GameClient client)
             PaintSliced(g, image, place, ButtonCorner);
         else
             PaintPlain(g, place, isPressed ? 0x7A1E25 : 0xA83232);
+        if (isPressed || !IsWithinReach || !place.Contains(client.Input.MouseX, client.Input.MouseY))
+            return;
+        g.SetColor(0xFF5A36, 0.45f);
+        g.FillRoundRect(place.Inset(3), 3);
     }
 
     /// <summary>The paper frame of dialogs, notices and forms, or its chosen twin in jade: four corners of ten by ten, and edges that stretch between them.</summary>

@@ -16,6 +16,7 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Middle of a card's picture, and of its caption below that.</summary>
     private const int IconY = 17, CaptionY = 41;
     private const int HintHeight = 20, HintMargin = 20;
+    private const int ArrowWidth = 18, ArrowHeight = 20, ArrowSway = 3;
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
@@ -27,8 +28,8 @@ internal sealed class Menu(GameClient client) : ILayer
     private IReadOnlyList<Choice> _choices = [];
     private List<string>[] _captions = [];
     private int[] _tops = [];
-    private int _mouseX;
-    private int _x, _y, _visibleWidth;
+    private (int X, int Y) _mouse;
+    private int _x, _y, _visibleWidth, _iconY;
     private int _slideTicks, _fireDelay;
     private long _openedAt;
     private bool _isModal, _isClosing, _isFiring;
@@ -51,6 +52,15 @@ internal sealed class Menu(GameClient client) : ILayer
 
     /// <summary>An entry on the canvas, as the strip is scrolled now.</summary>
     public Box PlaceOf(int index) => new(_x + index * CardSize - _scroll.View, _y, CardSize, CardSize);
+
+    /// <summary>The arrow that shows, left or right, that the strip goes on there; null at its end.</summary>
+    public Box? More(int side)
+    {
+        if (side < 0 ? _scroll.View <= 0 : _scroll.View >= _scroll.Limit)
+            return null;
+        int x = side < 0 ? Math.Max(0, _x - ArrowWidth) : Math.Min(_x + _visibleWidth, client.Canvas.Width - ArrowWidth);
+        return new Box(x, _y + CardSize - ArrowHeight, ArrowWidth, ArrowHeight);
+    }
 
     /// <summary>Upper edge of the strip once it has risen.</summary>
     public int Top => _y;
@@ -152,6 +162,8 @@ internal sealed class Menu(GameClient client) : ILayer
         for (int i = 0; i < _choices.Count; i++)
             PaintEntry(g, i, _x + i * CardSize - _scroll.View);
         g.Reset();
+        PaintMore(g, -1, Transform.Mirror);
+        PaintMore(g, 1, Transform.None);
         PaintHint(g);
     }
 
@@ -177,13 +189,14 @@ internal sealed class Menu(GameClient client) : ILayer
         client.Input.ClearPointer();   // whatever was pressed before meant something else
         client.Input.ClearKeyPress();
         _choices = [.. choices];
-        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitToLines(choice.Caption, CardSize - 13))];
+        _captions = [.. _choices.Select(choice => BreakEvenly(choice.Caption, client.Fonts.SmallBrown, CardSize - 13))];
+        _iconY = IconY - (Array.Exists(_captions, static lines => lines.Count > 2) ? 5 : 0);
         _tops = [.. _choices.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
         _x = Math.Max(1, (_visibleWidth - _choices.Count * CardSize) / 2);
         _y = Bottom - CardSize - 2;
         _isModal = _isClosing = _isFiring = false;
-        _mouseX = client.Input.MouseX;
+        _mouse = (client.Input.MouseX, client.Input.MouseY);
         _slideTicks = _fireDelay = 0;
         _openedAt = client.Clock.Now;
         Selected = 0;
@@ -224,8 +237,19 @@ internal sealed class Menu(GameClient client) : ILayer
         return y >= _y && x >= _x && x < _x + _visibleWidth && place / CardSize < _choices.Count ? place / CardSize : null;
     }
 
+    private bool PressMore(GameInput input, int side)
+    {
+        if (More(side) is not { } arrow || !input.IsClickIn(arrow))
+            return false;
+        input.ClearPointer();
+        _scroll.ScrollBy(side * (_visibleWidth - CardSize));
+        return true;
+    }
+
     private void UpdatePointer(GameInput input)
     {
+        if (PressMore(input, -1) || PressMore(input, 1))
+            return;
         bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
             !input.IsPointerIn(new Box(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize));
         if (isOutside)
@@ -236,9 +260,9 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         }
 
-        if (input.MouseX != _mouseX && EntryAt(input.MouseX, input.MouseY) is { } pointed)
+        if (_mouse != (input.MouseX, input.MouseY) && EntryAt(input.MouseX, input.MouseY) is { } pointed)
             Selected = pointed;
-        _mouseX = input.MouseX;
+        _mouse = (input.MouseX, input.MouseY);
         var result = _scroll.Update(input);
         if (result.IsDragging || result.IsConfirmed)
             Selected = result.Selected;
@@ -269,7 +293,7 @@ internal sealed class Menu(GameClient client) : ILayer
             _ => isSelected ? client.Fonts.SmallDarkGreen : client.Fonts.SmallBrown,
         };
         var lines = _captions[index];
-        bool hasIcon = PaintIcon(g, choice, x + CardSize / 2, y + IconY - (lines.Count > 2 ? 5 : 0));
+        bool hasIcon = PaintIcon(g, choice, x + CardSize / 2, y + _iconY);
         int lineHeight = !hasIcon ? LineHeight : lines.Count > 2 ? TightLineHeight - 1 : TightLineHeight;
         int top = y + (hasIcon ? CaptionY - lines.Count / 3 * 3 : CardSize / 2) - lines.Count * lineHeight / 2;
         for (int i = 0; i < lines.Count; i++)
@@ -287,6 +311,24 @@ internal sealed class Menu(GameClient client) : ILayer
         else
             return false;
         return true;
+    }
+
+    private void PaintMore(DrawContext g, int side, Transform transform)
+    {
+        if (IsMoving || More(side) is not { } arrow)
+            return;
+        int sway = Math.Abs(client.Canvas.TickCount / 3 % (2 * ArrowSway) - ArrowSway);
+        g.DrawImage(client.Canvas.Frames.Pictures.Arrow, arrow.MiddleX + side * sway, arrow.MiddleY, Anchor.Center, transform);
+    }
+
+    /// <summary>As few lines as have room, and the shortest that this takes: no word is left alone below the others.</summary>
+    private static List<string> BreakEvenly(string caption, GameFont font, int room)
+    {
+        var lines = font.SplitToLines(caption, room);
+        int widestWord = caption.Split(' ', '\n').Max(word => font.WidthOf(word));
+        while (--room >= widestWord && font.SplitToLines(caption, room) is var shorter && shorter.Count == lines.Count)
+            lines = shorter;
+        return lines;
     }
 
     /// <summary>What the chosen entry does, above the middle of the strip.</summary>

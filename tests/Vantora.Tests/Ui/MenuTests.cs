@@ -80,6 +80,39 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_entry_under_the_mouse_lights_up_wherever_the_mouse_comes_from()
+    {
+        Menu.Open([Offer("a"), Offer("b"), Offer("c")]);
+        var entry = Menu.PlaceOf(2);
+        _client.Input.MovePointer(entry.MiddleX, entry.Y - 20);
+        Run(40);
+        Assert.Equal(0, Menu.Selected);
+
+        _client.Input.MovePointer(entry.MiddleX, entry.MiddleY);
+        Run(1);
+        Assert.Equal(2, Menu.Selected);
+    }
+
+    [Fact]
+    public void Arrows_lead_to_the_entries_that_have_no_room()
+    {
+        Menu.OpenAt([Offer("a"), Offer("b"), Offer("c"), Offer("d"), Offer("e")], 0, 100, maxWidth: 180);
+        Run(40);
+        Assert.Null(Menu.More(-1));
+        while (Menu.More(1) is { } arrow)
+        {
+            _client.Input.PressPointer(arrow.MiddleX, arrow.MiddleY);
+            Run(1);
+            _client.Input.ReleasePointer(arrow.MiddleX, arrow.MiddleY);
+            Run(40);
+        }
+
+        Assert.True(Menu.PlaceOf(4).Right <= 180);
+        Assert.NotNull(Menu.More(-1));
+        Assert.Empty(_chosen);
+    }
+
+    [Fact]
     public void A_single_offer_to_talk_is_taken_at_once()
     {
         Menu.Open([Offer(Texts.Talk)]);
