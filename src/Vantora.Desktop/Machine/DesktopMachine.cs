@@ -12,7 +12,6 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 {
     private readonly InputCollector _input = new();
     private readonly List<PosixSignalRegistration> _signals = [];
-    private readonly SpareMemory _spareMemory = new();
     private readonly LocalServerHost _server = new(Path.Combine(dataFolder, "server"), log);
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
@@ -72,7 +71,6 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
             RunFrame();
             if (next == 0)
                 Log($"First frame after {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms.");
-            _spareMemory.Update(Raylib.GetTime());
             next = Math.Max(next + 1.0 / framesPerSecond(), Raylib.GetTime());
             do
             {
@@ -112,6 +110,8 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 
     public Task<int> MeasureWay(string host) => Way.MeasureAsync(host);
 
+    public void GiveBackMemory() => SpareMemory.GiveBack();
+
     public void RunBeside(Action work) => _workBeside = _workBeside.ContinueWith(_ => work(), TaskScheduler.Default);
 
     public void Log(string line) => log(line);
@@ -130,7 +130,10 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 
     private void RunFrame()
     {
+        bool wasSeen = !IsMinimised;
         IsMinimised = Raylib.IsWindowMinimized();
+        if (IsMinimised && wasSeen)
+            GiveBackMemory();
         _update();
         _input.Clear();
 

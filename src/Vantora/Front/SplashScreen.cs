@@ -16,6 +16,8 @@ internal sealed class SplashScreen(GameClient client) : FrontScreen(client)
         int tick = _ticks++;   // whatever fails below must not hold the player here
         if (tick == 0)
             _ = Canvas.Frames.Pictures;   // nobody waits for them while the sign is shown
+        else if (tick == 1)
+            Client.App.Machine.GiveBackMemory();
         else if (tick == LogoTicks && !Client.Servers.HasChoice)
             Client.Front.Servers.Show();
         else if (tick >= LastTick)

@@ -12,7 +12,7 @@ internal interface IGraphics
     /// <summary>A texture whose every texel is white.</summary>
     ITexture White { get; }
 
-    /// <summary>Decodes a PNG or JPEG; null when the bytes are no picture or claim more than 4096 pixels a side. Works on any thread.</summary>
+    /// <summary>Decodes a PNG; null when the bytes are no picture or claim more than 4096 pixels a side. Works on any thread.</summary>
     Pixels? Decode(ReadOnlySpan<byte> file);
 
     ITexture CreateTexture(Pixels pixels);

@@ -44,6 +44,9 @@ internal interface IMachine
     /// <summary>Measures how many milliseconds a message takes to another machine and back; 0 when that machine doesn't answer.</summary>
     Task<int> MeasureWay(string host);
 
+    /// <summary>Gives the system the memory that isn't needed any more. The game stands still meanwhile, so nothing may be moving on the screen.</summary>
+    void GiveBackMemory();
+
     /// <summary>Does slow work beside the game, one thing after the other. The end of the program waits for it.</summary>
     void RunBeside(Action work);
 

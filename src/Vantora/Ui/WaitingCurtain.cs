@@ -28,7 +28,12 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         _helpAt = client.Clock.Now + patience;
     }
 
-    public void Hide() => IsShown = false;
+    public void Hide()
+    {
+        if (IsShown && client == client.App.Shown)
+            client.App.Machine.GiveBackMemory();   // the last moment in which nobody minds
+        IsShown = false;
+    }
 
     /// <summary>Tells how many seconds are left until the client tries again.</summary>
     public void SetSecondsLeft(int seconds) => _text = seconds > 0 ? $"{Texts.PleaseWait} {seconds}s" : Texts.PleaseWait;

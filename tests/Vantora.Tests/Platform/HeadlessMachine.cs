@@ -101,6 +101,10 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
 
     public Task<int> MeasureWay(string host) => Task.FromResult(34);
 
+    public void GiveBackMemory()
+    {
+    }
+
     /// <summary>Tests need no second thread: it is done at once.</summary>
     public void RunBeside(Action work) => work();
 
