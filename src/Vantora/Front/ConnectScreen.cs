@@ -59,6 +59,17 @@ internal sealed class ConnectScreen : FrontScreen
         _reconnection.Start(afterPause: true);
     }
 
+    /// <summary>Plays with whoever is chosen. A guest whom the server refuses can try again, or give way to a new one.</summary>
+    public void Enter()
+    {
+        if (IsDownloading)
+            return;
+        if (Client.SignIn.IsGuestRefused)
+            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Client.SignIn.StartAsGuest, SignIn);
+        else
+            SignIn();
+    }
+
     public override void Update()
     {
         _download.Update();
@@ -153,17 +164,6 @@ internal sealed class ConnectScreen : FrontScreen
         int state = connection.IsConnected ? 1 : connection.IsConnecting ? 2 : 0;
         int x = Canvas.HalfWidth - Client.Fonts.SmallWhite.WidthOf(Server.Caption) / 2 - DotSize - 4;
         g.DrawRegion(_dot, 0, state * DotSize, DotSize, DotSize, Transform.None, x, Server.Place.Y + (Server.Place.Height - DotSize) / 2, Anchor.TopLeft);
-    }
-
-    /// <summary>A guest whom the server refuses can try again, or give way to a new one.</summary>
-    private void Enter()
-    {
-        if (IsDownloading)
-            return;
-        if (Client.SignIn.IsGuestRefused)
-            Canvas.Dialogs.ShowYesNo(Texts.AskChangeGuest, Client.SignIn.StartAsGuest, SignIn);
-        else
-            SignIn();
     }
 
     /// <summary>Signs in with the remembered account; without one the server makes one for a guest.</summary>

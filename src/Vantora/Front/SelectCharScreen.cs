@@ -9,7 +9,7 @@ namespace Vantora.Front;
 /// <summary>The account's characters, of whom one enters the world.</summary>
 internal sealed class SelectCharScreen : FrontScreen
 {
-    private const int PanelWidth = 300;
+    private const int WidestPanel = 300;
     private const int RowHeight = 60;
     private const int Pitch = 70;
     private const int Padding = 15;
@@ -36,6 +36,7 @@ internal sealed class SelectCharScreen : FrontScreen
     /// <summary>How many rows have room between the edges of the canvas.</summary>
     private int ShownRows => Math.Clamp(_rows.Length, 1, Math.Max(1, (Canvas.Height - SoftKeys.Height - 2 * Padding) / Pitch));
     private bool HasMore => ShownRows < _rows.Length;
+    private int PanelWidth => Math.Min(WidestPanel, Canvas.Width - 20);
     private int PanelHeight => ShownRows * Pitch - (Pitch - RowHeight) + 2 * Padding;
 
     /// <summary>The first row stands at the same height for one character as for three.</summary>

@@ -201,12 +201,14 @@ internal sealed class SignInScreen : FrontScreen
         _password.SetText(account?.Password ?? "");
     }
 
-    /// <summary>An account can still be changed before the player goes on; there is nothing to change of a guest.</summary>
+    /// <summary>An account can still be corrected before the player goes on. A guest has nothing to correct, and plays at once.</summary>
     private void Take(Account? chosen)
     {
         Fill(chosen);
-        if (chosen is null)
-            Client.Front.Connect.Show();
+        if (chosen is not null)
+            return;
+        Client.Front.Connect.Show();
+        Client.Front.Connect.Enter();
     }
 
     /// <summary>The connect screen signs in with this pair.</summary>
