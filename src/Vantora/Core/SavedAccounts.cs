@@ -51,10 +51,10 @@ internal sealed class SavedAccounts
     /// </summary>
     public bool Remember()
     {
+        bool isListed = Current is null || Add(Current);
         var account = _client.Records.LoadByte(ChoiceRecord) == Forgetful ? null : Current;
-        return (Current is null || Add(Current)) &&
-            _client.Records.SaveText(NameRecord, account?.UserName ?? "") &&
-            _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password));
+        return _client.Records.SaveText(NameRecord, account?.UserName ?? "") &&
+            _client.Records.SaveText(PasswordRecord, account is null ? "" : Seal(account.Password)) && isListed;
     }
 
     /// <summary>Puts an account at the head of the list. False when the machine can't keep it.</summary>
