@@ -44,11 +44,13 @@ internal sealed class BagShortcuts(GameClient client)
             Tell("Không tìm thấy vật phẩm");
     }
 
-    /// <summary>Puts on what the bag holds of a set.</summary>
+    /// <summary>Puts on what the bag holds of a set. What the player wears of it already isn't exchanged for another one of its kind.</summary>
     public void Wear(EquipmentSet set)
     {
         foreach (var piece in set.Items)
         {
+            if (Array.Exists(client.MyChar.Outfit.Items, worn => worn?.Definition?.DefId == piece.Id))
+                continue;
             if (client.Player.Bag.Find(piece.Id) is { } item && item.Definition!.IconId == piece.IconId && !client.WorldScreen.Hud.Icons.IsRunning(piece.IconId))
                 client.Requests.SendMoveItem(ItemMove.BagToBody, item.Slot);
         }

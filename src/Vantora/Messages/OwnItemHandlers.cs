@@ -12,19 +12,13 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(Command.BodyItems, 0, OnBody);
-        table.On(Command.BagItems, 0, OnBag);
+        table.On(Command.BagItems, 0, message => client.Player.Bag.Items = message.ReadItems(client));
         table.On(Command.BagItems, 2, message => SetQuantity(message, client.Player.Bag.Items));
         table.On(Command.BoxItems, 0, message => client.Player.Chest.Items = message.ReadItems(client));
         table.On(Command.BoxItems, 1, OnChestOpened);
         table.On(Command.BoxItems, 2, message => SetQuantity(message, client.Player.Chest.Items));
         table.On(Command.ItemUpdate, OnItem);
         table.On(Command.ItemOptions, OnItemOptions);
-    }
-
-    private void OnBag(DataReader message)
-    {
-        client.Player.Bag.Items = message.ReadItems(client);
-        client.Player.Forge?.Follow(client.Player.Bag.Items);
     }
 
     private void OnBody(DataReader message)

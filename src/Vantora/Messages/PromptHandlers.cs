@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
 using Vantora.Ui;
+using Vantora.World.Hands;
 
 namespace Vantora.Messages;
 
@@ -32,31 +33,29 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         client.Canvas.NoticeTicker.AddNotice(message.ReadUTF());
         if (client.Canvas.Notice.IsWaiting)
             client.Canvas.Notice.Hide();
+        client.Canvas.Dialogs.EndWaiting();
     }
 
     private void OnAskUse(DataReader message)
     {
         var kind = message.ReadByte() == 0 ? ItemUse.Answer : ItemUse.Discard;
-        var place = (ItemPlace)message.ReadByte();
-        int slot = message.ReadByte();
-        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.MyChar.UseItem(kind, place, slot));
+        var item = new ChosenItem(client, (ItemPlace)message.ReadByte(), message.ReadUnsignedByte());
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.MyChar.UseItem(kind, item.Place, (sbyte)slot)));   // unlike AnySlot, -1 needs no kind
     }
 
     private void OnAskSell(DataReader message)
     {
-        var place = (ItemPlace)message.ReadByte();
-        int slot = message.ReadShort();
-        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => client.Requests.SendSell(isConfirmed: true, place, slot));
+        var item = new ChosenItem(client, (ItemPlace)message.ReadByte(), message.ReadShort());
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.Requests.SendSell(isConfirmed: true, item.Place, slot)));
     }
 
-    /// <summary>No answer is expected: whoever agrees is led where the question pointed.</summary>
+    /// <summary>No answer is expected. With the text comes another one, which nothing uses.</summary>
     private void OnQuestion(DataReader message)
     {
         client.Canvas.Menu.Close();
         if (message.ReadByte() != 0)
             return;
-        string text = message.ReadUTF(), link = message.ReadUTF();
-        client.Canvas.Dialogs.ShowYesNo(text, () => client.App.OpenUrl(link));
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), null);
     }
 
     private void OnInvitation(DataReader message)

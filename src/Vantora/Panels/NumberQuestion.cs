@@ -4,19 +4,29 @@ using Vantora.Ui;
 
 namespace Vantora.Panels;
 
-/// <summary>Asks for an amount. A wrong one stays in its line and can be corrected.</summary>
+/// <summary>Asks for an amount. A wrong one stays in its line and can be corrected; none at all ends the question.</summary>
 internal static class NumberQuestion
 {
+    /// <summary>What the empty line says.</summary>
+    public const string Count = "Nhập số lượng", Money = "Nhập số tiền";
+
     private const int MostDigits = 9;
 
     /// <param name="client">Who is asked.</param>
     /// <param name="title">What is asked.</param>
+    /// <param name="hint">Stands in the empty line.</param>
     /// <param name="objection">What is wrong with a number; null for nothing.</param>
     /// <param name="wrongText">Said about what is no number at all.</param>
     /// <param name="act">Receives a good number.</param>
-    public static void Ask(GameClient client, string title, Func<int, string?> objection, string wrongText, Action<int> act) =>
+    public static void Ask(GameClient client, string title, string hint, Func<int, string?> objection, string wrongText, Action<int> act) =>
         client.Canvas.Dialogs.ShowPrompt(title, text =>
         {
+            if (text.Length == 0)
+            {
+                client.Canvas.Dialogs.Close();
+                return;
+            }
+
             string? wrong = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? objection(number) : wrongText;
             if (wrong is not null)
             {
@@ -26,5 +36,5 @@ internal static class NumberQuestion
 
             client.Canvas.Dialogs.Close();
             act(number);
-        }, TextMode.Digits, MostDigits);
+        }, TextMode.Digits, MostDigits, hint: hint);
 }

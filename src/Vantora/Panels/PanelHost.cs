@@ -179,6 +179,7 @@ internal sealed class PanelHost : ILayer
             Side?.ScrollBack();
         }
 
+        _client.Player.Forge?.Follow(_client.Player.Bag.Items);
         Grid.Update();
         Main?.Update();
         Side?.Update();

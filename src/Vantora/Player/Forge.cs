@@ -7,6 +7,9 @@ namespace Vantora.Player;
 /// <param name="detail">What it needs.</param>
 internal sealed class Forge(string info, string detail)
 {
+    /// <summary>The bag as it was last seen.</summary>
+    private Item?[] _bag = [];
+
     public string Info { get; } = info;
     public string Detail { get; } = detail;
 
@@ -18,18 +21,36 @@ internal sealed class Forge(string info, string detail)
 
     public bool Holds(Item item) => Chosen.Contains(item);
 
-    /// <summary>The bag has changed: what was chosen is another object now, or gone.</summary>
+    /// <summary>
+    /// Keeps up with the bag, where what was chosen is another object after each change. Sorting puts it elsewhere; the forge's own
+    /// work leaves it in its slot and makes something better of it.
+    /// </summary>
     public void Follow(Item?[] bag)
     {
-        for (int i = Chosen.Count - 1; i >= 0; i--)
+        if (bag.AsSpan().SequenceEqual(_bag))
+            return;
+        Item[] chosen = [.. Chosen];
+        Chosen.Clear();
+        foreach (var thing in chosen)
         {
-            var chosen = Chosen[i];
-            if ((uint)chosen.Slot < (uint)bag.Length && bag[chosen.Slot] is { } item && item.Definition == chosen.Definition)
-                Chosen[i] = item;
-            else
-                Chosen.RemoveAt(i);
+            if (Find(bag, thing) is { } found)
+                Chosen.Add(found);
         }
+
+        _bag = [.. bag];
     }
+
+    private Item? Find(Item?[] bag, Item thing)
+    {
+        var inSlot = ItemAt(bag, thing.Slot);
+        if (inSlot?.IsLike(thing) == true)
+            return inSlot;
+        if (Array.Find(bag, item => item?.IsLike(thing) == true && ItemAt(_bag, item.Slot)?.IsLike(item) != true && !Chosen.Contains(item)) is { } moved)
+            return moved;
+        return inSlot?.Definition == thing.Definition && !Array.Exists(_bag, item => item?.IsLike(inSlot!) == true) ? inSlot : null;
+    }
+
+    private static Item? ItemAt(Item?[] bag, int slot) => (uint)slot < (uint)bag.Length ? bag[slot] : null;
 }
 
 /// <summary>What the player sees of the forge's work.</summary>

@@ -15,6 +15,8 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <summary>Where the player was writing when the dialog came.</summary>
     private (ITextTarget? Field, ScreenBase? Screen) _covered;
 
+    private Func<bool>? _isOver;
+
     public DialogBase? Current { get; private set; }
 
     public bool IsOpen => Current is not null;
@@ -55,6 +57,13 @@ internal sealed class Dialogs(GameClient client) : ILayer
         Open(Message);
     }
 
+    /// <summary>The answer has come: nobody needs patience any more.</summary>
+    public void EndWaiting()
+    {
+        if (Current is MessageDialog { IsBrief: true })
+            Close();
+    }
+
     /// <summary>Another text in the message that is open.</summary>
     public void SetText(string text) => Message.SetText(text);
 
@@ -64,14 +73,19 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <param name="mode">What may be written.</param>
     /// <param name="maxLength">Longest text.</param>
     /// <param name="okCaption">What the player presses when the text is written.</param>
-    public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength, string okCaption = Texts.Ok)
+    /// <param name="hint">Stands in the empty line.</param>
+    public void ShowPrompt(string prompt, Action<string> onOk, TextMode mode = TextMode.Any, int maxLength = TextField.DefaultLength, string okCaption = Texts.Ok, string hint = "")
     {
         Open(Prompt);
-        Prompt.Fill(prompt, mode, maxLength, new Button(okCaption, () => onOk(Prompt.Text)));
+        Prompt.Fill(prompt, hint, mode, maxLength, new Button(okCaption, () => onOk(Prompt.Text)));
     }
+
+    /// <summary>The question that is open goes by itself as soon as nobody wants an answer any more.</summary>
+    public void CloseOnce(Func<bool> isOver) => _isOver = isOver;
 
     public void Close()
     {
+        _isOver = null;
         if (Current is { } closed)
         {
             Current = null;
@@ -90,7 +104,12 @@ internal sealed class Dialogs(GameClient client) : ILayer
             _covered = default;
     }
 
-    public void Update() => Current?.Update();
+    public void Update()
+    {
+        if (_isOver?.Invoke() == true)
+            Close();
+        Current?.Update();
+    }
 
     public void HandleInput() => Current?.HandleInput();
 
@@ -110,6 +129,7 @@ internal sealed class Dialogs(GameClient client) : ILayer
         else if (Current != dialog)
             Current.Closed();
         Current = dialog;
+        _isOver = null;
         client.Canvas.TextTarget = null;
     }
 

@@ -24,6 +24,9 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     /// <summary>Shows the sign that the game is waiting for an answer.</summary>
     public bool IsWaiting { get; private set; }
 
+    /// <summary>It goes by itself after a while.</summary>
+    public bool IsBrief => _closeTime != Never;
+
     private int Margin => Client.Canvas.Width > 320 ? 80 : 35;
     private int Width => Client.Canvas.Width - 2 * Margin;
     private GameFont Font => Client.Fonts.SmallBrown;
@@ -54,7 +57,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
     public override void Update()
     {
         _scroll.Animate();
-        if (_closeTime != Never && Client.Clock.Now > _closeTime)
+        if (IsBrief && Client.Clock.Now > _closeTime)
             Client.Canvas.Dialogs.Close();
     }
 

@@ -23,11 +23,12 @@ internal sealed class PromptDialog : DialogBase
     private int Height => _lines.Count * Font.Height + _field.Height + 50;
     private Box Place => new((Client.Canvas.Width - Width) / 2, (Client.Canvas.Keyboard.Top - Height) / 2, Width, Height);
 
-    public void Fill(string prompt, TextMode mode, int maxLength, Button ok)
+    public void Fill(string prompt, string hint, TextMode mode, int maxLength, Button ok)
     {
         _lines = Font.SplitToLines(prompt, Width - 2 * Padding);
         _field.SetMode(mode, maxLength);
         _field.SetText("");
+        _field.Hint = hint;
         _field.At(Place.X + Padding, Place.Y + 16 + _lines.Count * Font.Height, Width - 2 * Padding);
         (LeftButton, CenterButton) = (new Button(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
         PlaceButtons(Place.Bottom - Button.DefaultHeight / 2);

@@ -55,6 +55,19 @@ public sealed class ItemUserTests : IDisposable
         AssertEaten();
     }
 
+    /// <summary>Another pair of the same gloves may be a plain one.</summary>
+    [Fact]
+    public void A_set_of_clothes_leaves_on_what_is_worn_of_it()
+    {
+        Item[] things = [.. Enumerable.Range(0, 2).Select(slot => new Item { Definition = new ItemDefinition { DefId = slot }, Slot = slot })];
+        _client.Player.Bag.Items = things;
+        _client.MyChar.Outfit.Items = [new Item { Definition = things[0].Definition }];
+        Assert.All(things, thing => _client.Settings.Set1.Add(new(0, thing.Definition!.DefId, 0)));
+        _client.Automation.Bag.Wear(_client.Settings.Set1);
+        Assert.Equal(RawPeer.Bytes("D8 0002 04 01"), _server.Read(5));
+        AssertQuiet();
+    }
+
     private void AssertEaten()
     {
         Assert.Equal(RawPeer.Bytes("D5 0003 00 01 01"), _server.Read(6));

@@ -20,7 +20,7 @@ public abstract class MessageTest : IDisposable
     private protected HeadlessMachine Machine { get; } = new();
     private protected GameClient Client => _app.First;
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         _app.Close();
         Machine.Dispose();

@@ -55,7 +55,8 @@ public sealed class PeopleTests : MessageTest
         var other = new Char(Client) { CharId = 7 };
         Client.World.Characters.Add(other);
         Receive("B1 00000007");
-        Client.Player.People.ViewedId = 7;
+        Client.MyChar.CharId = 1;
+        Client.WorldScreen.CharActions.Open(other);
         Receive("B1 00000000 00000000000003E8" + Text("Tân thủ"));
         Assert.Equal((1000, "Tân thủ"), (other.Power, other.LevelText));
     }

@@ -41,6 +41,11 @@ public sealed class PromptTests : MessageTest
         Receive("07 01 0102" + Text("Bán?"));
         Answer();
         Assert.Equal(RawPeer.Bytes("D5 0003 03 01 05  D5 0003 02 00 02  07 0004 01 01 0102"), server.Read(19));
+        Receive("9E 00" + Text("Đồng ý?") + Text("https://example.com"));
+        Answer();
+        Assert.Empty(Machine.OpenedAddresses);
+        Client.Canvas.Dialogs.ShowWaiting();
+        Receive("E7" + Text("Bạn không đủ ngọc"));
         Assert.False(Client.Canvas.Dialogs.IsOpen);
 
         Receive("83" + Text("Đổi mật khẩu") + "02" + Text("Cũ") + "02" + Text("Mã") + "00");

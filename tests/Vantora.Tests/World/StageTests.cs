@@ -3,6 +3,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Platform;
+using Vantora.World.Hands;
 using Vantora.World.Stages;
 
 namespace Vantora.Tests.World;
@@ -106,7 +107,7 @@ public sealed class StageTests : IDisposable
         _play.Await(() => Client.Player.GemCave is { Level: 1 });
 
         var gem = Client.Player.Bag.Items.First(item => item?.Definition is { DefId: >= Items.FirstCaveGem })!;
-        Stages.Cave.Plant(gem);
+        Stages.Cave.Plant(new ChosenItem(Client, ItemPlace.Bag, gem.Slot));
         _play.Game.Write("1001");
         _play.Press(Key.Enter);
         _play.Frames(2);

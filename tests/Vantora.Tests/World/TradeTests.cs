@@ -4,6 +4,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
+using Vantora.Panels.Business;
 
 namespace Vantora.Tests.World;
 
@@ -37,6 +38,7 @@ public sealed class TradeTests : IDisposable
 
     private Hero Seller => _play.Hero("TrucXanh");
     private Hero Buyer => _play.Hero("HoaSen");
+    private GivenPage Given => _buyer.Panels.Main!.Pages.OfType<GivenPage>().Single();
 
     public void Dispose() => _play.Dispose();
 
@@ -106,6 +108,30 @@ public sealed class TradeTests : IDisposable
             Assert.Equal([new OwnedItem(Robe), new OwnedItem(Robe, UpgradeLevel: 7), new OwnedItem(Fan, 6)], Seller.Record.Bag.OrderBy(item => (item!.Id, item.UpgradeLevel)));
             Assert.Equal([new(Fan), null, null], Buyer.Record.Bag);
         });
+    }
+
+    [Fact]
+    public void A_question_about_a_trade_goes_with_it()
+    {
+        Given.Choose(0);
+        Assert.True(_buyer.Canvas.Dialogs.IsOpen);
+        _seller.Requests.SendTrade(TradeAction.Cancel);
+        _play.Await(() => _buyer.Player.Trade is null);
+        _play.Frames(1);
+        Assert.False(_buyer.Canvas.Dialogs.IsOpen);
+    }
+
+    /// <summary>What locks the offer becomes what breaks the trade off.</summary>
+    [Fact]
+    public void The_second_of_two_quick_presses_ends_no_trade()
+    {
+        Given.Choose(1);
+        _play.Frames(10);
+        Given.Choose(1);
+        Assert.True(_buyer.Player.Trade is { IsLocked: true });
+        _play.Frames(40);
+        Given.Choose(1);
+        Assert.Null(_buyer.Player.Trade);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Bag;
 
@@ -16,7 +17,8 @@ internal sealed class BagMarks(GameClient client)
     private const int LongPressMs = 999, Reach = 19, LeastDrop = 34, OutsideBy = 10, SideStep = 14, HeldStep = 9;
     private const int CellSize = PanelPage.UsualRowHeight;
 
-    private readonly List<int> _marked = [];
+    /// <summary>By their slots, in the order in which the player has marked them.</summary>
+    private readonly OrderedDictionary<int, ChosenItem> _marked = [];
     private bool _isPressed, _isDragging, _hasMarkedNow, _beganOnMark;
     private long _pressedAt;
 
@@ -36,6 +38,7 @@ internal sealed class BagMarks(GameClient client)
     /// <param name="slot">The slot of the bag below the pointer; <see cref="PanelPage.None"/> for none.</param>
     public bool Update(Panel panel, int slot)
     {
+        Forget();
         if (Input.IsPointerDown)
         {
             if (!_isPressed)
@@ -52,7 +55,7 @@ internal sealed class BagMarks(GameClient client)
     public void PaintMarked(DrawContext g, in BagGrid grid, in Box rows, int scroll)
     {
         g.SetColor(0x5FCFA4);
-        foreach (int slot in _marked)
+        foreach (int slot in _marked.Keys)
         {
             var place = grid.PlaceOf(grid.Worn + slot);
             g.DrawRoundRect(place with { X = rows.X + place.X, Y = rows.Y + place.Y - scroll }, 3, 5);
@@ -64,7 +67,7 @@ internal sealed class BagMarks(GameClient client)
     {
         if (hasHint)
             PaintHint(g);
-        if (_isDragging && _marked.Count > 0 && ItemAt(_marked[0]) is { Definition: { } definition })
+        if (_isDragging && _marked.Count > 0 && _marked.GetAt(0).Value.Item is { Definition: { } definition })
             PaintDragged(g, definition.IconId, IsOutside(panel));
     }
 
@@ -85,7 +88,7 @@ internal sealed class BagMarks(GameClient client)
             return;
         _isPressed = true;
         _isDragging = _hasMarkedNow = false;
-        _beganOnMark = _marked.Contains(slot);
+        _beganOnMark = _marked.ContainsKey(slot);
         _pressedAt = client.Clock.Now;
     }
 
@@ -120,29 +123,30 @@ internal sealed class BagMarks(GameClient client)
     private void Toggle(int slot)
     {
         if (!_marked.Remove(slot))
-            _marked.Add(slot);
+            _marked.Add(slot, new ChosenItem(client, ItemPlace.Bag, slot));
         client.Sounds.Play(Cue.Click);
     }
 
     private void AskToDrop()
     {
-        _marked.RemoveAll(slot => ItemAt(slot) is null);
-        if (_marked.Count == 0)
-            return;
-        string what = _marked.Count == 1 ? ItemAt(_marked[0])!.Definition?.Name ?? "" : $"{_marked.Count} vật phẩm đã chọn";
-        client.Canvas.Dialogs.ShowYesNo($"Bạn có muốn bỏ {what} không?", Drop);
+        var things = _marked.OrderByDescending(static mark => mark.Key).Select(static mark => mark.Value).ToArray();   // so that none moves before its turn
+        string what = things.Length == 1 ? things[0].Item!.Definition?.Name ?? "" : $"{things.Length} vật phẩm đã chọn";
+        client.Canvas.Dialogs.ShowYesNo($"Bạn có muốn bỏ {what} không?", () =>
+        {
+            foreach (var thing in things)
+                thing.Act(slot => client.MyChar.UseItem(ItemUse.Discard, ItemPlace.Bag, slot));
+            _marked.Clear();
+        });
     }
 
-    /// <summary>The last slot goes first, so that none moves before its turn.</summary>
-    private void Drop()
+    /// <summary>A mark goes with its thing.</summary>
+    private void Forget()
     {
-        foreach (int slot in _marked.OrderDescending())
+        for (int i = _marked.Count - 1; i >= 0; i--)
         {
-            if (ItemAt(slot) is not null)
-                client.MyChar.UseItem(ItemUse.Discard, ItemPlace.Bag, slot);
+            if (!_marked.GetAt(i).Value.IsThere)
+                _marked.RemoveAt(i);
         }
-
-        _marked.Clear();
     }
 
     private Item? ItemAt(int slot) => (uint)slot < (uint)Items.Length ? Items[slot] : null;

@@ -6,6 +6,7 @@ using Vantora.Net;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
 using Vantora.World.Characters;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Bag;
 
@@ -104,7 +105,7 @@ internal sealed class BagPage : PanelPage
         if (ItemAt(position) is not { } item)
             return;
         bool isWorn = position < Worn.Length;
-        var chosen = new ChosenItem(item, isWorn ? ItemPlace.Body : ItemPlace.Bag, isWorn ? position : position - Worn.Length);
+        var chosen = new ChosenItem(Client, isWorn ? ItemPlace.Body : ItemPlace.Bag, isWorn ? position : position - Worn.Length);
         var situation = new ItemSituation(Client.Panels.Main?.Kind ?? PanelKind.MainMenu, Panel.Side, chosen.Place)
         {
             HasPet = Client.Pet.IsThere,

@@ -6,6 +6,7 @@ using Vantora.Net;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Business;
 
@@ -76,7 +77,7 @@ internal sealed class ChestPage : PanelPage
         if (Items[slot] is not { } item)
             return;
         var situation = new ItemSituation(PanelKind.Chest, Panel.Side, ItemPlace.Chest) { IsChestUsable = Client.Player.Chest.IsUsable };
-        Client.Panels.Offer(Panel, ItemMenu.Choices(Client, new ChosenItem(item, ItemPlace.Chest, slot), situation), new ItemCard(Client, item), keepsRow: true);
+        Client.Panels.Offer(Panel, ItemMenu.Choices(Client, new ChosenItem(Client, ItemPlace.Chest, slot), situation), new ItemCard(Client, item), keepsRow: true);
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) =>

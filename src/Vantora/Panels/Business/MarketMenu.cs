@@ -17,7 +17,7 @@ internal static class MarketMenu
         {
             case SaleState.NotOnSale:
                 var currency = offer.Item.HasAttribute(SoldForGems) ? MarketCurrency.Gems : MarketCurrency.Gold;
-                return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nvàng", () => AskCount(client, offer, currency))];
+                return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nthỏi vàng", () => AskCount(client, offer, currency))];
             case SaleState.OnSale:
                 return [Entry("Hủy\nkí gửi", ConsignmentAction.Withdraw), Entry("Up Top", ConsignmentAction.PushToTop)];
             case SaleState.Sold:
@@ -38,13 +38,13 @@ internal static class MarketMenu
         if (offer.Item.Quantity <= 1)
             AskPrice(client, offer, currency, count: 1);
         else
-            NumberQuestion.Ask(client, "Nhập số lượng", n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, currency, count));
+            NumberQuestion.Ask(client, NumberQuestion.Count, NumberQuestion.Count, n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, currency, count));
     }
 
     private static void AskPrice(GameClient client, Offer offer, MarketCurrency currency, int count)
     {
         bool isForGems = currency == MarketCurrency.Gems;
-        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng vàng", static price => price >= 1 ? null : Texts.WrongGold, Texts.WrongGold, price =>
+        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng thỏi vàng", isForGems ? NumberQuestion.Money : "Nhập số thỏi vàng", static price => price >= 1 ? null : Texts.WrongGold, Texts.WrongGold, price =>
         {
             if (isForGems)
                 client.Canvas.Dialogs.ShowYesNo("Khi bán thành công sẽ nhận lại Hồng Ngọc không phải Ngọc, bạn có muốn tiếp tục kí gửi?", Send);

@@ -31,7 +31,7 @@ internal static class ShopMenu
         bool isForGold = offer.GoldPrice > 0, isForGems = offer.GemPrice > 0;
         return kind switch
         {
-            _ when offer.CurrencyIcon >= 0 => offer.OtherPrice > 0 ? [Purchase.ForOther, Purchase.Many] : [],
+            ShopKind.OtherCurrency => offer.OtherPrice > 0 ? [Purchase.ForOther, Purchase.Many] : [],
             ShopKind.Gifts => [Purchase.TakeGift, Purchase.DeleteGift, Purchase.TakeAllGifts],
             _ when offer is { GoldPrice: 0, GemPrice: 0 } => [offer.PointPrice != 0 ? Purchase.ForPoints : Purchase.Free],
             ShopKind.Market => Some((offer.GoldPrice != -1, Purchase.MarketForGold), (offer.GemPrice != -1, Purchase.MarketForGems)),
@@ -47,10 +47,11 @@ internal static class ShopMenu
 
     private static string CaptionOf(Purchase purchase, Offer offer) => purchase switch
     {
-        Purchase.ForGold or Purchase.RowForGold or Purchase.MarketForGold => $"Mua bằng\n{Texts.FormatShort(offer.GoldPrice)}\nvàng",
-        Purchase.ForGems or Purchase.RowForGems or Purchase.MarketForGems => $"Mua bằng\n{Texts.FormatShort(offer.GemPrice)}\nngọc",
+        Purchase.ForGold or Purchase.RowForGold => $"Mua bằng\n{Texts.FormatNumber(offer.GoldPrice)}\nvàng",
+        Purchase.MarketForGold => $"Mua bằng\n{Texts.FormatNumber(offer.GoldPrice)}\nthỏi vàng",
+        Purchase.ForGems or Purchase.RowForGems or Purchase.MarketForGems => $"Mua bằng\n{Texts.FormatNumber(offer.GemPrice)}\nngọc",
         Purchase.ForPoints => $"Học với\n{Texts.FormatShort(offer.PointPrice)} \nlinh lực",
-        Purchase.ForOther => $"Mua bằng\n{Texts.FormatShort(offer.OtherPrice)}",
+        Purchase.ForOther => $"Mua bằng\n{Texts.FormatNumber(offer.OtherPrice)}",
         Purchase.Free => "Nhận\nMiễn phí",
         Purchase.Many => Texts.BuyMany,
         Purchase.TakeGift => Texts.Receive,

@@ -97,6 +97,11 @@ internal abstract class OfferPage : PanelPage
 /// <summary>What the player gives.</summary>
 internal sealed class GivenPage(GameClient client) : OfferPage(client)
 {
+    /// <summary>"Hủy" stands where "Khóa" was. It takes no press in its first half second, and a press takes a moment to act.</summary>
+    private const int LockRestMs = 700;
+
+    private long _lockedAt;
+
     public override string Title => "Item cho";
     public override string[] TabCaption => Texts.GivenItemsTab;
 
@@ -116,13 +121,13 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
                 Client.Panels.Offer(Panel, [new Choice(Texts.TakeOut, () => TakeBack(item)), new Choice(Texts.Close, null)], new ItemCard(Client, item), keepsRow: true);
                 break;
             case 0 when !trade.IsLocked:
-                AskGold();
+                AskGold(trade);
                 break;
             case 1:
                 TurnLock(trade);
                 break;
             case 2 when trade is { IsLocked: true, IsPartnerLocked: true, IsConfirmed: false }:
-                Client.Canvas.Dialogs.ShowYesNo("Bạn có chắc muốn giao dịch với những vật phẩm trên không ?", Confirm);
+                AskToConfirm(trade);
                 break;
         }
 
@@ -141,45 +146,49 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
 
     protected override PanelHeader MakeHeader() => new TradeStepsHeader(Client);
 
-    /// <summary>Unlocking isn't possible: who wants something else breaks the trade off.</summary>
+    /// <summary>Unlocking isn't possible: who wants something else breaks the trade off. The second of two quick presses doesn't.</summary>
     private void TurnLock(Trade trade)
     {
-        if (trade.IsLocked)
+        if (!trade.IsLocked)
+        {
+            (trade.IsLocked, _lockedAt) = (true, Client.Clock.Now);
+            Client.Requests.SendTrade(TradeAction.Lock);
+        }
+        else if (Client.Clock.Now - _lockedAt > LockRestMs)
         {
             Client.Panels.CloseNow();
-            return;
         }
-
-        trade.IsLocked = true;
-        Client.Requests.SendTrade(TradeAction.Lock);
     }
 
     private void TakeBack(Item item)
     {
-        if (Trade is not { IsLocked: false } trade || !trade.Gives(item.Slot))
+        if (Trade is not { IsLocked: false } trade || !trade.Given.Contains(item))
             return;
         trade.TakeBack(item.Slot);
         Client.Requests.SendTrade(TradeAction.TakeBack, item.Slot);
     }
 
-    private void AskGold()
+    private void AskGold(Trade trade)
     {
-        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", Texts.WrongGold, gold =>
+        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", NumberQuestion.Money, gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", Texts.WrongGold, gold =>
         {
-            if (Trade is not { IsLocked: false } trade)
-                return;
             trade.GoldGiven = gold;
             Client.Requests.SendTrade(TradeAction.Add, RequestSender.AnySlot, gold);
         });
+        Client.Canvas.Dialogs.CloseOnce(() => Trade != trade);
     }
 
-    private void Confirm()
+    /// <summary>The player agrees to what he sees: if the partner changes it meanwhile, he is asked anew.</summary>
+    private void AskToConfirm(Trade trade)
     {
-        if (Trade is not { } trade)
-            return;
-        trade.IsConfirmed = true;
-        Client.Requests.SendTrade(TradeAction.Confirm);
-        Client.Panels.CloseNow();
+        var received = trade.Received;
+        Client.Canvas.Dialogs.ShowYesNo("Bạn có chắc muốn giao dịch với những vật phẩm trên không ?", () =>
+        {
+            trade.IsConfirmed = true;
+            Client.Requests.SendTrade(TradeAction.Confirm);
+            Client.Panels.CloseNow();
+        });
+        Client.Canvas.Dialogs.CloseOnce(() => Trade != trade || trade.Received != received);
     }
 }
 

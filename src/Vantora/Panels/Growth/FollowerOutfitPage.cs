@@ -2,11 +2,13 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.Net;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
 using Vantora.Ui;
 using Vantora.World.Characters;
 using Vantora.World.Characters.Looks;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Growth;
 
@@ -56,7 +58,8 @@ internal sealed class FollowerOutfitPage : PanelPage
     {
         if (Worn[index] is not { } item)
             return;
-        Client.Panels.Offer(Panel, [new Choice(Texts.TakeOut, () => TakeOff(item))], new ItemCard(Client, item), keepsRow: !IsGrid);
+        var chosen = new ChosenItem(Client, ItemPlace.Body, index, Who);
+        Client.Panels.Offer(Panel, [new Choice(Texts.TakeOut, () => chosen.Act(slot => Client.Requests.SendMoveItem(_kind.TakeOff, slot)))], new ItemCard(Client, item), keepsRow: !IsGrid);
     }
 
     public override void Paint(DrawContext g, in Box rows, int scroll)
@@ -90,12 +93,4 @@ internal sealed class FollowerOutfitPage : PanelPage
     }
 
     protected override PanelHeader MakeHeader() => new FollowerPowerHeader(Client, _kind.Who);
-
-    /// <summary>The thing may have moved while the player was still thinking.</summary>
-    private void TakeOff(Item item)
-    {
-        int slot = Array.FindIndex(Worn, worn => worn is not null && (worn == item || worn.IsLike(item)));
-        if (slot >= 0)
-            Client.Requests.SendMoveItem(_kind.TakeOff, slot);
-    }
 }

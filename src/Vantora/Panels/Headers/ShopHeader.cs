@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Panels.Business;
+using Vantora.Player;
 
 namespace Vantora.Panels.Headers;
 
@@ -10,7 +11,7 @@ internal sealed class ShopHeader(GameClient client, ShopPage page) : PanelHeader
 
     protected override int Portrait => Client.Canvas.Talk.LastSpeaker;
 
-    protected override int State => HashCode.Combine(page.ChosenItem, page.MarketPage, Client.MyChar.Power);
+    protected override int State => HashCode.Combine(Client.Player.Shop, page.ChosenItem, page.MarketPage, Client.MyChar.Power);
 
     protected override void Write()
     {
@@ -18,7 +19,7 @@ internal sealed class ShopHeader(GameClient client, ShopPage page) : PanelHeader
         if (page.ChosenItem?.Definition is not { } definition)
         {
             Line(Texts.Hello, 8, White);
-            Line(Texts.WhatToBuy, 20, Gold);
+            Line(Client.Player.Shop is { Kind: ShopKind.Lessons } ? Texts.WhatToLearn : Texts.WhatToBuy, 20, Gold);
             Line(pages, 32, Gold);
             return;
         }

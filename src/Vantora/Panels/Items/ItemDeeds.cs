@@ -2,6 +2,7 @@ using System.Collections.Frozen;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Items;
 
@@ -53,15 +54,15 @@ internal static class ItemDeeds
         [ItemDeed.TakeOff] = Moving(Texts.TakeOut, ItemMove.BodyToBag),
         [ItemDeed.GiveToPet] = Moving("Cho\nĐạo Lữ", ItemMove.BagToPet),
         [ItemDeed.GiveToCompanion] = Moving("Cho\nNg.iuu", ItemMove.BagToCompanion),
-        [ItemDeed.Plant] = new(static (_, _) => "Thêm vào\nĐộng", static (c, chosen) => c.Canvas.Stages.Cave.Plant(chosen.Item)),
+        [ItemDeed.Plant] = new(static (_, _) => "Thêm vào\nĐộng", static (c, chosen) => c.Canvas.Stages.Cave.Plant(chosen)),
         [ItemDeed.Automate] = Listing("AutoItem", static (c, item) => c.Automation.Items.Has(item), static (c, item) => c.Automation.Items.Toggle(item)),
         [ItemDeed.FirstSet] = Listing("Set 1", static (c, item) => c.Automation.Bag.IsInSet(1, item), static (c, item) => c.Automation.Bag.ToggleInSet(1, item)),
         [ItemDeed.SecondSet] = Listing("Set 2", static (c, item) => c.Automation.Bag.IsInSet(2, item), static (c, item) => c.Automation.Bag.ToggleInSet(2, item)),
-        [ItemDeed.ThrowAway] = new(static (_, _) => Texts.TakeOff, static (c, chosen) => c.MyChar.UseItem(ItemUse.ThrowAway, chosen.Place, chosen.Slot)),
-        [ItemDeed.Sell] = new(static (_, _) => Texts.Sell, static (c, chosen) => c.Requests.SendSell(isConfirmed: false, chosen.Place, chosen.Slot)),
+        [ItemDeed.ThrowAway] = new(static (_, _) => Texts.TakeOff, static (c, chosen) => chosen.Act(slot => c.MyChar.UseItem(ItemUse.ThrowAway, chosen.Place, slot))),
+        [ItemDeed.Sell] = new(static (_, _) => Texts.Sell, static (c, chosen) => chosen.Act(slot => c.Requests.SendSell(isConfirmed: false, chosen.Place, slot))),
         [ItemDeed.Fetch] = Moving(Texts.TakeOut, ItemMove.ChestToBag),
         [ItemDeed.Store] = new(static (_, _) => Texts.PutIntoChestButton, static (c, chosen) =>
-            c.Requests.SendMoveItem(chosen.Place == ItemPlace.Body ? ItemMove.BodyToChest : ItemMove.BagToChest, chosen.Slot)),
+            chosen.Act(slot => c.Requests.SendMoveItem(chosen.Place == ItemPlace.Body ? ItemMove.BodyToChest : ItemMove.BagToChest, slot))),
         [ItemDeed.Forge] = new(static (_, _) => Texts.UseToCombine, PutIntoForge),
         [ItemDeed.Offer] = new(static (_, _) => Texts.UseToTrade, OfferInTrade),
     }.ToFrozenDictionary();
@@ -70,51 +71,55 @@ internal static class ItemDeeds
 
     private static ItemDeedEntry Moving(string caption, ItemMove way) => Moving((_, _) => caption, way);
 
-    private static ItemDeedEntry Moving(Func<GameClient, Item, string> caption, ItemMove way) => new(caption, (c, chosen) => c.Requests.SendMoveItem(way, chosen.Slot));
+    private static ItemDeedEntry Moving(Func<GameClient, Item, string> caption, ItemMove way) => new(caption, (c, chosen) => chosen.Act(slot => c.Requests.SendMoveItem(way, slot)));
 
     /// <summary>Puts an item on a list of the automation, or takes it off again.</summary>
     private static ItemDeedEntry Listing(string list, Func<GameClient, Item, bool> isListed, Action<GameClient, Item> toggle) =>
-        new((client, item) => (isListed(client, item) ? "Xoá khỏi\n" : "Thêm vào\n") + list, (client, chosen) => toggle(client, chosen.Item));
+        new((client, item) => (isListed(client, item) ? "Xoá khỏi\n" : "Thêm vào\n") + list, (client, chosen) => toggle(client, chosen.Item!));
 
     private static string UseCaption(GameClient client, Item item) => Breakthroughs.Contains(item.Definition?.DefId ?? -1) ? "Đột phá" : "Sử dụng";
 
-    private static void Use(GameClient client, ChosenItem chosen)
+    private static void Use(GameClient client, ChosenItem chosen) => chosen.Act(slot =>
     {
-        client.MyChar.UseItem(ItemUse.Use, chosen.Place, chosen.Slot);
-        if (Capsules.Contains(chosen.Item.Definition?.DefId ?? -1))
+        client.MyChar.UseItem(ItemUse.Use, chosen.Place, slot);
+        if (Capsules.Contains(chosen.Item?.Definition?.DefId ?? -1))
             client.Panels.Close();
-    }
+    });
 
-    private static void PutIntoForge(GameClient client, ChosenItem chosen)
+    private static void PutIntoForge(GameClient client, ChosenItem chosen) => chosen.Act(slot =>
     {
-        if (client.Player.Forge is not { } forge)
+        if (client.Player.Forge is not { } forge || client.Player.Bag.Items[slot] is not { } item)
             return;
-        if (forge.Chosen.Exists(item => item.Definition == chosen.Item.Definition))
+        if (forge.Chosen.Exists(other => other.Definition == item.Definition))
             client.Canvas.Dialogs.ShowMessage(AlreadyThere);
         else
-            forge.Chosen.Add(chosen.Item);
-    }
+            forge.Chosen.Add(item);
+    });
 
     /// <summary>Of a pile the player says how much he gives.</summary>
-    private static void OfferInTrade(GameClient client, ChosenItem chosen)
+    private static void OfferInTrade(GameClient client, ChosenItem chosen) => chosen.Act(slot =>
     {
-        if (client.Player.Trade is not { } trade)
+        if (client.Player.Trade is not { } trade || client.Player.Bag.Items[slot] is not { } item)
             return;
         if (trade.IsLocked)
             client.Canvas.Dialogs.ShowMessage("Vui lòng mở khóa trước khi sử dụng vật phẩm để giao dịch");
-        else if (trade.Gives(chosen.Slot))
+        else if (trade.Gives(slot))
             client.Canvas.Dialogs.ShowMessage(AlreadyThere);
-        else if (chosen.Item.Quantity > 1)
-            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", count => count >= 1 && count <= chosen.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, Add);
+        else if (item.Quantity <= 1)
+            Add(slot, 0);
         else
-            Add(0);
+            AskCount();
 
-        void Add(int count)
+        void AskCount()
         {
-            if (client.Player.Trade != trade || trade.IsLocked || trade.Gives(chosen.Slot) || !chosen.CanAct(client))
-                return;
-            trade.Given.Add(new Item { Definition = chosen.Item.Definition, Attributes = chosen.Item.Attributes, Slot = chosen.Slot, Quantity = Math.Max(1, count) });
-            client.Requests.SendTrade(TradeAction.Add, chosen.Slot, count);
+            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", NumberQuestion.Count, count => count >= 1 && count <= item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => chosen.Act(slot => Add(slot, count)));
+            client.Canvas.Dialogs.CloseOnce(() => client.Player.Trade != trade);
         }
-    }
+
+        void Add(int slot, int count)
+        {
+            trade.Given.Add(new Item { Definition = item.Definition, Attributes = item.Attributes, Slot = slot, Quantity = Math.Max(1, count) });
+            client.Requests.SendTrade(TradeAction.Add, slot, count);
+        }
+    });
 }

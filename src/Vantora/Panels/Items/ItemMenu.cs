@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Data;
 using Vantora.Net;
 using Vantora.Ui;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Items;
 
@@ -47,16 +48,12 @@ internal static class ItemMenu
         IEnumerable<ItemDeed> UsableInChest(IEnumerable<ItemDeed> uses) => situation.IsChestUsable ? [.. uses, ItemDeed.ThrowAway] : [];
     }
 
-    /// <summary>The menu's entries. One that is chosen when the item has gone meanwhile does nothing.</summary>
-    public static Choice[] Choices(GameClient client, ChosenItem chosen, ItemSituation situation) =>
+    /// <summary>The menu's entries; none for an empty slot.</summary>
+    public static Choice[] Choices(GameClient client, ChosenItem chosen, ItemSituation situation) => chosen.Item is not { } item ? [] :
     [
-        .. from deed in Deeds(chosen.Item, situation)
+        .. from deed in Deeds(item, situation)
            let entry = ItemDeeds.Of(deed)
-           select new Choice(entry.Caption(client, chosen.Item), () =>
-           {
-               if (chosen.CanAct(client))
-                   entry.Act(client, chosen);
-           }),
+           select new Choice(entry.Caption(client, item), () => entry.Act(client, chosen)),
     ];
 
     private static IEnumerable<ItemDeed> Partners(ItemSituation situation)

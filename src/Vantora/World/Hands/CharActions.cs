@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.Net;
 using Vantora.Player;
 
@@ -40,7 +41,7 @@ internal sealed class CharActions(GameClient client)
         if (partner.CharId < 0 || client.MyChar.CharId < 0)
             return;
         Partner = partner;
-        client.Player.People.Choices = [];
+        (client.Player.People.Choices, client.Player.People.ViewedId) = ([], partner.CharId);
         Fill(partner);
         client.Panels.OpenCharActions();
         client.Requests.SendViewPlayer(partner.CharId);
@@ -71,8 +72,21 @@ internal sealed class CharActions(GameClient client)
         foreach (var template in client.MyChar.CharClass?.SkillTemplates ?? [])
         {
             if (template.IsAllyCast && client.MyChar.Skills.Find(template.TemplateId) is { Level: > 0 } skill)
-                yield return new(template.Name, "", () => client.WorldScreen.Fight.CastOnAlly(skill));
+                yield return new(template.Name, "", () => CastOn(other, skill));
         }
+    }
+
+    /// <summary>Skills are for whoever is in focus; that may be somebody else by now.</summary>
+    private void CastOn(Char other, Skill skill)
+    {
+        if (client.World.FindChar(other.CharId) != other)
+        {
+            client.Automation.Tell($"{other.Name} không còn ở đây");
+            return;
+        }
+
+        client.MyChar.Focus.Set(other);
+        client.WorldScreen.Fight.CastOnAlly(skill);
     }
 
     private void Invite(Char other, InvitationKind kind)

@@ -4,6 +4,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Player;
 using Vantora.Ui;
+using Vantora.World.Hands;
 
 namespace Vantora.World.Stages;
 
@@ -38,7 +39,7 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
     }
 
     /// <summary>Puts a gem from the bag into the first free place, for as many years as the player says.</summary>
-    public void Plant(Item gem)
+    public void Plant(ChosenItem gem)
     {
         if (Cave is null)
             Client.Requests.RequestCave();
@@ -78,8 +79,9 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
         return null;
     }
 
-    private bool Plant(Item gem, string text)
+    private bool Plant(ChosenItem chosen, string text)
     {
+        var gem = chosen.Item!;
         int years = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : 0;
         if (years < 1)
         {
@@ -94,7 +96,7 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
         }
 
         if (FreePlace() is { } place)
-            Client.Requests.PlantGem(place, gem.Slot, years, ValueOf(gem, LevelAttribute, 1), ValueOf(gem, YearsAttribute, 0));
+            chosen.Act(slot => Client.Requests.PlantGem(place, slot, years, ValueOf(gem, LevelAttribute, 1), ValueOf(gem, YearsAttribute, 0)));
         Client.Canvas.ChatLine.Close();
         return true;
     }
