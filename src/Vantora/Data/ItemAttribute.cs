@@ -30,6 +30,7 @@ internal static class ItemAttributeIds
     public const int Upgrade = 72;
     public const int StarsLit = 102, StarSlots = 107;
     public const int NewStarSlots = 195, NewStarsLit = 196;
+    public const int StarsOfAttack = 50, StarsOfLife = 77;
 
     /// <summary>What is drawn as stars or written beside the name is no line of its own.</summary>
     public static bool IsSilent(int id) => id is Upgrade or NameColour or StarsLit or StarSlots or NewStarSlots or NewStarsLit;

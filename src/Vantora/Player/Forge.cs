@@ -21,6 +21,13 @@ internal sealed class Forge(string info, string detail)
 
     public bool Holds(Item item) => Chosen.Contains(item);
 
+    /// <summary>Another object may stand for the thing since the player has chosen it.</summary>
+    public void TakeOut(Item item)
+    {
+        if (!Chosen.Remove(item) && Chosen.Find(item.IsLike) is { } same)
+            Chosen.Remove(same);
+    }
+
     /// <summary>
     /// Keeps up with the bag, where what was chosen is another object after each change. Sorting puts it elsewhere; the forge's own
     /// work leaves it in its slot and makes something better of it.

@@ -48,6 +48,8 @@ internal sealed class BagMarks(GameClient client)
             return _isDragging || _beganOnMark || _hasMarkedNow;
         }
 
+        if (Input.IsPointerReleased && !_isPressed)
+            Press(panel, slot);   // a very short click comes whole
         return _isPressed && Release(panel, slot);
     }
 
@@ -62,10 +64,10 @@ internal sealed class BagMarks(GameClient client)
         }
     }
 
-    /// <summary>The hint at the foot of the canvas, and what the player is dragging.</summary>
+    /// <summary>The hint at the foot of the canvas, where it covers nothing, and what the player is dragging.</summary>
     public void Paint(DrawContext g, Panel panel, bool hasHint)
     {
-        if (hasHint)
+        if (hasHint && !client.Panels.Card.IsShown)
             PaintHint(g);
         if (_isDragging && _marked.Count > 0 && _marked.GetAt(0).Value.Item is { Definition: { } definition })
             PaintDragged(g, definition.IconId, IsOutside(panel));
@@ -75,8 +77,10 @@ internal sealed class BagMarks(GameClient client)
     {
         const string Hint = "Ấn giữ item kéo ra để bỏ !";
         var font = client.Fonts.SmallWhite;
-        int width = font.WidthOf(Hint) + 20;
-        var box = new Box((g.Width - width) / 2, g.Height - 40, width, 22);
+        int width = font.WidthOf(Hint) + 20, panel = PanelLayout.WidthIn(g.Width), left = panel, right = PanelLayout.HasRoomForTwo(g.Width) ? g.Width - panel : g.Width;
+        if (right - left < width)
+            return;
+        var box = new Box((left + right - width) / 2, g.Height - 40, width, 22);
         g.SetColor(0x000000, 0.7f);
         g.FillRoundRect(box, 8);
         font.DrawString(g, Hint, box.MiddleX + 1, box.Y + 5, TextAlign.Center);

@@ -75,7 +75,7 @@ internal sealed class BagPage : PanelPage
             return true;
         }
 
-        return _marks.Update(Panel, SlotUnderPointer());
+        return IsGrid && _marks.Update(Panel, SlotUnderPointer());
     }
 
     public override Box PlaceOf(int index) => IsGrid ? Grid.PlaceOf(index) : base.PlaceOf(index);
@@ -156,7 +156,7 @@ internal sealed class BagPage : PanelPage
     {
         if (HasMoreStats)
             _more.Paint(g, Panel);
-        _marks.Paint(g, Panel, hasHint: !_more.IsOpen);
+        _marks.Paint(g, Panel, hasHint: IsGrid && !_more.IsOpen && (HasMoreStats || Panel.Side == PanelSide.Right));
     }
 
     protected override PanelHeader MakeHeader() => new StatsHeader(Client);

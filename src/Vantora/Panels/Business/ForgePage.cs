@@ -14,6 +14,9 @@ internal sealed class ForgePage : PanelPage
 {
     private const int FurnaceHeight = 83, FurnaceWidth = 156, ButtonRoom = 30, BreathTicks = 120;
 
+    /// <summary>The furnace isn't shown where it would leave less room for the things.</summary>
+    private const int LeastRows = 2;
+
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
     private readonly Func<int, Item?> _itemAt;
@@ -34,9 +37,11 @@ internal sealed class ForgePage : PanelPage
     public override string Title => "Nâng cấp";
     public override string[] TabCaption => Texts.CombineTab;
     public override int Count => Chosen.Count;
-    public override int FootHeight => ButtonRoom + FurnaceHeight;
+    public override int FootHeight => ButtonRoom + (HasFurnace ? FurnaceHeight : 0);
 
     private List<Item> Chosen => Client.Player.Forge?.Chosen ?? [];
+
+    private bool HasFurnace => Panel.Layout.Content.Height >= ButtonRoom + FurnaceHeight + LeastRows * RowHeight;
 
     /// <summary>Between what lies in the forge and the furnace.</summary>
     private Box Button => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Y + ButtonRoom / 2, 76, 24);
@@ -54,7 +59,7 @@ internal sealed class ForgePage : PanelPage
 
     public override bool HandleInput(GameInput input)
     {
-        if (Chosen.Count == 0 || !input.IsClickIn(Button))
+        if (!input.IsClickIn(Button))
             return false;
         input.ClearPointer();
         Combine();
@@ -66,7 +71,7 @@ internal sealed class ForgePage : PanelPage
     public override void Choose(int index)
     {
         var item = Chosen[index];
-        var choices = new List<Choice> { new(Texts.TakeOut, () => Client.Player.Forge?.Chosen.Remove(item)) };
+        var choices = new List<Choice> { new(Texts.TakeOut, () => Client.Player.Forge?.TakeOut(item)) };
         if (Client.Settings.Crystals.IsOn)
             choices.Add(new Choice("Nhập số sao", () => Client.Automation.Crystals.Ask(item)));
         Client.Panels.Offer(Panel, choices, new ItemCard(Client, item), keepsRow: true);
@@ -85,7 +90,8 @@ internal sealed class ForgePage : PanelPage
 
     public override void PaintFoot(DrawContext g, in Box place)
     {
-        g.DrawImageScaled(_furnace, Box.Around(place.MiddleX, place.Bottom - FurnaceHeight / 2, FurnaceWidth, FurnaceHeight));
+        if (HasFurnace)
+            g.DrawImageScaled(_furnace, Box.Around(place.MiddleX, place.Bottom - FurnaceHeight / 2, FurnaceWidth, FurnaceHeight));
         if (Count > 0)
         {
             double breath = 0.5 + 0.5 * Math.Sin(Client.Canvas.TickCount * Math.Tau / BreathTicks);
@@ -100,6 +106,12 @@ internal sealed class ForgePage : PanelPage
 
     private void Combine()
     {
+        if (Chosen.Count == 0)
+        {
+            Client.Panels.Toast.Show(_known is { Detail.Length: > 0 } forge ? forge.Detail : "Hãy chọn vật phẩm trong hành trang");
+            return;
+        }
+
         Client.Canvas.Notice.ShowWaiting();
         Client.Requests.Combine([.. Chosen.Select(static item => item.Slot)]);
     }

@@ -19,48 +19,56 @@ internal sealed class PriceTags(GameClient client)
     /// <summary>Prices are written once for each offer.</summary>
     private readonly ConditionalWeakTable<Offer, PriceText> _texts = [];
 
-    /// <summary>What the price on the second line needs.</summary>
-    public int WidthOf(Offer offer)
+    /// <summary>Room that both lines of the row have to leave.</summary>
+    /// <param name="isOwn">The player sells it himself.</param>
+    public (int Upper, int Lower) WidthOf(Offer offer, bool isOwn)
     {
-        var text = TextOf(offer);
-        return _goldPrice.WidthOf(offer.GemPrice > 0 ? text.Gems : offer.GoldPrice > 0 ? text.Gold : text.Other) + SignWidth;
+        var (upper, lower) = PricesOf(offer, isOwn);
+        return (isOwn ? _state.WidthOf(StateOf(offer)) : Width(upper), Width(lower));
+
+        int Width(Price? price) => price is { } shown ? _goldPrice.WidthOf(shown.Text) + SignWidth : 0;
     }
 
-    /// <param name="isOwn">The player sells it himself.</param>
-    /// <param name="isInBars">Its gold price counts in bars.</param>
-    public void Paint(DrawContext g, Offer offer, in Box paper, bool isOwn, bool isInBars)
+    public void Paint(DrawContext g, Offer offer, in Box paper, bool isOwn)
     {
-        var text = TextOf(offer);
-        int right = paper.Right - 3, lower = paper.Y + 14, upper = paper.Y + 3;
+        int right = paper.Right - 3;
+        var (upper, lower) = PricesOf(offer, isOwn);
         if (isOwn)
-        {
-            _state.DrawString(g, offer.SaleState switch { SaleState.OnSale => "Đang bán", SaleState.Sold => "Đã bán", _ => "" }, right, upper, TextAlign.Right);
-            if (offer.SaleState is not (SaleState.OnSale or SaleState.Sold))
-                return;
-        }
-
-        if (offer.OtherPrice > 0)
-        {
-            client.SmallImages.Draw(g, offer.CurrencyIcon, right - 7, lower + 5, anchor: Anchor.Center);
-            _goldPrice.DrawString(g, text.Other, right - 16, lower, TextAlign.Right);
-        }
-
-        bool hasGold = offer.GoldPrice > 0, hasGems = offer.GemPrice > 0;
-        if (hasGold)
-            PaintPrice(g, isInBars ? _bar : _gold, text.Gold, isInBars && client.Player.Bag.GoldBarCount < offer.GoldPrice ? _tooDear : _goldPrice, right, hasGems ? upper : lower);
-        if (hasGems)
-            PaintPrice(g, _gem, text.Gems, isInBars && client.Player.Purse.TotalGems < offer.GemPrice ? _tooDear : _gemPrice, right, lower);
+            _state.DrawString(g, StateOf(offer), right, paper.Y + 3, TextAlign.Right);
+        PaintPrice(g, offer, upper, right, paper.Y + 3);
+        PaintPrice(g, offer, lower, right, paper.Y + 14);
         if (offer.IsNew && client.Canvas.TickCount % 10 > 5)
             g.DrawImage(_new, paper.X - 15, paper.Bottom - 5, Anchor.Center);
     }
 
-    private PriceText TextOf(Offer offer) => _texts.GetValue(offer, static offer => new PriceText(offer));
+    private static string StateOf(Offer offer) => offer.SaleState switch { SaleState.OnSale => "Đang bán", SaleState.Sold => "Đã bán", _ => "" };
 
-    private static void PaintPrice(DrawContext g, TextureImage? sign, string price, GameFont font, int right, int y)
+    /// <summary>One price stands on the lower line, two stand one above the other. Of his own things the player reads what he gets.</summary>
+    private (Price? Upper, Price? Lower) PricesOf(Offer offer, bool isOwn)
     {
-        g.DrawImage(sign, right - 7, y + 5, Anchor.Center);
-        font.DrawString(g, price, right - 16, y, TextAlign.Right);
+        var text = _texts.GetValue(offer, static offer => new PriceText(offer));
+        bool isMarket = client.Player.Shop is { Kind: ShopKind.Market }, isForSale = isMarket && !isOwn;
+        Price? gold = offer.GoldPrice <= 0 ? null : new(isMarket ? _bar : _gold, text.Gold, isForSale && client.Player.Bag.GoldBarCount < offer.GoldPrice ? _tooDear : _goldPrice);
+        Price? gems = offer.GemPrice <= 0 ? null : new(isOwn ? client.Panels.Pictures.Ruby : _gem, text.Gems, isForSale && client.Player.Purse.TotalGems < offer.GemPrice ? _tooDear : _gemPrice);
+        if (isOwn)
+            return (null, StateOf(offer).Length > 0 ? gold ?? gems : null);
+        if (gold is not null && gems is not null)
+            return (gold, gems);
+        return (null, gold ?? gems ?? (offer.OtherPrice > 0 ? new Price(null, text.Other, _goldPrice) : null));
     }
+
+    private void PaintPrice(DrawContext g, Offer offer, Price? price, int right, int y)
+    {
+        if (price is not { } shown)
+            return;
+        if (shown.Sign is null && offer.CurrencyIcon >= 0)
+            client.SmallImages.Draw(g, offer.CurrencyIcon, right - 7, y + 5, anchor: Anchor.Center);
+        g.DrawImage(shown.Sign, right - 7, y + 5, Anchor.Center);
+        shown.Font.DrawString(g, shown.Text, right - 16, y, TextAlign.Right);
+    }
+
+    /// <param name="Sign">What it is paid with; null for a currency of the shop's own.</param>
+    private readonly record struct Price(TextureImage? Sign, string Text, GameFont Font);
 
     private sealed class PriceText(Offer offer)
     {

@@ -101,9 +101,9 @@ internal sealed class ShopPage : PanelPage
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {
         var offered = Offers[index];
-        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None, taken: offered is null ? 0 : _tags.WidthOf(offered));
+        _painter.PaintRow(g, _texts[index], place, isChosen ? CellMark.Chosen : CellMark.None, offered is null ? default : _tags.WidthOf(offered, IsOwn));
         if (offered is { } offer)
-            _tags.Paint(g, offer, ItemPainter.Split(place).Paper, IsOwn, isInBars: IsMarket);
+            _tags.Paint(g, offer, ItemPainter.Split(place).Paper, IsOwn);
     }
 
     protected override PanelHeader MakeHeader() => new ShopHeader(Client, this);

@@ -7,13 +7,13 @@ internal sealed class AccountHeader(GameClient client) : PanelHeader(client)
 {
     private const string Server = "Máy chủ";
 
-    protected override int State => HashCode.Combine(Client.MyChar.Name, Client.Servers.Selected, Client.Accounts.Current);
+    protected override int State => HashCode.Combine(Client.MyChar.Name, Client.MyChar.Adornments.ShowTitleA, Client.MyChar.Adornments.ShowTitleB, Client.Servers.Selected, Client.Accounts.Current);
 
     protected override void Write()
     {
         string server = Client.Servers.Current.Name, account = Client.Accounts.Current?.UserName ?? "";
         Line("Vantora " + App.Version, 4, White);
-        Line(Client.MyChar.Name, 16, Gold);
+        Name(Client.MyChar, 16, Gold);
         Line($"{(server.StartsWith(Server, StringComparison.Ordinal) ? "" : Server + " ")}{server}: {(account.Length == 0 ? "Chưa đăng ký" : account)}", 27, Gold);
     }
 }

@@ -15,13 +15,13 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
 
     protected override int Portrait => Who?.Look.AvatarId ?? -1;
 
-    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
+    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Adornments.ShowTitleA, c.Adornments.ShowTitleB, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
 
     protected override void Write()
     {
         if (Who is not { } character)
             return;
-        Line(character.Name, 4, White);
+        Name(character, 4, White);
         bool hasStamina = character.Vitals.StaminaMax > 0;
         if (hasStamina)
             Line("Khí lực", BarY - 3, Gold);

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels.Headers;
 
@@ -10,12 +11,13 @@ namespace Vantora.Panels.Headers;
 /// </summary>
 internal abstract class PanelHeader(GameClient client)
 {
-    private const int PortraitX = 25, PortraitBottom = 48, WindowTop = 6, TextX = 60;
+    private const int PortraitX = 25, PortraitBottom = 48, WindowTop = 6, TextX = 60, SignWidth = 13;
 
     /// <summary>Portraits fill their window; of one that is too high the lower end is missing.</summary>
     private const float LargestPortrait = 1.2f, WindowHeight = 42;
 
     private readonly List<(string Text, int X, int Y, TextAlign Align, GameFont Font)> _lines = [];
+    private (Adornments Of, int Y)? _sign;
     private int? _state;
 
     protected GameClient Client { get; } = client;
@@ -39,6 +41,7 @@ internal abstract class PanelHeader(GameClient client)
             return;
         _state = state;
         _lines.Clear();
+        _sign = null;
         Write();
     }
 
@@ -51,6 +54,9 @@ internal abstract class PanelHeader(GameClient client)
             var (text, x, y, align, font) = _lines[i];
             font.DrawStringShadow(g, text, place.X + x, y, align, Shadow);
         }
+
+        if (_sign is { } sign)
+            Client.Canvas.Frames.PaintNameSign(g, isRed: sign.Of.ShowTitleB, place.X + TextX - 1, sign.Y);
     }
 
     private void PaintPortrait(DrawContext g, int portrait, in Box place)
@@ -61,6 +67,15 @@ internal abstract class PanelHeader(GameClient client)
         Client.SmallImages.Draw(g, portrait, x, bottom, anchor: Anchor.BottomCenter);
         g.PopScale();
         g.RestoreClip(clip);
+    }
+
+    /// <summary>Writes a character's name, behind the sign that he may have.</summary>
+    protected void Name(Char character, int y, GameFont font)
+    {
+        bool hasSign = character.Adornments is { ShowTitleA: true } or { ShowTitleB: true };
+        if (hasSign)
+            _sign = (character.Adornments, y);
+        Line(character.Name, y, font, hasSign ? TextX + SignWidth : TextX);
     }
 
     protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) => _lines.Add((text, x, y, align, font));

@@ -11,6 +11,9 @@ internal sealed record ItemCard : CardContent
 {
     private const int StarWidth = 20, RowHeight = 9, MostPerRow = 4, HighStarFrom = 7, MostStars = 20;
 
+    /// <summary>What each star of its kind adds, in percent.</summary>
+    private const int PerStarOfAttack = 7, PerStarOfLife = 12;
+
     private readonly StarRow[] _stars;
     private readonly TextureImage? _better, _worse;
     private readonly GameFont _good, _bad;
@@ -20,7 +23,7 @@ internal sealed record ItemCard : CardContent
         : base([.. Describe(client, item)])
     {
         Icon = item.Definition?.IconId ?? -1;
-        _comparison = client.MyChar.Outfit.Compare(item);
+        _comparison = item.Definition?.DefType == ItemType.Costume ? 0 : client.MyChar.Outfit.Compare(item);
         (_better, _worse) = (client.Images.Load("mainImage/up"), client.Images.Load("mainImage/down"));
         (_good, _bad) = (client.Fonts.Names(9, 0x86C672), client.Fonts.Names(9, 0xF0684B));
         _stars =
@@ -28,7 +31,11 @@ internal sealed record ItemCard : CardContent
             .. new[]
             {
                 new StarRow(client, "", Value(item, ItemAttributeIds.StarSlots), Value(item, ItemAttributeIds.StarsLit)),
-                new StarRow(client, "New", Value(item, ItemAttributeIds.NewStarSlots), Value(item, ItemAttributeIds.NewStarsLit)),
+                new StarRow(client, "New", Value(item, ItemAttributeIds.NewStarSlots), Value(item, ItemAttributeIds.NewStarsLit))
+                {
+                    OfAttack = Value(item, ItemAttributeIds.StarsOfAttack) / PerStarOfAttack,
+                    OfLife = Value(item, ItemAttributeIds.StarsOfLife) / PerStarOfLife,
+                },
             }.Where(static row => row.Slots > 0),
         ];
     }
@@ -60,7 +67,7 @@ internal sealed record ItemCard : CardContent
         if (definition.ClassLimit is >= 0 and <= 2 && definition.ClassLimit != client.MyChar.Race)
             yield return new(Texts.ForPeople[definition.ClassLimit], CardInk.Bad);
         int level = Value(item, ItemAttributeIds.Upgrade);
-        yield return new(level > 0 ? $"{definition.Name} [+{level}]" : definition.Name, CardInk.Name);
+        yield return new(level > 0 ? $"{definition.Name} [+{level}]" : definition.Name, Value(item, ItemAttributeIds.NameColour) switch { 2 => CardInk.Fact, 4 => CardInk.Bad, _ => CardInk.Name });
         foreach (var attribute in item.Attributes)
         {
             if (ItemAttributeIds.IsSilent(attribute.Definition.AttrId))
@@ -112,9 +119,14 @@ internal sealed record ItemCard : CardContent
     {
         private readonly TextureImage? _slot = client.Images.Load("mainImage/starE" + suffix), _star = client.Images.Load("mainImage/star" + suffix);
         private readonly TextureImage? _high = client.Images.Load("mainImage/star8" + suffix);
+        private readonly TextureImage? _attack = client.Images.Load("mainImage/dacodai"), _life = client.Images.Load("mainImage/tuyetlien");
 
         /// <summary>The server's number, as far as it can be shown.</summary>
         public int Slots { get; } = Math.Clamp(slots, 0, MostStars);
+
+        /// <summary>The first stars that shine are of special kinds.</summary>
+        public int OfAttack { get; init; }
+        public int OfLife { get; init; }
 
         public void Paint(DrawContext g, int middleX, int middleY)
         {
@@ -124,8 +136,11 @@ internal sealed record ItemCard : CardContent
                 bool isUpper = i < upper;
                 int count = isUpper ? upper : Slots - upper, index = isUpper ? i : i - upper;
                 int x = middleX + StarWidth * index - StarWidth * (count - 1) / 2, y = middleY + (Slots > upper ? isUpper ? -RowHeight / 2 : RowHeight / 2 : 0);
-                g.DrawImage(i >= lit ? _slot : i >= HighStarFrom ? _high : _star, x, y, Anchor.Center);
+                g.DrawImage(PictureOf(i), x, y, Anchor.Center);
             }
         }
+
+        private TextureImage? PictureOf(int star) =>
+            star >= lit ? _slot : star < OfAttack ? _attack : star < OfAttack + OfLife ? _life : star >= HighStarFrom ? _high : _star;
     }
 }

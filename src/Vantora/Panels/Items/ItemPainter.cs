@@ -66,8 +66,8 @@ internal sealed class ItemPainter(GameClient client)
     }
 
     /// <summary>A row with the picture at the left and two lines of text.</summary>
-    /// <param name="taken">Room at the end of the second line that something else needs, such as a price.</param>
-    public void PaintRow(DrawContext g, ItemText? shown, in Box place, CellMark marks, int taken = 0)
+    /// <param name="taken">Room at the end of both lines that something else needs, such as prices.</param>
+    public void PaintRow(DrawContext g, ItemText? shown, in Box place, CellMark marks, (int Upper, int Lower) taken = default)
     {
         var (cell, paper) = Split(place);
         PaintGround(g, isEmpty: false, cell, marks);
@@ -80,28 +80,29 @@ internal sealed class ItemPainter(GameClient client)
         client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
         PaintBadges(g, item, cell);
         int room = paper.Width - 8;
-        bool isAlone = shown.Values.Length == 0 && item.Quantity <= 1;
-        PaintName(g, shown, paper.X + 5, paper.Y + (isAlone ? 7 : 1), room);
+        bool isAlone = shown.Values.Length == 0 && item.Quantity <= 1 && taken == default;
+        PaintName(g, shown, paper.X + 5, paper.Y + (isAlone ? 7 : 1), room - taken.Upper);
+        room -= taken.Lower;
         if (item.Quantity > 1)
         {
-            _pile.DrawString(g, shown.Pile, paper.Right - 5, paper.Y + 13, TextAlign.Right);
+            _pile.DrawString(g, shown.Pile, paper.X + 5 + room, paper.Y + 13, TextAlign.Right);
             room -= _pile.WidthOf(shown.Pile) + 4;
         }
 
-        (shown.IsWeaker ? _weak : _value).DrawString(g, shown.ValuesIn(_value, room - taken), paper.X + 5, paper.Y + 13, TextAlign.Left);
+        (shown.IsWeaker ? _weak : _value).DrawString(g, shown.ValuesIn(_value, room), paper.X + 5, paper.Y + 13, TextAlign.Left);
     }
 
     /// <summary>The picture's cell and the paper beside it.</summary>
     public static (Box Cell, Box Paper) Split(in Box row) =>
         (new Box(row.X, row.Y, 28, 28), new Box(row.X + 29, row.Y, row.Width - 29, 28));
 
-    /// <summary>A name that is too long is written smaller, and then without its number.</summary>
+    /// <summary>A name that is too long is written smaller, then without its number, and at last without its end.</summary>
     private void PaintName(DrawContext g, ItemText shown, int x, int y, int room)
     {
         if (_names[0].WidthOf(shown.NumberedName) <= room)
             _names[shown.Rank].DrawString(g, shown.NumberedName, x, y, TextAlign.Left);
         else
-            _smallNames[shown.Rank].DrawString(g, _smallNames[0].WidthOf(shown.NumberedName) <= room ? shown.NumberedName : shown.Name, x, y + 1, TextAlign.Left);
+            _smallNames[shown.Rank].DrawString(g, _smallNames[0].WidthOf(shown.NumberedName) <= room ? shown.NumberedName : shown.NameIn(_smallNames[0], room), x, y + 1, TextAlign.Left);
     }
 
     private void PaintGround(DrawContext g, bool isEmpty, in Box place, CellMark marks)

@@ -41,7 +41,7 @@ internal sealed class ItemText
     }
 
     private readonly int _quantity;
-    private (int Room, string Text) _fitted = (-1, "");
+    private (int Room, string Text) _fitted = (-1, ""), _fittedName = (-1, "");
     private readonly IReadOnlyList<ItemAttribute> _attributes;
 
     public Item Item { get; }
@@ -64,12 +64,10 @@ internal sealed class ItemText
     public bool IsWeaker { get; }
 
     /// <summary>As much of <see cref="Values"/> as has room.</summary>
-    public string ValuesIn(GameFont font, int room)
-    {
-        if (_fitted.Room != room)
-            _fitted = (room, font.Fit(Values, room));
-        return _fitted.Text;
-    }
+    public string ValuesIn(GameFont font, int room) => Fit(ref _fitted, Values, font, room);
+
+    /// <summary>As much of <see cref="Name"/> as has room.</summary>
+    public string NameIn(GameFont font, int room) => Fit(ref _fittedName, Name, font, room);
 
     /// <summary>The texts of an item, made anew only when it isn't the one that they were made for or has changed.</summary>
     public static ItemText? For(Item? item, Func<Item, int> compare, ref ItemText? kept)
@@ -79,6 +77,13 @@ internal sealed class ItemText
         if (kept?.Item != item || kept._quantity != item.Quantity || kept._attributes != item.Attributes)
             kept = new ItemText(item, compare(item));
         return kept;
+    }
+
+    private static string Fit(ref (int Room, string Text) fitted, string text, GameFont font, int room)
+    {
+        if (fitted.Room != room)
+            fitted = (room, font.Fit(text, room));
+        return fitted.Text;
     }
 
     /// <summary>What is only there or not has no number.</summary>

@@ -84,6 +84,7 @@ internal sealed partial class LuckyDraw
                 break;
             case Automatic when _picker is null:
                 (_picker, _pickerWakes) = (PlayAlone().GetEnumerator(), 0);
+                Client.Canvas.NoticeTicker.AddNotice("Tự chọn đèn và chơi tiếp từng lượt, bấm lần nữa để dừng");
                 break;
             default:
                 (_picker, _lit) = (null, -1);

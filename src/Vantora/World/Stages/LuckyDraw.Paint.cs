@@ -141,26 +141,27 @@ internal sealed partial class LuckyDraw
     /// <summary>The box with everything that was won comes down, and rays turn behind it.</summary>
     private void PaintPrizes(DrawContext g)
     {
-        const int Cell = 30;
+        const int Widest = 30;
+        int width = Math.Clamp(_prizes.Length * Widest + 10, BoxWidth, g.Width - 8), cell = Math.Min(Widest, (width - 10) / Math.Max(1, _prizes.Length));
         float time = Client.Canvas.TickCount + Client.App.TickPassed;
         int middle = g.Width / 2;
         g.DrawSprite(Pictures.Rays, middle, _boxY + BoxHeight / 2, 1.9f, 0.45f, time * 0.36f);
-        Client.Canvas.Frames.PaintFrame(g, new Box(middle - BoxWidth / 2, _boxY, BoxWidth, BoxHeight));
-        int x = middle - _prizes.Length * Cell / 2;
+        Client.Canvas.Frames.PaintFrame(g, new Box(middle - width / 2, _boxY, width, BoxHeight));
+        int x = middle - _prizes.Length * cell / 2;
         for (int side = -1; side <= 1; side += 2)
         {
-            float twinkle = MathF.Sin(time / 9 + side), from = (_prizes.Length * Cell / 2 + 16) * side;
+            float twinkle = MathF.Sin(time / 9 + side), from = (_prizes.Length * cell / 2 + 16) * side;
             if (_prizes.Length > 5)
                 break;
             g.DrawSpriteFrame(Pictures.Sparkle, 1, 11, middle + from, _boxY + 17, 1.3f + 0.3f * twinkle);
             g.DrawSpriteFrame(Pictures.Sparkle, 1, 11, middle + from + 15 * side, _boxY + 24, 0.9f - 0.2f * twinkle);
         }
 
-        for (int i = 0; i < _prizes.Length; i++, x += Cell)
+        for (int i = 0; i < _prizes.Length; i++, x += cell)
         {
             g.SetColor(0xE5D8BB);
-            g.FillRoundRect(new Box(x + 2, _boxY + 7, 26, 26), 4);
-            Client.SmallImages.Draw(g, _prizes[i], x + Cell / 2, _boxY + 20, Transform.None, Anchor.Center);
+            g.FillRoundRect(new Box(x + 2, _boxY + 7, cell - 4, 26), 4);
+            Client.SmallImages.Draw(g, _prizes[i], x + cell / 2, _boxY + 20, Transform.None, Anchor.Center);
         }
     }
 
