@@ -20,6 +20,10 @@ internal enum CardInk
 
     /// <summary>A line across instead of a text.</summary>
     Rule,
+
+    /// <summary>Names of rare things.</summary>
+    WhiteName,
+    RedName,
 }
 
 internal readonly record struct CardLine(string Text, CardInk Ink, TextAlign Align = TextAlign.Right)
@@ -78,6 +82,7 @@ internal sealed class DetailCard(GameClient client)
     [
         client.Fonts.Names(10, 0xF7C04A), client.Fonts.Names(9, 0xFFE9A0), client.Fonts.Names(9, 0xC9D3DA), client.Fonts.Names(9, 0x86C672),
         client.Fonts.Names(9, 0xF0684B), client.Fonts.Sentences(8, 0xF4EBD6), client.Fonts.SmallWhite,
+        client.Fonts.Names(10, 0xFFFDF5), client.Fonts.Names(10, 0xF0684B),
     ];
 
     public bool IsShown => _content is not null;

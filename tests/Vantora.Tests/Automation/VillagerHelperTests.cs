@@ -1,7 +1,9 @@
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
+using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.World;
+using Vantora.World.Hands;
 
 namespace Vantora.Tests.Automation;
 
@@ -31,7 +33,7 @@ public sealed class VillagerHelperTests : IDisposable
         _play.GoTo(Maps.SnowPeak, 30);
         client.Settings.Crystals.IsOn = true;
         var thing = client.Player.Bag.Items[^1]!;
-        client.Automation.Crystals.Ask(thing);
+        client.Automation.Crystals.Ask(new ChosenItem(client, ItemPlace.Bag, thing.Slot));
         Answer("3");
         _play.Await(() => _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!.StarSlots == 3);
         _play.Frames(100);

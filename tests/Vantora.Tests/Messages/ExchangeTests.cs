@@ -1,5 +1,6 @@
 using Vantora.Data;
 using Vantora.Panels.Bag;
+using Vantora.Panels.Business;
 using Vantora.Player;
 
 namespace Vantora.Tests.Messages;
@@ -34,6 +35,19 @@ public sealed class ExchangeTests : MessageTest
         Assert.Equal((gold, gems, points, other, quantity), (offer.GoldPrice, offer.GemPrice, offer.PointPrice, offer.OtherPrice, offer.Item.Quantity));
         Assert.Equal(("+7", true, new Costume(1, 2, 3, 4)), (offer.Item.Attributes[0].Describe(), offer.IsNew, offer.Preview!.Value));
     }
+
+    private static readonly (ShopKind Kind, Offer Offer, string[] Captions)[] Menus =
+    [
+        (ShopKind.Money, new(new Item()) { GoldPrice = 500_000 }, ["Mua bằng\n500k\nvàng", "Mua nhiều"]),
+        (ShopKind.Market, new(new Item()) { GoldPrice = 5, GemPrice = -1 }, ["Mua bằng\n5\nthỏi vàng"]),
+        (ShopKind.Lessons, new(new Item()) { PointPrice = 1_500_000 }, ["Học với\n1,5Tr \nlinh lực"]),
+        (ShopKind.OtherCurrency, new(new Item()) { OtherPrice = 20 }, ["Mua bằng\n20", "Mua nhiều"]),
+        (ShopKind.OtherCurrency, new(new Item()), []),
+    ];
+
+    [Fact]
+    public void A_menu_says_what_each_thing_costs() =>
+        Assert.All(Menus, menu => Assert.Equal(menu.Captions, ShopMenu.Choices(Client, menu.Kind, menu.Offer, 0).Select(choice => choice.Caption)));
 
     [Fact]
     public void The_market_turns_its_pages()

@@ -63,18 +63,7 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         ["the server asks before a thing is sold"] = t => t.Hear($"07 01 {Slot:X4}"),
         ["drop what was dragged out of the bag"] = t =>
         {
-            var panel = new Panel(t.Client, PanelKind.MainMenu, PanelSide.Left, [new BagPage(t.Client)]);
-            var (marks, rows, input) = (new BagMarks(t.Client), panel.Rows, t.Client.Input);
-            input.PressPointer(rows.MiddleX, rows.MiddleY);
-            marks.Update(panel, Slot);
-            t.Machine.Milliseconds += 1000;
-            marks.Update(panel, Slot);
-            input.ReleasePointer(rows.MiddleX, rows.MiddleY);
-            marks.Update(panel, Slot);
-            input.PressPointer(rows.MiddleX, rows.MiddleY);
-            marks.Update(panel, Slot);
-            input.ReleasePointer(panel.Layout.Frame.Right + 50, rows.MiddleY);
-            marks.Update(panel, PanelPage.None);
+            t.DragOut();
             return t.Yes;
         },
     };
@@ -103,6 +92,15 @@ public sealed class ThingsUnderQuestionTests : MessageTest
             Client.Requests.HarvestBeans();
             Assert.True(acts == HasActed(), name);
         }
+    }
+
+    /// <summary>Touchpads press and let go between two ticks.</summary>
+    [Fact]
+    public void A_very_short_click_marks_another_thing()
+    {
+        Put(Things());
+        DragOut(alsoClicked: Slot + 1);
+        Assert.Contains("2 vật phẩm", ((MessageDialog)Client.Canvas.Dialogs.Current!).Text, StringComparison.Ordinal);
     }
 
     public override void Dispose()
@@ -138,6 +136,37 @@ public sealed class ThingsUnderQuestionTests : MessageTest
     {
         var chosen = new ChosenItem(Client, place, Slot);
         return () => ItemDeeds.Of(deed).Act(Client, chosen);
+    }
+
+    /// <summary>Marks the thing with a long press, perhaps another one with a click, and drags both out of the panel.</summary>
+    private void DragOut(int? alsoClicked = null)
+    {
+        var panel = new Panel(Client, PanelKind.MainMenu, PanelSide.Left, [new BagPage(Client)]);
+        var (marks, input, x, y) = (new BagMarks(Client), Client.Input, panel.Rows.MiddleX, panel.Rows.MiddleY);
+        Press();
+        Machine.Milliseconds += 1000;
+        marks.Update(panel, Slot);
+        Release(x, Slot);
+        if (alsoClicked is { } other)
+        {
+            input.PressPointer(x, y);
+            Release(x, other);
+        }
+
+        Press();
+        Release(panel.Layout.Frame.Right + 50, PanelPage.None);
+
+        void Press()
+        {
+            input.PressPointer(x, y);
+            marks.Update(panel, Slot);
+        }
+
+        void Release(int at, int slot)
+        {
+            input.ReleasePointer(at, y);
+            marks.Update(panel, slot);
+        }
     }
 
     private Action Hear(string question)

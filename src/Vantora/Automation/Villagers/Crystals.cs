@@ -3,6 +3,7 @@ using Vantora.Automation.Routines;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Net;
+using Vantora.World.Hands;
 
 namespace Vantora.Automation.Villagers;
 
@@ -42,14 +43,14 @@ internal sealed class Crystals(GameClient client)
         && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition == thing.Kind ? item : null;
 
     /// <summary>Asks the player how many stars a thing shall have.</summary>
-    public void Ask(Item item) =>
-        Prompt.Number("Nhập số sao cần đập", "Chỉ được nhập số", 1, int.MaxValue, "Số sao đã nhập không đúng", (_, stars) =>
+    public void Ask(ChosenItem item) =>
+        Prompt.Number("Nhập số sao cần đập", "Chỉ được nhập số", 1, int.MaxValue, "Số sao đã nhập không đúng", (_, stars) => item.Act(slot =>
         {
-            if (item.Definition is not { } kind)
+            if (item.Item?.Definition is not { } kind)
                 return;
-            (_thing, _goal) = ((item.Slot, kind), stars);
+            (_thing, _goal) = ((slot, kind), stars);
             client.Automation.Tell($"Đập {kind.Name} đến {stars} sao");
-        }).Ask(client);
+        })).Ask(client);
 
     /// <summary>Hears what the server tells the player: a thing may have as many stars as it can have.</summary>
     public void Hear(string text)

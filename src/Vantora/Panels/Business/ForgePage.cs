@@ -2,10 +2,12 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.Net;
 using Vantora.Panels.Headers;
 using Vantora.Panels.Items;
 using Vantora.Player;
 using Vantora.Ui;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Business;
 
@@ -73,7 +75,11 @@ internal sealed class ForgePage : PanelPage
         var item = Chosen[index];
         var choices = new List<Choice> { new(Texts.TakeOut, () => Client.Player.Forge?.TakeOut(item)) };
         if (Client.Settings.Crystals.IsOn)
-            choices.Add(new Choice("Nhập số sao", () => Client.Automation.Crystals.Ask(item)));
+        {
+            var chosen = new ChosenItem(Client, ItemPlace.Bag, item.Slot);
+            choices.Add(new Choice("Nhập số sao", () => Client.Automation.Crystals.Ask(chosen)));
+        }
+
         Client.Panels.Offer(Panel, choices, new ItemCard(Client, item), keepsRow: true);
     }
 

@@ -9,7 +9,7 @@ namespace Vantora.Panels.Business;
 /// <summary>What an offer costs, at the right end of its row; and how the player's own offers stand.</summary>
 internal sealed class PriceTags(GameClient client)
 {
-    private const int SignWidth = 18;
+    private const int SignWidth = 21;
 
     private readonly TextureImage? _gold = client.Images.Load("mainImage/imgMoney"), _bar = client.Images.Load("mainImage/thoivang");
     private readonly TextureImage? _gem = client.Images.Load("mainImage/imgDiamond"), _new = client.Images.Load("mainImage/new");

@@ -17,11 +17,14 @@ internal sealed class EmblemPicker : ILayer
     private const int UnrollTicks = 4;
     private const int EmblemSize = 20;
 
+    /// <summary>Where names begin and prices end in a row.</summary>
+    private const int NameX = 32, PriceRight = 160;
+
     private static readonly string[] Bonus = ["Chỉ số tăng thêm", "Nếu Gia Tộc", "Có 5 Thành Viên", "Tăng 20% sd"];
 
     private readonly GameClient _client;
     private readonly ScrollList _scroll = new();
-    private readonly MadeRows<ClanImage, string> _prices = new(PriceOf);
+    private readonly MadeRows<ClanImage, (string Name, string Price)> _rows;
     private readonly EasedValue _slide = new();
     private readonly Button _choose, _close;
     private string _clanName = "";
@@ -30,6 +33,7 @@ internal sealed class EmblemPicker : ILayer
     public EmblemPicker(GameClient client)
     {
         _client = client;
+        _rows = new(MakeRow);
         _choose = new Button(Texts.Choose, Choose);
         _close = new Button(Texts.Close, SlideOut);
     }
@@ -72,8 +76,8 @@ internal sealed class EmblemPicker : ILayer
     {
         if (!IsOpen)
             return;
-        _prices.Update(Emblems);
-        _scroll.Setup(_prices.Count, RowHeight, Rows);
+        _rows.Update(Emblems);
+        _scroll.Setup(_rows.Count, RowHeight, Rows);
         _scroll.Animate();
         _slide.Update();
         _unrolled = Math.Min(UnrollTicks, _unrolled + 1);
@@ -171,7 +175,7 @@ internal sealed class EmblemPicker : ILayer
     private void PaintRows(DrawContext g, in Box rows)
     {
         var clip = g.NarrowClip(rows);
-        for (int i = 0; i < _prices.Count; i++)
+        for (int i = 0; i < _rows.Count; i++)
         {
             var row = new Box(rows.X, rows.Y + i * RowHeight - _scroll.View, rows.Width, RowHeight);
             if (row.Bottom < rows.Y || row.Y > rows.Bottom)
@@ -179,10 +183,10 @@ internal sealed class EmblemPicker : ILayer
             bool isChosen = i == _chosen;
             if (isChosen)
                 PaintChosen(g, row.Inset(6, 0));
-            var emblem = _prices.EntryAt(i);
+            var emblem = _rows.EntryAt(i);
             _client.SmallImages.Draw(g, Clan.EmblemOf(emblem.Id), row.X + 19, row.MiddleY, anchor: Anchor.Center);
-            (isChosen ? ChosenName : Name).DrawString(g, emblem.Name, row.X + 32, row.Y + 6, TextAlign.Left);
-            (isChosen ? ChosenName : Price).DrawString(g, _prices[i], row.X + 160, row.Y + 6, TextAlign.Right);
+            (isChosen ? ChosenName : Name).DrawString(g, _rows[i].Name, row.X + NameX, row.Y + 6, TextAlign.Left);
+            (isChosen ? ChosenName : Price).DrawString(g, _rows[i].Price, row.X + PriceRight, row.Y + 6, TextAlign.Right);
         }
 
         g.RestoreClip(clip);
@@ -193,10 +197,13 @@ internal sealed class EmblemPicker : ILayer
         g.DrawRegion(_client.Panels.Pictures.MoreSign, 0, 0, 9, 6, Transform.None, rows.MiddleX, rows.Bottom - 3, Anchor.Center);
     }
 
-    private static string PriceOf(ClanImage emblem) =>
-        emblem.GoldPrice > 0 ? $"{Texts.FormatGrouped(emblem.GoldPrice)} {Texts.Gold}"
-        : emblem.GemPrice > 0 ? $"{Texts.FormatGrouped(emblem.GemPrice)} {Texts.Gems}"
-        : "";
+    private (string Name, string Price) MakeRow(ClanImage emblem)
+    {
+        string price = emblem.GoldPrice > 0 ? $"{Texts.FormatGrouped(emblem.GoldPrice)} {Texts.Gold}"
+            : emblem.GemPrice > 0 ? $"{Texts.FormatGrouped(emblem.GemPrice)} {Texts.Gems}"
+            : "";
+        return (Name.Fit(emblem.Name, PriceRight - NameX - 6 - Price.WidthOf(price)), price);
+    }
 
     private static void PaintChosen(DrawContext g, in Box place)
     {

@@ -67,7 +67,7 @@ internal sealed record ItemCard : CardContent
         if (definition.ClassLimit is >= 0 and <= 2 && definition.ClassLimit != client.MyChar.Race)
             yield return new(Texts.ForPeople[definition.ClassLimit], CardInk.Bad);
         int level = Value(item, ItemAttributeIds.Upgrade);
-        yield return new(level > 0 ? $"{definition.Name} [+{level}]" : definition.Name, Value(item, ItemAttributeIds.NameColour) switch { 2 => CardInk.Fact, 4 => CardInk.Bad, _ => CardInk.Name });
+        yield return new(level > 0 ? $"{definition.Name} [+{level}]" : definition.Name, Value(item, ItemAttributeIds.NameColour) switch { 2 => CardInk.WhiteName, 4 => CardInk.RedName, _ => CardInk.Name });
         foreach (var attribute in item.Attributes)
         {
             if (ItemAttributeIds.IsSilent(attribute.Definition.AttrId))

@@ -53,7 +53,13 @@ internal static class ItemMenu
     [
         .. from deed in Deeds(item, situation)
            let entry = ItemDeeds.Of(deed)
-           select new Choice(entry.Caption(client, item), () => entry.Act(client, chosen)),
+           select new Choice(entry.Caption(client, item), () =>
+           {
+               if (client.MyChar.IsDead)
+                   client.Automation.Tell(Texts.NotWhileExhausted);
+               else
+                   entry.Act(client, chosen);
+           }),
     ];
 
     private static IEnumerable<ItemDeed> Partners(ItemSituation situation)

@@ -25,9 +25,7 @@ internal sealed class ChosenItem(GameClient client, ItemPlace place, int slot, C
     /// <summary>Does something with the slot. If the thing has gone, the player is told and nothing happens.</summary>
     public void Act(Action<int> act)
     {
-        if (client.MyChar.IsDead)
-            client.Automation.Tell(Texts.NotWhileExhausted);
-        else if (!IsThere)
+        if (!IsThere)
             client.Automation.Tell("Vật phẩm không còn ở chỗ cũ");
         else
             act(slot);
