@@ -13,6 +13,9 @@ internal sealed record TextRequest(string Title, Func<string, bool> OnText)
     public TextMode Mode { get; init; } = TextMode.Any;
     public int MaxLength { get; init; } = TextField.DefaultLength;
 
+    /// <inheritdoc cref="TextField.TakesCodes"/>
+    public bool TakesCodes { get; init; }
+
     /// <summary>An empty line is an answer, too.</summary>
     public bool TakesNothing { get; init; }
 
@@ -50,6 +53,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         _request = request;
         CenterButton = null;
         Field.SetMode(request.Mode, request.MaxLength);
+        Field.TakesCodes = request.TakesCodes;
         Field.Hint = request.Hint;
         Field.SetText("");
         if (client.Canvas.Dialogs.IsOpen)

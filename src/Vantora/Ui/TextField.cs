@@ -22,14 +22,14 @@ internal sealed class TextField(GameClient client) : ITextTarget
 {
     public const int DefaultLength = 500;
 
+    /// <summary>Texts that begin so are long codes whose start says what they are.</summary>
+    public const string CodeStart = "PRFCD:";
+    public const int LongestCode = 2500;
+
     private const int Inset = 7;
     private const int ClearZone = 20;
     private const int BlinkTicks = 5;
     private const int SteadyTicks = 10;
-    private const int LongestPaste = 2500;
-
-    /// <summary>Texts that begin so are long codes whose start says what they are.</summary>
-    private const string CodeStart = "PRFCD:";
 
     private TextMode _mode = TextMode.Any;
     private int _maxLength = DefaultLength;
@@ -45,6 +45,9 @@ internal sealed class TextField(GameClient client) : ITextTarget
     public int Height => RowHeight(client) + 2;
     public bool IsFocused => client.Canvas.TextTarget == this;
     public bool HasWhiteText { get; set; }
+
+    /// <summary>A code may be longer than what else is written here.</summary>
+    public bool TakesCodes { get; set; }
 
     /// <summary>Shown as stars, whatever may be written.</summary>
     public bool IsSecret { get; init; }
@@ -222,7 +225,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
     private static string OneLine(string text)
     {
         text = text.ReplaceLineEndings(" ").Replace('\t', ' ').Replace("  ", " ", StringComparison.Ordinal);
-        return text[..text.LengthWithin(LongestPaste)];
+        return text[..text.LengthWithin(LongestCode)];
     }
 
     private bool IsAllowed(Rune sign) => _mode switch
@@ -240,8 +243,9 @@ internal sealed class TextField(GameClient client) : ITextTarget
     {
         int from = Math.Min(_caret, _anchor), to = Math.Max(_caret, _anchor);
         string before = LetterMarks.Add(Text[..from], piece), after = Text[to..];
-        if (before.Length + after.Length > _maxLength)
-            before = before[..Math.Max(from, before.LengthWithin(_maxLength - after.Length))];
+        int limit = LimitOf(before + after);
+        if (before.Length + after.Length > limit)
+            before = before[..Math.Max(from, before.LengthWithin(limit - after.Length))];
         Text = before + after;
         _caret = _anchor = Text.StartsWith(CodeStart, StringComparison.Ordinal) && piece.Length > 1 ? 0 : before.Length;
         Changed();
@@ -253,9 +257,13 @@ internal sealed class TextField(GameClient client) : ITextTarget
         int other = _caret != _anchor ? _anchor : until;
         int from = Math.Min(_caret, other), to = Math.Max(_caret, other);
         Text = Text.Remove(from, to - from);
+        if (TakesCodes)
+            Text = Text[..Text.LengthWithin(LimitOf(Text))];   // without its start a code is only a long text
         _caret = _anchor = from;
         Changed();
     }
+
+    private int LimitOf(string text) => TakesCodes && text.StartsWith(CodeStart, StringComparison.Ordinal) ? LongestCode : _maxLength;
 
     private void MoveTo(int place, bool isSelecting)
     {

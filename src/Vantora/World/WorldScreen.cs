@@ -127,14 +127,13 @@ internal sealed class WorldScreen : ScreenBase
         Client.Automation.Chat.Say(text);
         return true;
     })
-    { IsChat = true });
+    { IsChat = true, TakesCodes = true });
 
-    /// <summary>Closes what was open, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
+    /// <summary>Closes the menu, and offers what the player's character can do now: whoever lies on the ground can be revived.</summary>
     public void ResetHudState()
     {
         CenterButton = null;
         Client.Canvas.Menu.Close();
-        Client.Canvas.ChatLine.Close();
         if (Me is not { IsDead: true, Flags.ReviveOffered: true })
             return;
         int y = Math.Min(Client.Canvas.Height * 2 / 3 + 24, Client.Canvas.NoticeTicker.Highest - Button.DefaultHeight - 2);

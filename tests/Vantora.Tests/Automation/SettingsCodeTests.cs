@@ -3,8 +3,11 @@ using System.Text;
 using System.Text.Json;
 using Vantora.Automation.Transfer;
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Data;
+using Vantora.Platform;
 using Vantora.Tests.Platform;
+using Vantora.Ui;
 
 namespace Vantora.Tests.Automation;
 
@@ -88,6 +91,7 @@ public sealed class SettingsCodeTests : IDisposable
     [InlineData("""{"percentBeanHP":44,"isAutoPick":1}""", null)]
     [InlineData("""["percentBeanHP"]""", null)]
     [InlineData("""{"percentBeanHP":44""", null)]
+    [InlineData("""{"percentBeanHP":44,"autoChat":"\ud83d"}""", null)]
     public void Codes_of_other_clients_are_taken_as_a_whole_or_not_at_all(string json, int? percent)
     {
         First.Settings.BeanHpPercent.Value = 70;
@@ -105,8 +109,25 @@ public sealed class SettingsCodeTests : IDisposable
         foreach (string other in (string[])["", "PRFCD:", "PRFCD:2", "PRFCD:2:", "PRFCD:2:#", "PRFCD:2:!!#0000", code + "#", code[6..]])
             Assert.Null(SettingsCode.Decode(other));
         Assert.Null(SettingsCode.Decode(SettingsCode.Encode(new byte[20 << 20])));
+        Assert.False(SettingsProfile.Read(First, SettingsCode.Encode(Encoding.UTF8.GetBytes($$"""{"autoChat":"{{new string('a', 70_000)}}"}"""))));
+        Assert.Equal("", First.Settings.AutoChat.Text);
         Assert.Equal("{}", Encoding.UTF8.GetString(SettingsCode.Decode($"PRFCD:1:{Convert.ToBase64String("{}"u8)}#{SettingsCode.Crc16("{}"u8):x4}")!));
         Assert.Equal(0x29B1, SettingsCode.Crc16("123456789"u8));
+    }
+
+    [Fact]
+    public void A_code_fits_into_the_chat_line_and_may_be_pasted_twice()
+    {
+        string noise = string.Concat(Enumerable.Range(0, 300).Select(i => $"{i * 7919 % 10007:X}"));
+        string code = SettingsCode.Encode(Encoding.UTF8.GetBytes($$"""{"percentBeanHP":44,"autoChat":"{{noise}}"}"""));
+        Assert.InRange(code.Length, TextField.DefaultLength + 1, TextField.LongestCode / 2);
+        First.WorldScreen.OpenChat();
+        _machine.ClipboardText = code;
+        for (int i = 0; i < 2; i++)
+            First.Canvas.TextTarget!.KeyPress(Key.V, KeyModifiers.Control);
+        First.Input.PressKey(GameKey.Fire);
+        First.Canvas.ChatLine.HandleInput();
+        Assert.Equal((44, noise), (First.Settings.BeanHpPercent.Value, First.Settings.AutoChat.Text));
     }
 
     private static string Unpack(string code)

@@ -151,6 +151,20 @@ public sealed class LayerTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_is_writing_outlives_his_fall_and_his_revival()
+    {
+        _client.WorldScreen.OpenChat();
+        _machine.Type("Cứu ");
+        Run();
+        _client.WorldScreen.ResetHudState();
+        _client.MyChar.GetUp();
+        _machine.Type("ta!");
+        Run();
+
+        Assert.Equal("Cứu ta!", ((TextField)_client.Canvas.TextTarget!).Text);
+    }
+
+    [Fact]
     public void Nothing_is_typed_into_a_field_below_a_dialog()
     {
         var field = new TextField(_client);

@@ -1,13 +1,14 @@
 using System.Buffers.Text;
 using System.Globalization;
 using System.IO.Compression;
+using Vantora.Ui;
 
 namespace Vantora.Automation.Transfer;
 
 /// <summary>One line of text that carries settings from one client to another: "PRFCD:2:", the compressed settings, "#" and a check sum.</summary>
 internal static class SettingsCode
 {
-    public const string Prefix = "PRFCD:";
+    public const string Prefix = TextField.CodeStart;
     private const string Version = "2";
 
     /// <summary>No player's settings are longer. A code that unpacks to more is a trap.</summary>
@@ -22,10 +23,10 @@ internal static class SettingsCode
         return $"{Prefix}{Version}:{Convert.ToBase64String(bytes)}#{Crc16(bytes):X4}";
     }
 
-    /// <summary>The settings in a code; null when it isn't one or has suffered on its way.</summary>
+    /// <summary>The settings in a code; null when it isn't one or has suffered on its way. Of several the last one counts.</summary>
     public static byte[]? Decode(string code)
     {
-        string[] parts = code.Trim().Split(':', 3);
+        string[] parts = code[Math.Max(0, code.LastIndexOf(Prefix, StringComparison.Ordinal))..].Trim().Split(':', 3);
         if (parts.Length < 3 || parts[0] + ":" != Prefix || parts[2].Split('#') is not [var body, var check])
             return null;
         byte[] bytes = new byte[Base64.GetMaxDecodedFromUtf8Length(body.Length)];

@@ -1,16 +1,15 @@
 using Vantora.Automation.Actions;
 using Vantora.Client;
+using Vantora.Ui;
 
 namespace Vantora.Automation.Transfer;
 
 /// <summary>Carries the player's settings to another client, by way of the clipboard.</summary>
 internal sealed class SettingsExchange(GameClient client)
 {
-    private const int LongestCode = 2500;
-
     private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.SettingsCodes.Import(code))
     {
-        MaxLength = LongestCode,
+        MaxLength = TextField.LongestCode,
         Present = static client => client.App.Machine.ClipboardText is { } text && text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal)
             ? text.ReplaceLineEndings("").Trim()
             : "",

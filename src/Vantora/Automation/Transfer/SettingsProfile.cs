@@ -8,6 +8,9 @@ namespace Vantora.Automation.Transfer;
 /// <summary>Everything that a settings code carries, and how it is written there.</summary>
 internal static class SettingsProfile
 {
+    /// <summary>No player writes more, and records hold no more than a few times as much.</summary>
+    private const int LongestText = 10_000;
+
     private static readonly Field[] Fields =
     [
         new("v", Form.Number, "2"),
@@ -119,9 +122,9 @@ internal static class SettingsProfile
                     return false;
             }
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            return false;
+            return false;   // the second one means half a sign in a text
         }
 
         Apply(client, values!);
@@ -156,7 +159,7 @@ internal static class SettingsProfile
         (Form.Flag, JsonValueKind.False) => "0",
         (Form.Bit, JsonValueKind.Number) => value.GetRawText() == "1" ? "1" : "0",
         (Form.Number, JsonValueKind.Number) => value.GetRawText(),
-        (Form.Text or Form.List, JsonValueKind.String) => value.GetString(),
+        (Form.Text or Form.List, JsonValueKind.String) => value.GetString() is { Length: <= LongestText } text ? text : null,
         (Form.Text or Form.List, JsonValueKind.Null) => "",
         _ => null,
     };
