@@ -16,7 +16,7 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>Middle of a card's picture, and of its caption below that.</summary>
     private const int IconY = 17, CaptionY = 41;
     private const int HintHeight = 20, HintMargin = 20;
-    private const int ArrowWidth = 18, ArrowHeight = 20, ArrowSway = 3;
+    private const int ArrowWidth = 18, ArrowHeight = 20, ArrowSway = 3, ArrowReach = 6;
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
@@ -239,7 +239,7 @@ internal sealed class Menu(GameClient client) : ILayer
 
     private bool PressMore(GameInput input, int side)
     {
-        if (More(side) is not { } arrow || !input.IsClickIn(arrow))
+        if (More(side) is not { } arrow || !input.IsClickIn(arrow.Inset(-ArrowReach)))
             return false;
         input.ClearPointer();
         _scroll.ScrollBy(side * (_visibleWidth - CardSize));
