@@ -153,12 +153,16 @@ internal static class HeroMessages
         }
     }
 
-    public static void SendBody(Hero hero) => hero.Player.Send(Command.BodyItems, m =>
+    public static void SendBody(Hero hero)
     {
-        m.WriteByte(0);
-        m.WriteShort(hero.Head);
-        WriteItems(m, hero.Record.Body);
-    });
+        hero.Player.Send(Command.BodyItems, m =>
+        {
+            m.WriteByte(0);
+            m.WriteShort(hero.Head);
+            WriteItems(m, hero.Record.Body);
+        });
+        hero.Player.Send(Command.CharacterExtras, 0, m => m.WriteShort(hero.Hat));
+    }
 
     public static void SendBag(Hero hero) => hero.Player.Send(Command.BagItems, m =>
     {

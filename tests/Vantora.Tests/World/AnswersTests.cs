@@ -197,6 +197,25 @@ public sealed class AnswersTests : IDisposable
         _play.OnServer(_ => Assert.Equal(new(Items.SpiritStone, 4), Hero.Record.Bag[2]));
     }
 
+    [Fact]
+    public async Task Villagers_keep_their_small_talk_while_there_is_news_to_read()
+    {
+        const int TalkEvery = 20_000;
+        List<string> heard = [];
+        Client.Canvas.NoticeTicker.Listener = text =>
+        {
+            heard.Add(text);
+            return text;
+        };
+        _play.OnServer(_ => Hero.Player.Notify("Tin quan trọng"));
+        await _play.Game.Server.Advance(TalkEvery);
+        _play.Frames(5);
+        Assert.Equal(["Tin quan trọng"], heard);
+        await _play.Game.Server.Advance(TalkEvery);
+        _play.Frames(5);
+        Assert.Equal(2, heard.Count);
+    }
+
     private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);
 
     private Hero Hero => _play.Hero("TrucXanh");

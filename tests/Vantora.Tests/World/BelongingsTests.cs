@@ -49,6 +49,21 @@ public sealed class BelongingsTests : IDisposable
     }
 
     [Fact]
+    public void A_price_of_many_bars_is_taken_from_all_piles_and_paid_out_in_several() => _play.OnServer(_ =>
+    {
+        const int Price = 1_200;
+        var market = _play.Game.Server.Market;
+        var buyer = _play.Hero("TrucXanh");
+        (Hero.Record.Bag, buyer.Record.Bag) = ([Robe, null, null], [new(Items.GoldBar, 999), new(Items.GoldBar, 501), null]);
+        Assert.Null(market.Offer(Hero, 0, isForGems: false, Price, 1));
+        int ware = market.OnSale.Single().Id;
+        Assert.Null(market.Buy(buyer, ware, isForGems: false, Price));
+        Assert.Null(market.Collect(Hero, ware));
+        Assert.Equal([null, new(Items.GoldBar, 300), Robe], buyer.Record.Bag);
+        Assert.Equal([new(Items.GoldBar, 999), new(Items.GoldBar, 201), null], Hero.Record.Bag);
+    });
+
+    [Fact]
     public void Where_too_much_lies_the_oldest_goes()
     {
         const int Most = sbyte.MaxValue;
@@ -66,7 +81,7 @@ public sealed class BelongingsTests : IDisposable
     public void The_chest_s_things_are_used_and_others_see_hat_and_mount_at_once()
     {
         Client.Requests.SendUseItem(ItemUse.Use, ItemPlace.Chest, 0);
-        _play.Await(() => Seen!.Adornments.HatId == FestivalHat);
+        _play.Await(() => (Seen!.Adornments.HatId, Client.MyChar.Adornments.HatId) == (FestivalHat, FestivalHat));
         _play.OnServer(_ =>
         {
             Assert.Equal(Robe, Hero.Record.Body[0]);
