@@ -1,10 +1,10 @@
 using Vantora.Client;
-using Vantora.Data;
 using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.World.Characters;
-using Items = Vantora.LocalServer.Data.Items;
 
 namespace Vantora.Tests.World;
 
@@ -46,6 +46,24 @@ public sealed class BelongingsTests : IDisposable
         _other.Requests.SendPickUp(_other.World.GroundItems[0].ItemMapId);
         _play.Await(() => _other.Player.Bag.Items.Any(item => item?.Definition?.DefId == FestivalRobe));
         _play.OnServer(_ => Assert.Contains(Robe, _play.Hero("TrucXanh").Record.Bag));
+    }
+
+    [Fact]
+    public void The_innkeeper_lends_a_look_and_neither_gives_nor_takes_a_costume()
+    {
+        const int Innkeeper = 9, CostumePlace = 5;
+        Visit(null);
+        _play.Await(() => Seen!.Look.HeadId == CharacterLooks.DancerHead && Client.MyChar.Look.HeadId == CharacterLooks.DancerHead);
+        Visit(null);
+        _play.Await(() => Seen!.Look.HeadId != CharacterLooks.DancerHead && Client.MyChar.Look.HeadId != CharacterLooks.DancerHead);
+        Visit(new(Items.DancerCostume) { StarSlots = 2, StarsLit = 2 });
+
+        void Visit(OwnedItem? own) => _play.OnServer(_ =>
+        {
+            Hero.Record.Body[CostumePlace] = own;
+            new NpcDeeds(_play.Game.Server, static (_, _, _) => { }).Do(Hero, Npcs.Find(Innkeeper)!, "costume");
+            Assert.Equal(own, Hero.Record.Body[CostumePlace]);
+        });
     }
 
     [Fact]
