@@ -24,6 +24,7 @@ internal sealed class AutomationHub(GameClient client)
     public SavedSkills Skills { get; } = new(client);
     public ItemUser Items { get; } = new(client);
     public StatRaiser Stats { get; } = new(client);
+    public Reviver Revival { get; } = new(client);
     public BulkBuyer Purchases { get; } = new(client);
     public ChatCommands Chat { get; } = new(client);
     public MusicBox Music { get; } = new(client);
@@ -94,10 +95,11 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Ends what the player has started and now wants to stop; false when there is nothing of that kind.</summary>
     public bool StopWork()
     {
-        if (!(Travel.IsOn || InnerPower.IsOn || client.Settings.LuckyWheel.IsOn || client.Settings.Crystals.IsOn))
+        if (!(Travel.IsOn || InnerPower.IsOn || Purchases.IsOn || client.Settings.LuckyWheel.IsOn || client.Settings.Crystals.IsOn))
             return false;
         Travel.Stop();
         InnerPower.Stop();
+        Purchases.Stop();
         client.Settings.LuckyWheel.IsOn = client.Settings.Crystals.IsOn = false;
         Tell("Đã dừng");
         return true;

@@ -18,7 +18,7 @@ internal sealed class HelperSchedule(GameClient client)
         new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
         new("Talking to those around", static client => client.Settings.RepeatsChat.IsOn, ChatRepeater.SayNearby),
         new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
-        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => new Reviver(client).Work()),
+        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => client.Automation.Revival.Work()),
         new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
         new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
         new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),

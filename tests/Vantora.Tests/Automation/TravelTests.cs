@@ -126,6 +126,14 @@ public sealed class TravelTests
         play.Await(() => !automation.Travel.IsOn);
         play.Frames(500);
         Assert.Equal(Maps.StoneValley, play.Client.World.Map.MapId);
+
+        // Now he is lost, is brought back, and changes his mind on the way.
+        play.GoTo(Maps.SnowPeak, 30);
+        play.Await(() => automation.Travel.IsOn);
+        automation.Travel.GoTo(Maps.Village);
+        play.Await(() => !automation.Travel.IsOn);
+        play.Frames(500);
+        Assert.Equal(Maps.Village, play.Client.World.Map.MapId);
     }
 
     /// <summary>Only the server leads anybody there.</summary>

@@ -13,7 +13,14 @@ internal static class HelperActions
     public static readonly GameAction[] All =
     [
         new Toggle(ActionId.AutoBeanForPet, "Đạo Lữ yếu thì cho ăn đan", static client => client.Settings.AutoBeanForPet),
-        new Toggle(ActionId.AutoRevive, "Sống lại ngay tại chỗ, tốn ngọc", static client => client.Settings.AutoRevive),
+        new Toggle(ActionId.AutoRevive, "Sống lại ngay tại chỗ, tốn ngọc", static client => client.Settings.AutoRevive)
+        {
+            Changed = static (client, isOn) =>
+            {
+                if (isOn)
+                    client.Automation.Revival.Answer(GemConsent.Given);
+            },
+        },
         AutoKill,
         AutoKill with { Id = ActionId.AutoKillButton },
         AutoKill with { Id = ActionId.AutoKillCommand },

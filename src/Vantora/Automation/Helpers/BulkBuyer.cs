@@ -10,7 +10,15 @@ namespace Vantora.Automation.Helpers;
 /// <summary>Buys the same thing many times, one after the other.</summary>
 internal sealed class BulkBuyer(GameClient client)
 {
+    private const double BetweenRequests = 0.201;
+
+    /// <summary>When neither goods nor money have moved for so long, the shop has refused.</summary>
+    private const int LongestAnswerMs = 5000;
+
     private Routine? _purchase;
+    private bool _isStopped;
+
+    public bool IsOn => _purchase is { IsRunning: true };
 
     /// <summary>Asks the player how many he wants, and buys them.</summary>
     public void Ask(Offer offer) =>
@@ -20,28 +28,54 @@ internal sealed class BulkBuyer(GameClient client)
             _purchase = client.Automation.Schedule.Start("Buying", Buy(offer, count));
         }).Ask(client);
 
-    /// <summary>One request for each piece. It ends early when money or room run out, and tells what has really come.</summary>
+    /// <summary>The player has enough. He is still told what has come.</summary>
+    public void Stop() => _isStopped = true;
+
+    /// <summary>One request for each piece. In the end it tells what has really come, and why no more.</summary>
     private IEnumerable<Wait> Buy(Offer offer, int count)
     {
         if (offer.Item.Definition is not { } definition)
             yield break;
+        _isStopped = false;
         var bag = client.Player.Bag;
         var payment = offer.OtherPrice > 0 ? Payment.Other : offer.GemPrice > 0 ? Payment.Gems : Payment.Gold;
-        int before = bag.CountOf(definition.DefId);
-        for (int i = 0; i < count && CanBuy(offer, definition); i++)
+        int before = bag.CountOf(definition.DefId), map = client.World.Map.MapId, asked = 0;
+        var (belongings, since) = (Belongings(definition), client.Clock.Now);
+        string? obstacle = null;
+        while (asked < count && (obstacle = Obstacle(offer, definition, map)) is null)
         {
             client.Requests.SendBuy(payment, definition.DefId);
-            yield return Wait.Seconds(0.201);
+            asked++;
+            yield return Wait.Seconds(BetweenRequests);
+            if (Belongings(definition) != belongings)
+                (belongings, since) = (Belongings(definition), client.Clock.Now);
+            if (client.Clock.Now - since > LongestAnswerMs)
+            {
+                obstacle = "cửa hàng không bán thêm";
+                break;
+            }
         }
 
-        yield return Wait.For(() => bag.CountOf(definition.DefId) >= before + count, seconds: 1);
-        client.Automation.Tell($"Đã tự động mua xong {bag.CountOf(definition.DefId) - before} {definition.Name}");
+        yield return Wait.For(() => bag.CountOf(definition.DefId) >= before + asked, seconds: 1);
+        int bought = bag.CountOf(definition.DefId) - before;
+        client.Automation.Tell(obstacle is null ? $"Đã tự động mua xong {bought} {definition.Name}"
+            : bought > 0 ? $"Đã mua {bought} {definition.Name}: {obstacle}" : $"Chưa mua được {definition.Name}: {obstacle}");
     }
 
-    private bool CanBuy(Offer offer, ItemDefinition definition)
+    private (int Count, long Gold, int Gems, int Stones) Belongings(ItemDefinition goods)
+    {
+        var purse = client.Player.Purse;
+        return (client.Player.Bag.CountOf(goods.DefId), purse.Gold, purse.TotalGems, purse.ExtraCurrency);
+    }
+
+    /// <summary>Why the next piece can't be bought; null when it can.</summary>
+    private string? Obstacle(Offer offer, ItemDefinition goods, int map)
     {
         var (purse, bag) = (client.Player.Purse, client.Player.Bag);
-        bool hasRoom = !bag.IsFull || (definition.IsStackable && bag.Has(definition.DefId));
-        return hasRoom && (offer.OtherPrice > 0 || (purse.Gold >= offer.GoldPrice && purse.TotalGems >= offer.GemPrice));
+        return _isStopped ? "bạn đã dừng"
+            : client.World.Map.MapId != map ? "bạn đã rời cửa hàng"
+            : offer.OtherPrice == 0 && (purse.Gold < offer.GoldPrice || purse.TotalGems < offer.GemPrice) ? "không đủ tiền"
+            : bag.IsFull && !(goods.IsStackable && bag.Has(goods.DefId)) ? "hành trang đã đầy"
+            : null;
     }
 }

@@ -1,37 +1,89 @@
 using Vantora.Automation.Routines;
 using Vantora.Client;
+using Vantora.Core.Settings;
+using Vantora.Ui;
 
 namespace Vantora.Automation.Helpers;
 
-/// <summary>Gets the player up again where he fell.</summary>
+/// <summary>Gets the player up again where he fell. Each time costs a gem: after the first one it goes on only if he agrees.</summary>
 internal sealed class Reviver(GameClient client)
 {
+    private const string Question = "Tự động hồi sinh tốn 1 ngọc mỗi lần. Cứ tiếp tục?";
+
     /// <summary>Whoever falls here has lost, and leaves.</summary>
     private const int DuelMap = 130;
 
-    private bool IsDown => client.MyChar.IsDead || client.MyChar.Vitals is { Hp: <= 0, HpMax: > 0 };
+    private const double BetweenRequests = 1;
+
+    /// <summary>A server that hasn't granted so many requests won't.</summary>
+    private const int MostRequests = 3;
+
+    private bool _isRefused;
+
+    /// <summary>Whoever has fallen will be up again in a moment.</summary>
+    public bool IsComing => client.Settings.AutoRevive.IsOn && Consent is GemConsent.Unknown or GemConsent.Given && Gems > 0 && !_isRefused
+        && client.World.Map.MapId != DuelMap;
+
+    private GemConsent Consent
+    {
+        get => (GemConsent)client.App.Settings.GemsForRevival.Value;
+        set => client.App.Settings.GemsForRevival.Value = (int)value;
+    }
+
+    private int Gems => client.Player.Purse.TotalGems;
+
+    private bool HasFallen => (client.MyChar.IsDead || client.MyChar.Vitals is { Hp: <= 0, HpMax: > 0 }) && client.World.Map.MapId != DuelMap;
+
+    /// <summary>The player's answer holds for both clients, and so does his own hand on the switch.</summary>
+    public void Answer(GemConsent consent)
+    {
+        Consent = consent;
+        foreach (var asked in (GameClient?[])[client.App.First, client.App.Second])
+        {
+            if (asked?.Canvas.Dialogs is { Current: MessageDialog { Text: Question } } dialogs)
+                dialogs.Close();
+        }
+    }
 
     public IEnumerable<Wait> Work()
     {
-        bool hasToldPrice = false;
         while (true)
         {
-            yield return Wait.For(() => IsDown && client.World.Map.MapId != DuelMap);
-            yield return Wait.Seconds(1);
-            if (!IsDown)
+            yield return Wait.For(() => HasFallen || Consent == GemConsent.Refused);
+            if (Consent == GemConsent.Refused)
+                break;
+            yield return Wait.Seconds(BetweenRequests);
+            if (Consent == GemConsent.Asked)
+            {
+                Ask();
+                yield return Wait.For(() => !HasFallen || Consent != GemConsent.Asked);
                 continue;
-            client.Requests.SendRevive();
-            // Without gems the server refuses, and would refuse again.
-            int gems = client.Player.Purse.TotalGems;
-            if (gems == 0)
-            {
-                yield return Wait.For(() => !IsDown || client.Player.Purse.TotalGems != gems);
             }
-            else if (!hasToldPrice)
+
+            int gems = Gems;
+            for (int requests = 1; HasFallen && !client.Automation.Return.IsOn; requests++)
             {
-                client.Automation.Tell("Tự động hồi sinh tốn 1 ngọc mỗi lần. Chat ahs để tắt.");
-                hasToldPrice = true;
+                client.Requests.SendRevive();
+                yield return Wait.For(() => !HasFallen, BetweenRequests);
+                _isRefused = requests >= MostRequests;
+                if (gems == 0)   // the server refuses, and would refuse again
+                    yield return Wait.For(() => !HasFallen || Gems > 0);
             }
+
+            yield return Wait.For(() => !HasFallen);
+            _isRefused = false;
+            if (Consent != GemConsent.Unknown)
+                continue;
+            yield return Wait.For(() => Gems < gems, BetweenRequests);   // the purse tells the price a moment later
+            if (Gems >= gems)
+                continue;
+            Consent = GemConsent.Asked;
+            Ask();
         }
+
+        client.Settings.AutoRevive.IsOn = false;
+        client.Automation.Tell($"{client.Settings.AutoRevive.Caption} [Tắt]");
     }
+
+    private void Ask() => client.Canvas.Dialogs.ShowYesNo(Question, () => Answer(GemConsent.Given), () => Answer(GemConsent.Refused));
 }

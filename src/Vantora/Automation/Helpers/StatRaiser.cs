@@ -9,9 +9,10 @@ namespace Vantora.Automation.Helpers;
 internal sealed class StatRaiser(GameClient client)
 {
     private const int PointsAtOnce = 100;
+    private const double BetweenRequests = 1;
 
     /// <summary>Seconds after which the value won't change any more: the server has refused.</summary>
-    private const double LongestAnswer = 2;
+    private const double LongestAnswer = 10;
 
     /// <summary>What a server says when a value can't grow any more.</summary>
     private const string Limit = "Vui lòng mở giới hạn Linh Khí";
@@ -42,8 +43,8 @@ internal sealed class StatRaiser(GameClient client)
 
             double before = ValueOf(task.Owner, task.Stat);
             client.Requests.AddStatPoints(task.Owner, task.Stat, PointsAtOnce);
-            yield return Wait.Seconds(1);
-            yield return Wait.For(() => ValueOf(task.Owner, task.Stat) > before, LongestAnswer);
+            yield return Wait.Seconds(BetweenRequests);
+            yield return Wait.For(() => ValueOf(task.Owner, task.Stat) > before, LongestAnswer - BetweenRequests);
             if (_task == task && ValueOf(task.Owner, task.Stat) <= before)
                 End("Chỉ số không tăng thêm được");
         }

@@ -24,22 +24,26 @@ internal sealed class ComingBack(GameClient client)
     private const int FullZoneMs = 60_000;
 
     private (int Map, int Zone) _place;
+
+    /// <summary>Who belongs there: the client's next character doesn't.</summary>
+    private string _owner = "";
     private long _restsUntil, _zoneClosedUntil;
     private bool _isGoing;
 
-    public bool IsOn => client.Settings.ComesBack.IsOn && (_isGoing || (!client.Automation.Travel.IsOn && client.Clock.Now >= _restsUntil && IsNeeded));
+    public bool IsOn => client.Settings.ComesBack.IsOn && !HasOtherGoal && (_isGoing || (!Travel.IsOn && client.Clock.Now >= _restsUntil && IsNeeded));
 
     private Char Me => client.MyChar;
+    private Traveller Travel => client.Automation.Travel;
     private int Map => client.World.Map.MapId;
     private int Zone => client.World.Map.ZoneId;
     private bool IsAtHome => Roads.IsHome(Map);
     private bool IsDown => Me.IsDead || Me.Vitals is { Hp: <= 0, HpMax: > 0 };
     private bool IsLoading => client.Canvas.IsLoadingMap || client.World.Locks.MapChangeRequested;
 
-    /// <summary>Whoever revives by himself, and can pay for it, needn't go home.</summary>
-    private bool RevivesHere => client.Settings.AutoRevive.IsOn && client.Player.Purse.TotalGems > 0;
+    /// <summary>The player has chosen another journey, and that counts more.</summary>
+    private bool HasOtherGoal => Travel.Goal is { } goal && goal != _place.Map;
 
-    private bool IsNeeded => !IsLoading && (IsDown ? !RevivesHere : IsElsewhere || (IsSpent && !IsAtHome));
+    private bool IsNeeded => !IsLoading && (Me.Name != _owner || (IsDown ? !client.Automation.Revival.IsComing : IsElsewhere || (IsSpent && !IsAtHome)));
 
     private bool IsElsewhere => Map != _place.Map || (Zone != _place.Zone && client.Clock.Now >= _zoneClosedUntil);
 
@@ -48,7 +52,7 @@ internal sealed class ComingBack(GameClient client)
     /// <summary>From now on the character belongs here.</summary>
     public void RememberPlace()
     {
-        _place = (Map, Zone);
+        (_place, _owner) = ((Map, Zone), Me.Name);
         _restsUntil = _zoneClosedUntil = 0;
         client.Automation.Tell($"Map: {client.World.Map.Name} - Khu: {Zone}");
     }
@@ -62,6 +66,12 @@ internal sealed class ComingBack(GameClient client)
 
     public IEnumerable<Wait> Work()
     {
+        if (Me.Name != _owner)
+        {
+            GiveUp();
+            yield break;
+        }
+
         _isGoing = true;
         client.Settings.ClearsMobs.IsOn = false;
         try
@@ -73,10 +83,8 @@ internal sealed class ComingBack(GameClient client)
                     yield return wait;
             }
 
-            if (IsDown && IsAtHome)
-                Me.Revive();   // the server has forgotten to say so
             if (IsDown)
-                yield break;
+                yield break;   // it begins anew
             if (IsAtHome)
             {
                 foreach (var wait in Collect())
@@ -85,14 +93,15 @@ internal sealed class ComingBack(GameClient client)
 
             if (Map != _place.Map)
             {
-                client.Automation.Travel.GoTo(_place.Map);
-                foreach (var wait in client.Automation.Travel.Work())
+                Travel.GoTo(_place.Map);
+                foreach (var wait in Travel.Work())
                     yield return wait;
             }
 
             if (Map != _place.Map)
             {
-                GiveUp();
+                if (!IsDown)
+                    GiveUp();
                 yield break;
             }
 
@@ -103,7 +112,8 @@ internal sealed class ComingBack(GameClient client)
         }
         finally
         {
-            client.Automation.Travel.Stop();
+            if (!HasOtherGoal)
+                Travel.Stop();
             _isGoing = false;
             _restsUntil = client.Clock.Now + (long)(BetweenReturns * 1000);
         }
@@ -111,12 +121,15 @@ internal sealed class ComingBack(GameClient client)
 
     private IEnumerable<Wait> GoHome()
     {
+        bool isAway = !IsAtHome;
         for (int tries = 0; tries < 2 && (IsDown || !IsAtHome); tries++)
         {
             client.Requests.SendGoHome();
             yield return Wait.For(() => !IsDown && IsAtHome && !IsLoading, BetweenReturns);
         }
 
+        if (isAway && IsAtHome && IsDown)
+            Me.Revive();   // he has come home fallen: the server has forgotten to say that he is well
         yield return Wait.Seconds(1);
     }
 
@@ -172,8 +185,6 @@ internal sealed class ComingBack(GameClient client)
     /// <summary>There is no way back, or the server doesn't let him through: the player has to know.</summary>
     private void GiveUp()
     {
-        if (IsDown)
-            return;   // it begins anew
         client.Settings.ComesBack.IsOn = false;
         client.Automation.Tell($"{client.Settings.ComesBack.Caption} [Tắt]");
     }

@@ -8,6 +8,9 @@ internal sealed class SharedSettings(RecordStore records)
 
     /// <summary>The window is small from the next start on.</summary>
     public Switch SmallWindow { get; } = new Switch("Cửa sổ nhỏ").InByte(records, "levelScreenKN");
+
+    /// <summary>A <see cref="GemConsent"/>.</summary>
+    public Amount<int> GemsForRevival { get; } = new Amount<int>("", start: 0, least: 0, most: (int)GemConsent.Refused).InByte(records, "gemsForRevival");
     public Switch StartSound { get; } = new Switch("Âm Thanh Khởi Động", isOn: true).InByte(records, "isSoundStartGame");
 
     /// <summary>Frames a second that are painted at most.</summary>

@@ -1,0 +1,76 @@
+using Vantora.Automation.Actions;
+using Vantora.Client;
+using Vantora.LocalServer.Data;
+using Vantora.Tests.World;
+using Vantora.Ui;
+
+namespace Vantora.Tests.Automation;
+
+/// <summary>Players who fall, and what gets them up again.</summary>
+public sealed class FallingTests : IDisposable
+{
+    private readonly Playing _play = new();
+
+    public void Dispose() => _play.Dispose();
+
+    private GameClient Client => _play.Client;
+
+    [Theory]
+    [InlineData("Có")]
+    [InlineData("Không")]
+    public void After_the_first_gem_it_is_the_player_who_decides_for_both_characters(string answer)
+    {
+        Fall();
+        _play.Await(() => !Client.MyChar.IsDead);
+        _play.Await(() => IsAsked);
+        Client.Canvas.Dialogs.Close();   // something else came before he could answer
+
+        Fall();
+        _play.Await(() => IsAsked);
+        _play.Frames(300);
+        Assert.True(Client.MyChar.IsDead);
+        _play.Game.Press(answer);
+        _play.Frames(300);
+        Assert.Equal((answer == "Không", answer == "Có"), (Client.MyChar.IsDead, Client.Settings.AutoRevive.IsOn));
+
+        _play.EnterSecond("SenHong");
+        Fall();
+        _play.Frames(300);
+        Assert.Equal((answer == "Không", answer == "Có", false), (Client.MyChar.IsDead, Client.Settings.AutoRevive.IsOn, IsAsked));
+    }
+
+    [Fact]
+    public void Whoever_has_switched_it_on_himself_knows_the_price()
+    {
+        Client.Automation.Perform(ActionId.AutoRevive);
+        Client.Automation.Perform(ActionId.AutoRevive);
+        for (int falls = 0; falls < 2; falls++)
+        {
+            Fall();
+            _play.Await(() => !Client.MyChar.IsDead);
+            _play.Frames(100);
+            Assert.False(IsAsked);
+        }
+    }
+
+    [Fact]
+    public void Whoever_nobody_gets_up_goes_home_and_comes_back_however_often_he_falls()
+    {
+        _play.GoTo(Maps.LotusField, 24);
+        Client.Automation.Perform(ActionId.GoBack);
+        _play.OnServer(_ => _play.Hero(Client.MyChar.Name).Record.Gems = 0);   // and the client doesn't know
+        Fall();
+        _play.Await(() => Client.World.Map.MapId == Maps.Home && !Client.MyChar.IsDead);
+        Fall();
+        _play.Await(() => Client.World.Map.MapId == Maps.LotusField && !Client.MyChar.IsDead);
+        _play.OnServer(_ => Assert.False(_play.Hero(Client.MyChar.Name).IsDead));
+    }
+
+    private bool IsAsked => Client.Canvas.Dialogs.Current is MessageDialog { Text: "Tự động hồi sinh tốn 1 ngọc mỗi lần. Cứ tiếp tục?" };
+
+    private void Fall()
+    {
+        _play.OnServer(world => world.Combat.Hurt(_play.Hero(Client.MyChar.Name), 1_000_000));
+        _play.Await(() => Client.MyChar.IsDead);
+    }
+}
