@@ -126,7 +126,13 @@ internal sealed class Combat(GameWorld world)
             return;
         hero.Hp -= damage;
         if (hero.IsDead)
-            world.Later(landsAfter, () => Fall(hero));
+        {
+            world.Later(landsAfter, () =>
+            {
+                if (hero.IsDead)   // he may have been got up before the blow was seen to land
+                    Fall(hero);
+            });
+        }
     }
 
     /// <summary>What a blow does to a hero behind his armour.</summary>

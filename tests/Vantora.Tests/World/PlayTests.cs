@@ -146,8 +146,10 @@ public sealed class PlayTests : IDisposable
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 100_000));
         _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterButton is not null);
         int x = me.X;
+        foreach (var key in (Key[])[Key.A, Key.D, Key.W, Key.S, Key.J])
+            _play.Press(key);
         _play.Hold(Key.Left, () => _play.HasPassed(20));
-        Assert.Equal(x, me.X);
+        Assert.Equal((x, true), (me.X, me.IsDead));
 
         _play.Press(Key.Enter);
         _play.Await(() => client.Canvas.Menu is { IsOpen: true, IsMoving: false });

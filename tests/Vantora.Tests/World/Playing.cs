@@ -20,10 +20,11 @@ internal sealed class Playing : IDisposable
     /// <param name="hasLessons">The character begins with his very first task, in other maps than everybody else.</param>
     /// <param name="isTouch">The pointer is a finger.</param>
     /// <param name="folder">Where the server keeps its players, if anywhere.</param>
-    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false, string? folder = null)
+    /// <param name="race">Of which people the character is.</param>
+    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false, string? folder = null, int race = 0)
     {
         _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch, folder: folder);
-        Enter(_game.Client, name);
+        Enter(_game.Client, name, race);
     }
 
     /// <summary>Makes an account and a character, and waits until he stands in the world.</summary>
@@ -45,10 +46,10 @@ internal sealed class Playing : IDisposable
     public Char Me => Client.MyChar;
 
     /// <summary>Opens the second client and enters the game there, too.</summary>
-    public void EnterSecond(string name)
+    public void EnterSecond(string name, int race = 0)
     {
         _game.App.ShowSecond();
-        Enter(_game.App.Second!, name);
+        Enter(_game.App.Second!, name, race);
     }
 
     /// <summary>The server's side of a character.</summary>
@@ -114,5 +115,5 @@ internal sealed class Playing : IDisposable
             _game.Server.Advance(100).Wait();
     }
 
-    private void Enter(GameClient client, string name) => Enter(client, _game.Server.Port, name, race: 0, RunFrame);
+    private void Enter(GameClient client, string name, int race) => Enter(client, _game.Server.Port, name, race, RunFrame);
 }

@@ -63,7 +63,7 @@ internal sealed class Arms(GameClient client)
     /// <summary>What to use against a boss now: what the player has in hand, or else a plain blow.</summary>
     public Skill? ForBoss()
     {
-        if (Me.Skills.Current is { Template: { IsSpecial: false, IsAllyCast: false } } current && IsReady(current))
+        if (Me.Skills.Current is { Template: { IsSpecial: false, IsAllyCast: false, TemplateId: not SkillTemplate.Recovering } } current && IsReady(current))
             return current;
         return BestBasic() is { } basic && IsReady(basic) ? basic : null;
     }
@@ -106,7 +106,7 @@ internal sealed class Arms(GameClient client)
         _ => !template.IsAllyCast,
     };
 
-    private static bool IsFromAfar(Skill skill) => Array.IndexOf(Basic[0], skill.Template!.TemplateId) >= 0;
+    private static bool IsFromAfar(Skill skill) => RankOf(skill) == 0;
 
     private bool IsReady(Skill skill, Mob? mob = null) =>
         skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
@@ -130,21 +130,30 @@ internal sealed class Arms(GameClient client)
     private static bool IsSwiftForm(Skill skill, Skill of) =>
         (skill.Template!.TemplateId, of.Template!.TemplateId) is (SkillTemplate.SwiftBlade, SkillTemplate.Blade) or (SkillTemplate.SwiftWhip, SkillTemplate.Whip);
 
+    /// <summary>A plain blow that the player has in his slots, or else one that he has learned.</summary>
     private Skill? BestBasic()
     {
-        foreach (int[] rank in Basic)
-        {
-            Skill? best = null;
-            foreach (var skill in Me.Skills.Learned)
-            {
-                if (skill is { Level: > 0, Template: { } template } && Array.IndexOf(rank, template.TemplateId) >= 0 && skill.Level > (best?.Level ?? 0))
-                    best = skill;
-            }
+        Skill? best = null;
+        for (int i = 0; i < 2 * SkillSlots.Count; i++)
+            best = BetterBasic(best, InSlot(i));
+        if (best is not null)
+            return best;
+        foreach (var skill in Me.Skills.Learned)
+            best = BetterBasic(best, skill);
+        return best;
+    }
 
-            if (best is not null)
-                return best;
-        }
+    private static Skill? BetterBasic(Skill? best, Skill? skill)
+    {
+        int rank = RankOf(skill), bestRank = RankOf(best);
+        return rank < bestRank || (rank == bestRank && rank < Basic.Length && skill!.Level > best!.Level) ? skill : best;
+    }
 
-        return null;
+    private static int RankOf(Skill? skill)
+    {
+        int rank = 0;
+        while (rank < Basic.Length && (skill is not { Level: > 0, Template: { } template } || Array.IndexOf(Basic[rank], template.TemplateId) < 0))
+            rank++;
+        return rank;
     }
 }

@@ -56,5 +56,6 @@ internal sealed class BossClearing(GameClient client)
         return null;
     }
 
-    private bool IsWanted(Char character) => Focus.IsBossChar(character) && Me.Focus.CanAttack(character);
+    /// <summary>Whatever the player has in hand: the blow comes later.</summary>
+    private static bool IsWanted(Char character) => !character.IsDead && Focus.IsBossChar(character);
 }

@@ -3,7 +3,10 @@ using Vantora.Client;
 
 namespace Vantora.Automation.Fighting;
 
-/// <summary>Eats a bean whenever a character that fights by itself has lost half of its life or KI.</summary>
+/// <summary>
+/// Keeps a character in shape that fights by itself: it eats a bean whenever it has lost half of its life or KI, and gets up from
+/// a rest when its life is full.
+/// </summary>
 internal static class Refresher
 {
     private const double Pause = 2;
@@ -13,6 +16,8 @@ internal static class Refresher
         var me = client.MyChar;
         while (true)
         {
+            if (me.States.IsCharging && me.Vitals.Hp >= me.Vitals.HpMax)
+                me.States.EndRecovering();
             bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Mp < me.Vitals.MpMax / 2);
             yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);
         }

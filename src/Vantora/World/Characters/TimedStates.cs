@@ -175,6 +175,15 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         _recovering.Restart();
     }
 
+    public void EndRecovering()
+    {
+        if (!IsCharging)
+            return;
+        IsCharging = false;
+        if (owner.IsMe)
+            client.Requests.SendSkillState(SkillState.RecoveringOff);
+    }
+
     public void UpdateRecovering()
     {
         owner.Pose = Pose.Gathering;

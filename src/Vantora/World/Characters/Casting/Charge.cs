@@ -125,6 +125,8 @@ internal sealed class Charge(GameClient client, Char owner)
         SkillPending = true;
         if (anim is not null)
             owner.Cast.CastSkill(anim, isInAir);
+        if (!owner.Cast.IsInFlight)   // something has kept the character from using it
+            Finish();
     }
 
     /// <summary>What was let go has arrived: the next charge may begin.</summary>

@@ -75,8 +75,7 @@ internal sealed class OwnCast(GameClient client, Char me)
     {
         if (me.States.IsCharging)
         {
-            me.States.IsCharging = false;
-            client.Requests.SendSkillState(SkillState.RecoveringOff);
+            me.States.EndRecovering();
         }
         else
         {

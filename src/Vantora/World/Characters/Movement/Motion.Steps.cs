@@ -147,11 +147,7 @@ internal sealed partial class Motion
     private void StopCharging()
     {
         owner.States.EndDaze();
-        if (!owner.States.IsCharging)
-            return;
-        owner.States.IsCharging = false;
-        if (owner.IsMe)
-            client.Requests.SendSkillState(SkillState.RecoveringOff);
+        owner.States.EndRecovering();
     }
 
     /// <summary>The x beside a wall that the character walks into, or null.</summary>

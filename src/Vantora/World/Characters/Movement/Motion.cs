@@ -14,9 +14,13 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public const int HalfWidth = 11;
     public const int HalfHeight = 16;
 
+    private const int LongestLeapMs = 3000;
+
     private readonly MoveRate _moveRate = new(client);
 
     private int _pendingDeathX, _pendingDeathY;
+
+    private long _leapEnd;
 
     private Action? _onArrival;
 
@@ -58,8 +62,12 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public int MarkX { get; set; }
     public int MarkY { get; set; }
 
-    /// <summary>A skill put the character where it is: it reports no moves until the server has agreed.</summary>
-    public bool TeleportedBySkill { get; set; }
+    /// <summary>A skill put the character where it is: it reports no moves until the server has agreed, or has had time enough to.</summary>
+    public bool TeleportedBySkill
+    {
+        get => client.Clock.Now < _leapEnd;
+        set => _leapEnd = value ? client.Clock.Now + LongestLeapMs : 0;
+    }
 
     /// <summary>A fight that was announced ends at this place; none while both are 0.</summary>
     public bool IsDeathPending => _pendingDeathX != 0 || _pendingDeathY != 0;
@@ -113,6 +121,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>The character was called back before it fell: it is where it would have.</summary>
     public void TakePendingDeath()
     {
+        owner.DamageShown.EndFatalBlow();
         if (!IsDeathPending)
             return;
         (owner.X, owner.Y) = (_pendingDeathX, _pendingDeathY);
@@ -153,12 +162,12 @@ internal sealed partial class Motion(GameClient client, Char owner)
     }
 
     /// <summary>
-    /// The player's character is there at once, if nothing holds it. The step down and up makes sure that the server hears of the
+    /// The player's character is there at once, unless it has fallen or something holds it. The step down and up makes sure that the server hears of the
     /// place even if it was told the same one before.
     /// </summary>
     public void TeleportTo(int x, int y)
     {
-        if (IsHeld)
+        if (IsHeld || owner.IsDead)
             return;
         Halt();
         owner.X = x;
