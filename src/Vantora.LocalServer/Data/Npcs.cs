@@ -57,7 +57,7 @@ internal static class Npcs
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Sách\nchiêu thức", "!shop lessons"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
-            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn phím số.", ("Con nhớ rồi", "")),
+            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn vào ô chiêu.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {

@@ -32,13 +32,15 @@ public sealed class HudTests
     [InlineData(598, 350, true)]
     [InlineData(720, 320, true)]
     [InlineData(1024, 600, true)]
-    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height, bool isAnalog = false)
+    [InlineData(512, 300, true, false)]
+    [InlineData(1024, 600, true, false)]
+    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height, bool isAnalog = false, bool isArcFull = true)
     {
-        var layout = new HudLayout(width, height, isAnalog);
-        int slots = isAnalog ? HudLayout.SlotsPerRow : SkillSlots.Count;
+        var layout = new HudLayout(width, height, isAnalog, isArcFull);
+        int slots = !isAnalog ? SkillSlots.Count : isArcFull ? HudLayout.SlotsPerRow : HudLayout.SlotsPerRow - 1;
         Box[] boxes = [layout.Portrait, layout.Chat, layout.Menu, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
         if (isAnalog)
-            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, layout.SkillPage, layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox, .. Enumerable.Range(0, 3).Select(layout.Music)];
+            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, .. isArcFull ? [layout.SkillPage] : Array.Empty<Box>(), layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox, .. Enumerable.Range(0, 3).Select(layout.Music)];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);

@@ -13,7 +13,7 @@ internal static class BeanActions
                 client.Automation.Tell($"Ăn đan khi HP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanHpPercent.Text },
-        new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "MP thấp hơn mức này thì ăn",
+        new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "KI thấp hơn mức này thì ăn",
             Prompt.Number("% MP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
                 client.Settings.BeanMpPercent.Value = percent;
@@ -24,7 +24,7 @@ internal static class BeanActions
             Prompt.Number("Thời gian ăn đan", "VD: 30 = 30 giây", 0, int.MaxValue, "Chỉ nhập số lớn hơn 1", static (client, seconds) =>
             {
                 client.Settings.BeanSeconds.Value = seconds;
-                client.Automation.Tell($"Ăn đan mỗi {seconds} giây");
+                client.Automation.Tell(seconds > 0 ? $"Ăn đan mỗi {seconds} giây" : "Đã tắt ăn đan theo giờ");
             }))
         { Present = static client => client.Settings.BeanSeconds.Text },
     ];

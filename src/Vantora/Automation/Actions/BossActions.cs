@@ -5,7 +5,7 @@ internal static class BossActions
 {
     public static readonly GameAction[] All =
     [
-        new Toggle(ActionId.BossNotices, "Boss hiện ở đâu, báo ở góc phải", static client => client.Settings.BossNotices),
+        new Toggle(ActionId.BossNotices, "Boss xuất hiện thì báo ở góc phải", static client => client.Settings.BossNotices),
         new Toggle(ActionId.BossLine, "Vạch đường tới boss trên bản đồ", static client => client.Settings.BossLine),
         new Deed(ActionId.LocateBoss, "Định vị\nBoss", "Boss đã chọn hiện ra thì tự đi tới", static client => client.Automation.News.SwitchLocating())
         { IsOn = static client => client.Automation.News.IsLocating },

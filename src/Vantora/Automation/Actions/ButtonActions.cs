@@ -43,7 +43,7 @@ internal static class ButtonActions
         Shown(ActionId.ShowClearingButton, "Nút tự đánh quái", "nút Tàn sát", static settings => settings.ShowsClearingButton),
         new Deed(ActionId.AddShortcut, "Thêm Phím\u00a0Tắt", "Đặt thêm một nút lên màn hình", ChooseKind)
         { IsOffered = static client => client.App.IsTouch && client.Automation.Buttons.Own.HasRoom },
-        new Deed(ActionId.ShortcutMenu, "Quản Lý Phím Tắt", "Ẩn hiện, dời và xoá các nút", OpenShortcuts) { IsOffered = static client => client.App.IsTouch },
+        new Deed(ActionId.ShortcutMenu, "Quản Lý Phím Tắt", "Ẩn hiện, dời và xóa các nút", OpenShortcuts) { IsOffered = static client => client.App.IsTouch },
         new Deed(ActionId.ForgetShortcuts, "Xoá tất cả phím tắt", "Bỏ mọi nút bạn đã đặt", static client => client.Automation.Buttons.Own.DeleteAll()),
     ];
 
@@ -92,7 +92,7 @@ internal static class ButtonActions
             if (shortcuts[i] is not { } shortcut)
                 continue;
             int slot = i;
-            choices.Add(new Choice(shortcut.Caption, () => OpenShortcut(client, slot)) { Hint = "Dời hoặc xoá nút này", PaintIcon = (g, x, y) => PaintSmall(g, shortcut, x, y) });
+            choices.Add(new Choice(shortcut.Caption, () => OpenShortcut(client, slot)) { Hint = "Dời hoặc xóa nút này", PaintIcon = (g, x, y) => PaintSmall(g, shortcut, x, y) });
         }
 
         if (choices.Count > Groups.Length)

@@ -22,7 +22,7 @@ internal static class DisplayActions
                     client.Sounds.Stop();
             },
         },
-        Option(ActionId.StartSound, "Lời chào khi mở trò chơi", static client => client.App.Settings.StartSound),
+        Option(ActionId.StartSound, "Nhạc chào khi mở trò chơi", static client => client.App.Settings.StartSound),
         new Deed(ActionId.ZoomLevel, "Thu phóng", "Mọi thứ to hay nhỏ", ChooseZoom) { Present = ZoomText },
         new Deed(ActionId.LowGraphics, "Cấu hình thấp", "Bớt cảnh cho máy yếu, cần mở lại", static client =>
         {
@@ -30,7 +30,7 @@ internal static class DisplayActions
             client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
         })
         { IsForProgram = true, IsOn = static client => client.IsLowGraphic },
-        Option(ActionId.Analog, "Cần di chuyển và vòng nút chiêu", static client => client.Settings.Analog) with
+        Option(ActionId.Analog, "Cần điều khiển và các nút chiêu", static client => client.Settings.Analog) with
         {
             IsOffered = static client => client.App.IsTouch,
             Changed = static (client, _) => client.Canvas.NoticeTicker.Layout(),

@@ -32,14 +32,14 @@ internal static class FightActions
         })
         { IsOffered = static client => client.Automation.Mobs.Kinds.Count > 0 },
         new Toggle(ActionId.AvoidStrongMobs, "Không đụng vào quái đầu đàn", static client => client.Settings.AvoidsStrongMobs),
-        new Toggle(ActionId.CrossTerrain, "Đi vòng qua chỗ cao nhất", static client => client.Settings.CrossesTerrain),
+        new Toggle(ActionId.CrossTerrain, "Gặp chỗ cao thì vượt qua", static client => client.Settings.CrossesTerrain),
         new Toggle(ActionId.JumpToTarget, "Tới ngay cạnh quái, không đi bộ", static client => client.Settings.JumpsToTarget),
 
         new Toggle(ActionId.AutoPick, "Nhặt đồ rơi quanh nhân vật", static client => client.Settings.AutoPick),
         new Toggle(ActionId.PickAll, "Nhặt cả đồ của người khác", static client => client.Settings.PicksAll),
         new Toggle(ActionId.PickFar, "Nhặt đồ trên cả bản đồ", static client => client.Settings.PicksFar),
         new Toggle(ActionId.FilterPicking, "Bỏ qua đồ trong danh sách", static client => client.Settings.FiltersPicking),
-        new Deed(ActionId.ForgetNeverPicked, "Xoá danh sách\nkhông nhặt", "Lại nhặt mọi thứ", static client =>
+        new Deed(ActionId.ForgetNeverPicked, "Xóa danh sách\nkhông nhặt", "Lại nhặt mọi thứ", static client =>
         {
             client.Settings.NeverPicked.Set("");
             client.Automation.Tell("Đã xoá danh sách không nhặt");

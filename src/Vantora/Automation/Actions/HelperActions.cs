@@ -26,13 +26,13 @@ internal static class HelperActions
         AutoKill with { Id = ActionId.AutoKillCommand },
         new Toggle(ActionId.BossFocus, "Thấy boss thì chọn làm mục tiêu", static client => client.Settings.BossFocus),
         new Deed(ActionId.FocusBossNow, "Mục Tiêu\nBoss", "Chọn boss trên bản đồ này", BossFocus.FocusBoss),
-        new Toggle(ActionId.LuckyWheel, "Quay mãi tới khi hết vàng hay đầy túi", static client => client.Settings.LuckyWheel)
+        new Toggle(ActionId.LuckyWheel, "Quay tới khi hết vàng, đầy hành trang", static client => client.Settings.LuckyWheel)
         { Changed = static (client, _) => client.Panels.CloseNow() },
         new Toggle(ActionId.Crystals, "Đập tới đủ số sao đã chọn", static client => client.Settings.Crystals)
         {
             Refusal = static client => !client.Settings.Crystals.IsOn && client.Player.Purse.Gold < Crystals.LeastGold ? "Không đủ vàng để tự động pha lê hoá" : null,
         },
-        new Toggle(ActionId.UpdateZones, "Số người mỗi khu luôn mới", static client => client.Settings.WatchesZones),
+        new Toggle(ActionId.UpdateZones, "Luôn cập nhật số người mỗi khu", static client => client.Settings.WatchesZones),
         new Deed(ActionId.AutoSignIn, "Tự động đăng nhập", "Mất mạng thì tự vào lại", static client => client.AutoSignIn.Toggle())
         { IsOn = static client => client.AutoSignIn.IsOn },
         Repeated(ActionId.AutoChat, "Tự động\nChat", "Nói với người quanh đây mỗi 4 giây", "Auto Chat",

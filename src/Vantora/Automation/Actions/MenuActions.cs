@@ -10,10 +10,10 @@ internal static class MenuActions
         new MenuPage(ActionId.BeanMenu, "Đan", "Khi nào tự ăn đan",
             ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds)
         { Icon = "icon-menu-dan" },
-        new MenuPage(ActionId.SetMenu, "Đổi Set\nNhanh", "Mặc cả bộ đồ bằng một lần bấm",
+        new MenuPage(ActionId.SetMenu, "Đổi Set\nNhanh", "Thay cả bộ đồ bằng một lần bấm",
             ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets)
         { Icon = "icon-menu-set" },
-        new MenuPage(ActionId.FunctionMenu, "Chức năng\nVip", "Những việc tự làm, và ô skill",
+        new MenuPage(ActionId.FunctionMenu, "Chức năng\nVip", "Việc tự động và các ô skill",
             ActionId.AddShortcut, ActionId.ShortcutMenu, ActionId.Crystals, ActionId.LuckyWheel, ActionId.AutoChat, ActionId.AutoWorldChat,
             ActionId.LoadSkills, ActionId.SaveSkills, ActionId.ForgetSkills, ActionId.PresetSkills)
         { Icon = "icon-menu-chucnang" },

@@ -113,7 +113,7 @@ internal sealed class Crystals(GameClient client)
                 if (Gold > LeastGold)
                     yield break;
                 client.Settings.Crystals.IsOn = false;
-                client.Automation.Tell("Hết thỏi vàng, đã tắt tự động pha lê hoá");
+                client.Automation.Tell("Hết thỏi vàng, đã tắt tự động pha lê hóa");
                 yield break;
             }
 

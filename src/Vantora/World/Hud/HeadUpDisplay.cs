@@ -58,7 +58,8 @@ internal sealed class HeadUpDisplay
     /// <summary>Leads to the client that isn't shown, also from the screens before the world.</summary>
     public HudControl OtherClient { get; }
 
-    public HudLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, _client.WorldScreen.AnalogMode);
+    public HudLayout Layout =>
+        new(_client.Canvas.Width, _client.Canvas.Height, _client.WorldScreen.AnalogMode, _client.WorldScreen.KeySlots.FilledCount >= HudLayout.SlotsPerRow);
 
     /// <summary>Something on top needs the lower edge for itself.</summary>
     public bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };

@@ -6,7 +6,8 @@ namespace Vantora.World.Hud;
 /// <param name="Width">Of the canvas.</param>
 /// <param name="Height">Of the canvas.</param>
 /// <param name="IsAnalog">The player has a stick at the left, and his skills stand on an arc round the right thumb.</param>
-internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog = false)
+/// <param name="IsArcFull">He has so many skills that the arc reaches into the map.</param>
+internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog = false, bool IsArcFull = true)
 {
     /// <summary>Slots stand in rows of so many, the second row over the first; on the arc there is one such row at a time.</summary>
     public const int SlotsPerRow = 6;
@@ -65,8 +66,8 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Opens the menu of the automation, beside the portrait.</summary>
     public Box HelperMenu => Box.Around(145, 30, 28, 28);
 
-    /// <summary>Has the character clear the map by itself.</summary>
-    public Box Clearing => Raised(0) ?? Round(Width - 115, Height - 124);
+    /// <summary>Has the character clear the map by itself. It keeps as far from the map's middle as the skills allow.</summary>
+    public Box Clearing => Raised(0) ?? (IsArcFull ? Round(Width - 115, Height - 124) : Round(Width - 71, Height - 142));
 
     public Box Bosses => Raised(1) ?? Round(Width - 24, Height - 148);
 

@@ -47,9 +47,13 @@ internal sealed class SkillSlots(GameClient client)
         Send();
     }
 
-    /// <summary>Lets the player choose the key for a skill.</summary>
-    public void OpenMenu(Skill skill) =>
-        client.Canvas.Menu.Open([.. Texts.QuickKeys.Select((caption, slot) => new Choice(caption, () => Place(skill, slot)))]);
+    /// <summary>Lets the player choose the key for a skill, or its place on the screen if he has no keys.</summary>
+    public void OpenMenu(Skill skill) => client.Canvas.Menu.Open(
+    [
+        .. Texts.QuickKeys.Select((key, slot) => client.App.IsTouch
+            ? new Choice($"Vào ô\nthứ {slot + 1}", () => Place(skill, slot)) { IsMarked = _skills[slot] is not null }
+            : new Choice(key, () => Place(skill, slot))),
+    ]);
 
     /// <summary>Puts a skill into a slot; it leaves the one where it was.</summary>
     public void Place(Skill skill, int slot)
