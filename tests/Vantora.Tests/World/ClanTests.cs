@@ -35,9 +35,9 @@ public sealed class ClanTests : IDisposable
         _play.Await(() => _member.Player.Clan.Info is not null);
     }
 
-    /// <summary>The one who asks has left the game before he is given the last one.</summary>
+    /// <summary>He has had all that he asked for, asks again, and leaves the game.</summary>
     [Fact]
-    public void Beans_reach_whoever_asked_and_he_may_ask_again()
+    public void Beans_reach_whoever_asks_also_when_he_has_gone()
     {
         CharacterRecord receiver = null!;
         _play.OnServer(_ =>
@@ -45,17 +45,20 @@ public sealed class ClanTests : IDisposable
             receiver = _play.Hero("BenNuoc").Record;
             _play.Hero("CayDaCo").Record.Bag[0] = new(Items.LotusSeed, 20);
         });
-        _member.Requests.RequestClanDonation();
-        _play.Await(() => Clan.Notes.Count == 1);
-        for (int given = 1; given <= Clan.BeansWanted; given++)
+        for (int given = 0; given <= Clan.BeansWanted; given++)
         {
+            if (given % Clan.BeansWanted == 0)
+            {
+                _member.Requests.RequestClanDonation();
+                _play.Await(() => Clan.Notes.Count == 1 + given / Clan.BeansWanted);
+            }
+
             if (given == Clan.BeansWanted)
                 _member.Close();
             _leader.Requests.SendClanDonate(Clan.Notes[0].Id);
-            _play.Await(() => Belongings.CountOf(receiver.Box, Items.LotusSeed) == given);
+            _play.Await(() => Belongings.CountOf(receiver.Box, Items.LotusSeed) == given + 1);
         }
 
-        _play.OnServer(_ => Assert.Equal(20 - Clan.BeansWanted, _play.Hero("CayDaCo").Record.Bag[0]!.Quantity));
-        Assert.False(Clan.Notes[0].IsOpen);
+        _play.OnServer(_ => Assert.Equal(19 - Clan.BeansWanted, _play.Hero("CayDaCo").Record.Bag[0]!.Quantity));
     }
 }
