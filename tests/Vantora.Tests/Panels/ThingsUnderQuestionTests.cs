@@ -3,6 +3,7 @@ using Vantora.Data;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Bag;
+using Vantora.Panels.Business;
 using Vantora.Panels.Growth;
 using Vantora.Panels.Items;
 using Vantora.Player;
@@ -45,6 +46,11 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         {
             t.Choose(ItemDeed.Offer)();
             return () => t.Write("2");
+        },
+        ["offer on the market"] = t =>
+        {
+            MarketMenu.OwnChoices(t.Client, new Offer(new Item()) { MarketId = Slot, SaleState = SaleState.NotOnSale })[0].Action!();
+            return () => t.Write("10");
         },
         ["feed the cave"] = t =>
         {

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Net;
 using Vantora.Player;
 using Vantora.Ui;
+using Vantora.World.Hands;
 
 namespace Vantora.Panels.Business;
 
@@ -17,7 +18,8 @@ internal static class MarketMenu
         {
             case SaleState.NotOnSale:
                 var currency = offer.Item.HasAttribute(SoldForGems) ? MarketCurrency.Gems : MarketCurrency.Gold;
-                return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nthỏi vàng", () => AskCount(client, offer, currency))];
+                var thing = new ChosenItem(client, ItemPlace.Bag, offer.MarketId);   // what isn't for sale yet may be called by its slot
+                return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nthỏi vàng", () => AskCount(client, offer, thing, currency))];
             case SaleState.OnSale:
                 return [Entry("Hủy\nkí gửi", ConsignmentAction.Withdraw), Entry("Up Top", ConsignmentAction.PushToTop)];
             case SaleState.Sold:
@@ -33,15 +35,15 @@ internal static class MarketMenu
         });
     }
 
-    private static void AskCount(GameClient client, Offer offer, MarketCurrency currency)
+    private static void AskCount(GameClient client, Offer offer, ChosenItem thing, MarketCurrency currency)
     {
         if (offer.Item.Quantity <= 1)
-            AskPrice(client, offer, currency, count: 1);
+            AskPrice(client, offer, thing, currency, count: 1);
         else
-            NumberQuestion.Ask(client, NumberQuestion.Count, NumberQuestion.Count, n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, currency, count));
+            NumberQuestion.Ask(client, NumberQuestion.Count, NumberQuestion.Count, n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, thing, currency, count));
     }
 
-    private static void AskPrice(GameClient client, Offer offer, MarketCurrency currency, int count)
+    private static void AskPrice(GameClient client, Offer offer, ChosenItem thing, MarketCurrency currency, int count)
     {
         bool isForGems = currency == MarketCurrency.Gems;
         NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng thỏi vàng", isForGems ? NumberQuestion.Money : "Nhập số thỏi vàng", static price => price >= 1 ? null : Texts.WrongGold, Texts.WrongGold, price =>
@@ -51,7 +53,7 @@ internal static class MarketMenu
             else
                 Send();
 
-            void Send() => client.Requests.SendConsignment(ConsignmentAction.Offer, offer.MarketId, currency, price, count);
+            void Send() => thing.Act(_ => client.Requests.SendConsignment(ConsignmentAction.Offer, offer.MarketId, currency, price, count));
         });
     }
 }
