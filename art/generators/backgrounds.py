@@ -73,10 +73,10 @@ def valley(kind, heights):
 
     l = layer(kind, 1, h1, 'wooded hills with wind-bent pines', 21)
     l.define(gradient('back', h1 - 70, h1 - 4, [(0, '#3F8E6C'), (1, '#B9DDCB')]), gradient('front', h1 - 80, h1 - 4, [(0, '#2F7F7A'), (.5, '#4E9F8B'), (1, '#93D0C8')]))
-    ridge = l.ridge(h1 - 52, ((1, 7, .6), (2, 5, 2.1), (5, 2, .4)))
+    ridge = l.ridge(max(h1 - 52, 34), ((1, 7, .6), (2, 5, 2.1), (5, 2, .4)))
     l.hill(ridge, 'url(#back)')
     shrubs(l, lambda x: height_at(ridge, x) - 1, 34, 12, 22, '#2F7F7A', '#4E9F8B', 8)
-    size = min(1, h1 / 100)
+    size = min(1, (h1 - 30) / 70)
     for x, h, flip in ((36, 34, 1), (56, 26, -1), (150, 31, -1), (168, 22, 1), (238, 33, 1), (262, 25, 1)):
         pine(l, x, height_at(ridge, x) + 8, h * size, '#3A4A60', '#1E5F60', '#3F8E6C', flip)
     l.hill(l.ridge(h1 - 31, ((1, 5, 2.6), (3, 4, 1.1))), 'url(#front)')
@@ -214,7 +214,7 @@ def coast(kind, heights):
     l.hill(wet, '#FFFDF5')
     l.hill(sand, 'url(#sand)')
     for x, h, lean in ((40, 40, 1), (52, 32, -1), (158, 42, -1), (240, 34, 1), (252, 42, 1)):
-        palm(l, x, height_at(sand, x) + 7, h * .8, '#8A4B1B', '#2F7F7A', '#5FB06C', lean)
+        palm(l, x, height_at(sand, x) + 7, h * .68, '#8A4B1B', '#2F7F7A', '#5FB06C', lean)
     l.place('hut', 84, height_at(sand, 84) + 7, .8, 20)
     l.place('hut', 206, height_at(sand, 206) + 8, .9, 20)
     l.place('boat', 122, height_at(sand, 122) + 9, .7, 20)

@@ -2,7 +2,7 @@
 import json
 import random
 
-from svg import ART, num, save
+from svg import ART, gradient, num, save
 
 SERVER = ART.parent / 'src/Vantora.LocalServer/Content'
 
@@ -76,12 +76,20 @@ def stones(kind, c, first=0):
     return out
 
 
-def gem(c):
-    a, b, d = c
-    line = f'stroke="{INK}" stroke-width=".5"'
-    return (f'<path d="M12.4 21.6L13.6 16.6L15 15.4L16.2 17.2L15.8 21.6Z" fill="{a}" {line}/>'
-            f'<path d="M13.6 16.6L15 15.4L15 21.4L13.8 21.4Z" fill="{b}"/>'
-            f'<path d="M15.8 21.6L16.8 19L18 18.6L18.6 21.6Z" fill="{d}" {line}/>')
+def gem(t):
+    """Crystals in a broken hollow of the rock."""
+    (base, pale, shade), rock = t['gem'], t['rock']
+
+    def crystal(x, y, turn, w, h):
+        """Stands on (x, y), with a lit and a shaded face and a slanting tip."""
+        left, right, tip = -w / 2, w / 2, -h - w * .8
+        return (f'<g transform="translate({x} {y}) rotate({turn})">'
+                f'<path d="M{num(left)} 0V{num(-h)}L{num(w * .12)} {num(tip)}L{num(right)} {num(-h * .9)}V0Z" fill="{base}" stroke="{INK}" stroke-width=".6" stroke-linejoin="round"/>'
+                f'<path d="M{num(left)} 0V{num(-h)}L{num(w * .12)} {num(tip)}L{num(-w * .05)} {num(-h * .82)}V0Z" fill="{pale}"/>'
+                f'<path d="M{num(right)} 0V{num(-h * .9)}L{num(w * .22)} {num(-h * .7)}V0Z" fill="{shade}"/></g>')
+    return (f'<path d="M3.6 15.4L4.8 9.6L9.4 5.4L16 5L20.4 9.4L20.8 15.6L17.4 20.4L7 20.6Z" fill="{rock["gap"]}"/><path d="M5.2 14.8L6.2 10.2L10 6.8L15.6 6.4L19 10L19.2 15.4L16 18.6H8Z" fill="{INK}"/>'
+            + crystal(8.4, 17.6, -30, 3, 4.6) + crystal(16, 17.6, 30, 3.2, 4) + crystal(12.2, 18.6, 2, 4, 7)
+            + f'<path d="M3.6 15.4L7.4 16.6L10.6 15.8L13.2 17L17 16L20.8 15.6L17.4 20.4L7 20.6Z" fill="{rock["shade"]}"/><path d="M3.6 15.4L7.4 16.6L10.6 15.8L13.2 17L17 16L20.8 15.6L19.6 17.2L13.4 18.6L10.4 17.6L7 18.4Z" fill="{rock["lit"]}"/>')
 
 
 def cuts(r, widths, least=1.5):
@@ -317,6 +325,17 @@ def shore(t, depth, right=False):
     return fill + rock, fade + clip
 
 
+def bed(t):
+    """The ground under water, where one stands in the middle of the tile: sand and pebbles, darker towards the rock below."""
+    low, (sand, shade, light, _) = t['water'][2], t['pave']
+    out = [f'<rect width="24" height="24" fill="{low}" opacity=".92"/>',
+           f'<path d="M0 10.4Q6 8.8 12 10.2T24 10.4V24H0Z" fill="{sand}"/><path d="M0 10.4Q6 8.8 12 10.2T24 10.4V12Q18 11 12 11.8T0 12Z" fill="{light}"/>']
+    for x, y, w, h in ((4, 14.4, 2.6, 1.5), (9.4, 17.6, 1.8, 1.1), (13.6, 13.4, 1.6, 1), (18.6, 16, 3, 1.8)):
+        out.append(f'<ellipse cx="{x}" cy="{y}" rx="{w}" ry="{h}" fill="{shade}"/><ellipse cx="{num(x - w * .15)}" cy="{num(y - h * .3)}" rx="{num(w * .62)}" ry="{num(h * .45)}" fill="{light}" opacity=".7"/>')
+    out += [f'<rect y="9" width="24" height="15" fill="{low}" opacity=".34"/>', '<rect y="9" width="24" height="15" fill="url(#w)"/>']
+    return out, gradient('w', 13, 24, [(0, t['dark']['gap'], 0), (1, t['dark']['gap'], .92)])
+
+
 def fall(t):
     """Still pictures of the falling water, for tools; the game paints its own moving ones."""
     return [f'<rect width="24" height="24" fill="{t["water"][0]}" opacity=".9"/><path d="M4 0V24M11 0V24M18 0V24" stroke="#FFFDF5" stroke-width="1.6" opacity=".8"/>']
@@ -338,7 +357,7 @@ def tiles(t):
     rock, deep, dark = t['rock'], t['deep'], t['dark']
     return [
         cover(t, 3), cover(t, 9, 'b', True), side(cover(t, 3), lip=lip), side(cover(t, 3), False, True, lip), side(cover(t, 3), True, True, lip),
-        stones('a', rock), stones('b', rock), stones('b', rock) + [gem(t['gem'])],
+        stones('a', rock), stones('b', rock), stones('b', rock) + [gem(t)],
         side(stones('a', rock)), side(stones('a', rock), False, True), side(stones('a', rock), True, True),
         stones('a', deep), stones('b', deep), side(stones('a', deep)), side(stones('a', deep), False, True),
         stones('b', dark), stones('a', dark), side(stones('b', dark)), side(stones('b', dark), False, True),
@@ -355,6 +374,7 @@ def tiles(t):
         dimmed(stones('a', rock), deep['gap'], .45), dimmed(stones('b', rock), deep['gap'], .45),
         dimmed(stones('b', deep), dark['gap'], .5), dimmed(stones('a', deep), dark['gap'], .5),
         *(shore(t, depth, right) for right in (False, True) for depth in range(4)),
+        bed(t),
     ]
 
 
@@ -362,7 +382,7 @@ def tiles(t):
 GROUND, WALL_RIGHT, WALL_LEFT, FALL_A, SURFACE, FALL_B, HIDDEN, CEILING = 0x2, 0x4, 0x8, 0x20, 0x40, 0x80, 0x100, 0x2000
 SOLID = GROUND | WALL_RIGHT | WALL_LEFT | CEILING
 TYPES = [
-    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 66)]),
+    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 67)]),
     (GROUND, range(23, 33)),
     (SURFACE, [44]),
     (FALL_A, [47]),

@@ -60,7 +60,7 @@ def gorge():
     l = layer(1, 1, 300, 90, 'wooded banks', 13)
     top = slope(l, 'a', 34, ((1, 8, .5), (3, 4, 1)), '#3F8E6C', '#93D0C8')
     shrubs(l, top, 34, 16, 30, '#2F7F7A', '#5FB06C', 10)
-    for x, h in ((40, 34), (70, 26), (170, 36), (236, 30)):
+    for x, h in ((40, 28), (70, 24), (170, 32), (236, 26)):
         broadleaf(l, x, top(x) + 8, h, '#3A4A60', '#1E5F60', '#2F7F7A', '#4E9F8B')
     l.foot(52, '#93D0C8')
     l.save()
@@ -76,7 +76,7 @@ def near(kind, h, top, low, leaves, palms=False, bamboos=False, rise=62, closed=
     bank = l.ridge(rise + 4, ((1, 4, .8), (3, 2, .3)))
     if palms:
         for x, tall, lean in ((46, 54, 1), (70, 40, -1), (196, 58, -1), (230, 42, 1)):
-            palm(l, x, rise + 10, min(tall, rise - 10), top, leaves[0], leaves[1], lean)
+            palm(l, x, rise + 10, min(tall, (rise + 6) / 1.5), top, leaves[0], leaves[1], lean)
     if bamboos:
         for x in (20, 32, 44, 160, 172, 186, 250):
             bamboo(l, x, rise + 10, l.r.uniform(.7, 1) * (rise - 4), leaves[0], leaves[1])
@@ -124,8 +124,8 @@ def above_clouds():
     for index, name, height, edge in ((1, 'far cloud sea', 56, 15), (0, 'near cloud sea', 60, 11)):
         l = layer(5, index, 300, height, name, 54 - index)
         l.define(gradient('bank', 0, 34, [(.2, '#FFFDF5'), (1, '#9BDBFF')]), gradient('low', 34, height, [(0, '#9BDBFF'), (1, '#D9FFF0')]))
-        shapes = [(i * 25 + 12, l.r.uniform(26, 44), l.r.uniform(.7, 1) * edge, l.r.random()) for i in range(12)]
-        d = ''.join(cumulus(random.Random(seed), x + shift, edge + 2, w, h, 4) for x, w, h, seed in shapes for shift in (-300, 0, 300))
+        shapes = [(i * 25 + 12, l.r.uniform(32, 46), l.r.uniform(.7, 1) * edge, l.r.random()) for i in range(12)]
+        d = ''.join(cumulus(random.Random(seed), x + shift, edge + 2, w, h, 5) for x, w, h, seed in shapes for shift in (-300, 0, 300))
         l.define(f'    <clipPath id="edge"><path d="{d}M0 {edge}H300V{height}H0Z"/></clipPath>\n')
         l.add(f'<g clip-path="url(#edge)"><rect width="300" height="34" fill="url(#bank)"/><rect y="34" width="300" height="{height - 34}" fill="url(#low)"/></g>')
         floor(l, '#D9FFF0')
@@ -147,7 +147,7 @@ def waterfalls():
     l.save()
     l = layer(6, 2, 400, 70, 'cliffs with waterfalls', 63)
     l.define(gradient('cliff', 0, 80, [(0, '#2F7F7A'), (1, '#93D0C8')]), gradient('fall', 10, 76, [(0, '#FFFDF5', .95), (1, '#FFFDF5', .3)]))
-    for cx, top, w in ((36, 16, 80), (140, 8, 90), (250, 18, 84), (350, 6, 92)):
+    for cx, top, w in ((36, 16, 80), (140, 13, 90), (250, 18, 84), (350, 11, 92)):
         karst(l, cx, top, w, 84, 'url(#cliff)', '#1E5F60', '#93D0C8', '#1F7A6B', '#3FAE8C')
     for x, y, w in ((60, 22, 12), (166, 16, 16), (232, 26, 9), (330, 14, 14)):
         l.add(path(f'M{x} {y}C{x + w * .3} {y - 3} {x + w * .8} {y - 2} {x + w} {y + 1}L{x + w + 3} 80H{x - 2}Z', 'url(#fall)') + path(f'M{x + w * .35} {y + 6}V72M{x + w * .7} {y + 12}V76', 'none', ' stroke="#B9DDCB" stroke-width="1"'))
@@ -233,7 +233,7 @@ def dunes():
     l.save()
     l = layer(10, 0, 300, 100, 'near dunes with palms', 102)
     for x, h, lean in ((52, 58, 1), (74, 44, -1), (214, 62, -1)):
-        palm(l, x, 62, h * .72, '#7A1E25', '#8A4B1B', '#B3701F', lean)
+        palm(l, x, 62, h * .64, '#7A1E25', '#8A4B1B', '#B3701F', lean)
     for name, base, waves, a, b in (('a', 54, ((1, 8, .5), (2, 4, 1)), '#F0684B', '#C5362F'), ('b', 72, ((1, 6, 2.6), (3, 3, 1)), '#C5362F', '#7A1E25')):
         slope(l, name, base, waves, a, b)
     floor(l, '#7A1E25')

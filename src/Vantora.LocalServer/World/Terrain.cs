@@ -11,7 +11,7 @@ internal sealed class Terrain
     private const int WaterDepth = 4;
     private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38, UnseenWall = 49, UnseenColumns = 2;
     private const int FirstDarkRow = 20;
-    private const int LeftShore = 58, RightShore = 62, Bed = 16;
+    private const int LeftShore = 58, RightShore = 62, Bed = 66;
 
     private readonly byte[] _tiles;
 
