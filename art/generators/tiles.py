@@ -87,9 +87,10 @@ def gem(t):
                 f'<path d="M{num(left)} 0V{num(-h)}L{num(w * .12)} {num(tip)}L{num(right)} {num(-h * .9)}V0Z" fill="{base}" stroke="{INK}" stroke-width=".6" stroke-linejoin="round"/>'
                 f'<path d="M{num(left)} 0V{num(-h)}L{num(w * .12)} {num(tip)}L{num(-w * .05)} {num(-h * .82)}V0Z" fill="{pale}"/>'
                 f'<path d="M{num(right)} 0V{num(-h * .9)}L{num(w * .22)} {num(-h * .7)}V0Z" fill="{shade}"/></g>')
-    return (f'<path d="M3.6 15.4L4.8 9.6L9.4 5.4L16 5L20.4 9.4L20.8 15.6L17.4 20.4L7 20.6Z" fill="{rock["gap"]}"/><path d="M5.2 14.8L6.2 10.2L10 6.8L15.6 6.4L19 10L19.2 15.4L16 18.6H8Z" fill="{INK}"/>'
-            + crystal(8.4, 17.6, -30, 3, 4.6) + crystal(16, 17.6, 30, 3.2, 4) + crystal(12.2, 18.6, 2, 4, 7)
-            + f'<path d="M3.6 15.4L7.4 16.6L10.6 15.8L13.2 17L17 16L20.8 15.6L17.4 20.4L7 20.6Z" fill="{rock["shade"]}"/><path d="M3.6 15.4L7.4 16.6L10.6 15.8L13.2 17L17 16L20.8 15.6L19.6 17.2L13.4 18.6L10.4 17.6L7 18.4Z" fill="{rock["lit"]}"/>')
+    return (f'<path d="M2.6 17L3.4 9.4L8 3.6L16.4 3L21.2 8.6L21.6 17L17.6 21.4L6.6 21.6Z" fill="{rock["gap"]}"/>'
+            f'<path d="M4.4 16.4L5.2 10L9 5.4L15.8 5L19.6 9.6L19.8 16.4L12 20Z" fill="{shade}" opacity=".35"/>'
+            + crystal(7.6, 18.4, -34, 4.4, 6.2) + crystal(16.8, 18.4, 33, 4.6, 5.6) + crystal(12.2, 19.2, 2, 5.6, 8.4)
+            + f'<path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L17.6 21.4L6.6 21.6Z" fill="{rock["base"]}"/><path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L20.2 18.6L13.4 19.8L10.4 18.8L6 19.6Z" fill="{rock["lit"]}"/>')
 
 
 def cuts(r, widths, least=1.5):
