@@ -1,9 +1,11 @@
 using Raylib_cs;
 using Vantora.Client;
+using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Desktop;
 using Vantora.Scenes;
 
-// Shows parts of the game alone, for a person to look at: NAME [WIDTHxHEIGHT] [PICTURE.png [FRAME...]]
+// Shows parts of the game alone, for a person to look at: NAME [WIDTHxHEIGHT[xZOOM]] [PICTURE.png [FRAME...]]
 // With a picture's name it saves what is shown after a second, or at each of the given frames, and ends.
 var scenes = Scene.All.Concat(MapScene.Everywhere).Concat(FightScene.Everything).Concat(DisplayScene.Everything).Concat(StageScene.Everything).Concat(SkeletonScene.Everything).ToDictionary();
 if (args.Length == 0 || !scenes.TryGetValue(args[0], out var create))
@@ -22,6 +24,8 @@ int[] size = args.Length > 1 ? [.. args[1].Split('x').Select(int.Parse)] : [1024
 string records = Directory.CreateTempSubdirectory("vantora-scene-").FullName;
 using var machine = new DesktopMachine(records, Console.Error.WriteLine);
 machine.OpenWindow(_ => (size[0], size[1]));
+if (size is [_, _, var zoom])
+    new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), static work => work())).ZoomLevel.Value = zoom;
 var app = new App(machine);
 create(app.First).Show();
 int frames = 0;

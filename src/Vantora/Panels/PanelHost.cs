@@ -37,7 +37,7 @@ internal sealed class PanelHost : ILayer
         _client = client;
         Grid = new ShortcutGrid(client);
         Card = new DetailCard(client);
-        Toast = new PanelToast(client);
+        Toast = new Toast(client, width: 160);
     }
 
     public bool IsOpen => Main is not null;
@@ -56,7 +56,7 @@ internal sealed class PanelHost : ILayer
     public DetailCard Card { get; }
 
     /// <summary>A short text of the server's over the panel.</summary>
-    public PanelToast Toast { get; }
+    public Toast Toast { get; }
 
     /// <summary>Pictures of the frame; there once a panel has been opened.</summary>
     public PanelPictures Pictures { get => field ??= new PanelPictures(_client.Images); }
@@ -239,7 +239,7 @@ internal sealed class PanelHost : ILayer
         PaintCard(g);
         main.Page.PaintOver(g);
         Side?.Page.PaintOver(g);
-        Toast.Paint(g);
+        Toast.Paint(g, top: 18);
         g.Reset();
     }
 

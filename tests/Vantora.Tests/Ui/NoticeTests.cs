@@ -136,7 +136,7 @@ public sealed class NoticeTests : IDisposable
         int CountQuads()
         {
             _machine.Graphics.Quads.Clear();
-            panels.Toast.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            panels.Toast.Paint(new DrawContext(_machine.Graphics, _client.App.Scale), top: 18);
             return _machine.Graphics.Quads.Count;
         }
     }

@@ -58,13 +58,15 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     private int X => client.WorldScreen.Hud.Layout.Notices.Left;
     private int Width => Math.Max(100, client.WorldScreen.Hud.Layout.Notices.Right - X);
 
-    /// <summary>The game or its server tells the player something. The panel covers the box: then it shows the words, too.</summary>
+    /// <summary>The game or its server tells the player something. A panel or a stage covers the box: then it shows the words, too.</summary>
     public void AddNotice(string text)
     {
         if (Listen(text) is not { } heard)
             return;
         if (client.Panels.IsOpen)
             client.Panels.Toast.Show(heard);
+        if (client.Canvas.Stages.IsOpen)
+            client.Canvas.Stages.Tell(heard);
         Add(heard);
     }
 

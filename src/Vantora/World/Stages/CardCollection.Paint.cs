@@ -21,6 +21,8 @@ internal sealed partial class CardCollection
 
     private CardPictures Pictures => field ??= new CardPictures(Client.Images);
 
+    protected override (int Width, int Height) Extent => (250, 240);
+
     /// <summary>Upper left corner of the whole.</summary>
     private int Left => Client.Canvas.HalfWidth - FrameWidth / 2;
     private int Top => Client.Canvas.HalfHeight - FrameHeight / 2;
@@ -35,8 +37,7 @@ internal sealed partial class CardCollection
 
     public override void Paint(DrawContext g)
     {
-        g.SetColor(0x1A0E16, 0.42f);
-        g.FillRect(0, 0, g.Width, g.Height);
+        Darken(g, 0x1A0E16, 0.42f);
         g.Translate(Left, Top);
         g.DrawImage(Pictures.Frame, 0, 0);
         PaintCollected(g);
@@ -175,7 +176,7 @@ internal sealed partial class CardCollection
     /// <param name="place">On the canvas; the picture lies in its middle.</param>
     private void PaintButton(DrawContext g, TextureImage? picture, in Box place)
     {
-        bool isHeld = Input.IsPointerDown && place.Contains(Input.PointerX, Input.PointerY);
+        bool isHeld = Input.IsPointerDown && place.Contains(Pointer.X, Pointer.Y);
         g.DrawImage(picture, place.MiddleX - Left, place.MiddleY - Top + (isHeld ? 1 : 0), Anchor.Center);
     }
 }

@@ -92,7 +92,7 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
 
     private void Click()
     {
-        int x = Input.PointerX, y = Input.PointerY;
+        var (x, y) = Pointer;
         bool isClick = Input.IsPointerClick;
         Input.ClearPointer();
         if (!isClick)
@@ -182,15 +182,15 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
 
     private void DragText()
     {
-        if (!Input.IsPointerDown || !Text.Contains(Input.PointerDownX, Input.PointerDownY))
+        if (!Input.IsPointerDown || !Text.Contains(PointerDown.X, PointerDown.Y))
         {
             _scrollDragY = 0;
             return;
         }
 
         if (_scrollDragY != 0)
-            _scrolled = Math.Clamp(_scrolled + _scrollDragY - Input.PointerY, 0, LastScroll);
-        _scrollDragY = Input.PointerY;
+            _scrolled = Math.Clamp(_scrolled + _scrollDragY - Pointer.Y, 0, LastScroll);
+        _scrollDragY = Pointer.Y;
     }
 
     private void WriteLines()

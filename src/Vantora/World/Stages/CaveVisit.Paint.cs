@@ -21,6 +21,9 @@ internal sealed partial class CaveVisit
 
     private CavePictures Pictures => field ??= new CavePictures(Client.Images);
 
+    /// <summary>From the title to the lowest gem, and as far as the cross.</summary>
+    protected override (int Width, int Height) Extent => (440, 232);
+
     private Box Frame => Centred(Pictures.Frame, 200, 250, 10);
 
     private Box DetailBox => Centred(Pictures.Detail, 160, 140, 0);
@@ -47,7 +50,7 @@ internal sealed partial class CaveVisit
     {
         var frame = Frame;
         float time = Client.Canvas.TickCount + Client.App.TickPassed;
-        Darken(g, 0.5f);
+        Darken(g, 0x000000, 0.5f);
         g.DrawImage(Pictures.Frame, frame.X, frame.Y);
         if (Cave is { Level: >= 1 } cave && cave.Level <= Pictures.Backdrops.Length)
             g.DrawImage(Pictures.Backdrops[cave.Level - 1], frame.X + 83, frame.Y + 43);
@@ -62,12 +65,6 @@ internal sealed partial class CaveVisit
     }
 
     protected override void LoadPictures() => _ = Pictures;
-
-    private static void Darken(DrawContext g, float opacity)
-    {
-        g.SetColor(0x000000, opacity);
-        g.FillRect(0, 0, g.Width, g.Height);
-    }
 
     private static float Ripeness(CaveGem gem) => gem.Goal <= 0 ? 1 : Math.Clamp((float)gem.Years / gem.Goal, 0, 1);
 
@@ -143,7 +140,7 @@ internal sealed partial class CaveVisit
 
     private void PaintDetail(DrawContext g, CaveGem gem)
     {
-        Darken(g, 0.6f);
+        Darken(g, 0x000000, 0.6f);
         var box = DetailBox;
         if (Pictures.Detail is { } paper)
             g.DrawImage(paper, box.X, box.Y);

@@ -115,7 +115,7 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
 
     private void Click()
     {
-        int x = Input.PointerX, y = Input.PointerY;
+        var (x, y) = Pointer;
         Input.ClearPointer();
         _chosen = -1;
         if (_looksAt is not null)

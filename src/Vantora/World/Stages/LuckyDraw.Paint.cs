@@ -23,6 +23,8 @@ internal sealed partial class LuckyDraw
     private readonly GameFont _rubyFont = client.Fonts.Names(9, 0xF5A48A), _ticketFont = client.Fonts.Names(9, 0xFFFDF5), _costFont = client.Fonts.Names(9, 0x7A1E25);
     private string _costText = "", _ticketCostText = "", _ticketText = "";
 
+    public override int? NoticeTop => null;
+
     private LanternPictures Pictures => field ??= new LanternPictures(Client.Images);
 
     public override void Paint(DrawContext g)

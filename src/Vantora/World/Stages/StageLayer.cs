@@ -8,15 +8,8 @@ namespace Vantora.World.Stages;
 /// <summary>The stages beside the main road. One at a time is open, and whatever ends it, it ends here.</summary>
 internal sealed class StageLayer(GameClient client) : ILayer
 {
-    private const int NoticeWidth = 200, AboveButtons = 52;
-
-    /// <summary>Here the player doesn't see it a second time, so it stays so many ticks longer than in its usual place.</summary>
-    private const int NoticeStays = 150;
-
+    private readonly Toast _notice = new(client, width: 200);
     private Stage? _current;
-    private string? _notice;
-    private int _noticeTicks;
-    private List<string> _noticeLines = [];
 
     public ShipTravel Ship { get; } = new(client);
     public LuckyDraw LuckyDraw { get; } = new(client);
@@ -36,6 +29,7 @@ internal sealed class StageLayer(GameClient client) : ILayer
         Close();
         client.Panels.CloseNow();
         _current = stage;
+        _notice.Clear();
         client.Input.ClearKeyPress();
         client.Input.ClearKeyHold();
     }
@@ -53,33 +47,22 @@ internal sealed class StageLayer(GameClient client) : ILayer
         if (client.MyChar.IsDead)
             Close();
         _current?.Update();
-        string? notice = client.Canvas.NoticeTicker.Bubble.Current?.Text;
-        if (notice == _notice || (notice is null && ++_noticeTicks < NoticeStays))
-            return;
-        (_notice, _noticeTicks) = (notice, 0);
-        _noticeLines = notice is null ? [] : client.Fonts.SmallWhite.SplitToLines(notice, NoticeWidth - 16);
     }
+
+    /// <summary>The game tells the player something; its usual place belongs to the stage.</summary>
+    public void Tell(string text) => _notice.Show(text);
 
     public void HandleInput() => _current?.HandleInput();
 
     public void Paint(DrawContext g)
     {
         g.Reset();
-        _current?.Paint(g);
-        g.Reset();
-        PaintNotice(g);
-    }
-
-    /// <summary>What the game tells meanwhile; the usual place belongs to the stage.</summary>
-    private void PaintNotice(DrawContext g)
-    {
-        if (_current is null || _noticeLines.Count == 0)
+        if (_current is not { } stage)
             return;
-        var font = client.Fonts.SmallWhite;
-        int height = _noticeLines.Count * font.Height + 10;
-        var place = new Box((g.Width - NoticeWidth) / 2, g.Height - AboveButtons - height, NoticeWidth, height);
-        client.Canvas.Frames.PaintBubble(g, place);
-        for (int i = 0; i < _noticeLines.Count; i++)
-            font.DrawString(g, _noticeLines[i], place.MiddleX + 1, place.Y + 5 + i * font.Height, TextAlign.Center);
+        if (stage.Size < 1)
+            g.PushScale(stage.Size, client.Canvas.HalfWidth, client.Canvas.HalfHeight);
+        stage.Paint(g);
+        g.Reset();
+        _notice.Paint(g, stage.NoticeTop);
     }
 }

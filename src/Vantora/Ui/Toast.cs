@@ -1,0 +1,39 @@
+using Vantora.Client;
+using Vantora.Core;
+using Vantora.Draw;
+
+namespace Vantora.Ui;
+
+/// <summary>A short text over whatever the player is busy with. It goes by itself, the later the longer it is.</summary>
+internal sealed class Toast(GameClient client, int width)
+{
+    private const int MsPerLine = 500, LeastMs = 1400, AboveButtons = 52;
+
+    private List<string> _lines = [];
+    private long _shownUntil;
+
+    private GameFont Font => client.Fonts.SmallWhite;
+
+    public void Show(string text)
+    {
+        string plain = text.StartsWith('|') ? MarkedRow.Parse(text, MarkedRow.NoColour).Text : text;
+        _lines = Font.SplitToLines(plain, width - 16);
+        _shownUntil = client.Clock.Now + MsPerLine * Math.Max(1, _lines.Count) + LeastMs;
+    }
+
+    public void Clear() => _shownUntil = 0;
+
+    /// <param name="g">What to draw with.</param>
+    /// <param name="top">Its upper edge; null for one that ends above the buttons at the lower edge.</param>
+    public void Paint(DrawContext g, int? top)
+    {
+        if (client.Clock.Now >= _shownUntil)
+            return;
+        int height = Math.Max(22, _lines.Count * Font.Height + 10);
+        var place = new Box((g.Width - width) / 2, top ?? g.Height - AboveButtons - height, width, height);
+        g.SetColor(0x000000, 0.7f);
+        g.FillRoundRect(place, 8);
+        for (int i = 0; i < _lines.Count; i++)
+            Font.DrawString(g, _lines[i], place.MiddleX + 1, place.Y + 5 + i * Font.Height, TextAlign.Center);
+    }
+}
