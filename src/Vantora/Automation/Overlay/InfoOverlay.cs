@@ -117,16 +117,17 @@ internal sealed class InfoOverlay
         var (hud, canvas) = (_client.WorldScreen.Hud, _client.Canvas);
         bool isDuel = hud.Fighters.IsVersusLayout;
         int notices = canvas.NoticeTicker.Room?.Y ?? canvas.Height;
+        var offers = _offers.Place(notices);
         var layout = new OverlayLayout(canvas.Width, canvas.Height)
         {
             Top = hud.Battlefield.IsShown ? BattleHeight : isDuel ? DuelHeight : 0,
             LeftTop = LeftTop + Gap,
-            RightTop = RightTop + Gap,
+            RightTop = (hud.Layout.IsLow && offers is { } row ? row.Bottom : RightTop) + Gap,
             WorkTop = hud.Roll.Bottom > hud.Icons.Bottom || hud.Icons.Right > OverlayLayout.WorkLeft ? hud.Roll.Bottom : 0,
             StateLines = _target.Lines.Count,
             PetRows = _pet.Rows,
             WorkRows = _work.Lines,
-            Offers = _offers.Place(notices),
+            Offers = offers,
         };
 
         int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);

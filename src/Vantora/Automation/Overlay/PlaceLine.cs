@@ -34,9 +34,23 @@ internal sealed class PlaceLine(GameClient client)
     {
         if (client.MyChar.Flags.TimedLabel is { SecondsLeft: > 0 })
             return;   // it stands here
-        _speed.Font.DrawStringOutline(g, _speed.Text, Left, Top, TextAlign.Left, _contour);
+        Write(g, _speed.Font, _speed.Text, _speed.Width, Left);
         if (!client.Canvas.ChatLine.IsOpen)
-            _place.Font.DrawStringOutline(g, _place.Text, PlaceX, Top, TextAlign.Left, _contour);
+            Write(g, _place.Font, _place.Text, _place.Width, PlaceX);
+    }
+
+    /// <summary>Where a unit is a single pixel, a contour would fill the letters: a plate stands behind them instead.</summary>
+    private void Write(DrawContext g, GameFont font, string text, int width, int x)
+    {
+        if (g.Zoom > 1)
+        {
+            font.DrawStringOutline(g, text, x, Top, TextAlign.Left, _contour);
+            return;
+        }
+
+        g.SetColor(0x1C2030, 0.65f);
+        g.FillRect(x - 2, Top, width + 4, font.Height);
+        font.DrawString(g, text, x, Top, TextAlign.Left);
     }
 
     private readonly record struct Place(int Map, string Name, int Zone, int Width);

@@ -17,6 +17,7 @@ internal sealed class PopupPanel
 
     private readonly GameClient _client;
     private readonly Action? _action;
+    private Box _home;
     private int _revealTicks;
     private int _pressTicks;
     private bool _isOffScreen;
@@ -38,7 +39,7 @@ internal sealed class PopupPanel
     public string[] Lines { get; private set; }
     public int ContentWidth { get; private set; }
 
-    /// <summary>Its place on the map.</summary>
+    /// <summary>Its place on the map. What stands at the right edge of the display would hide it, so it gives way.</summary>
     public Box Place { get; private set; }
     public bool IsVisible { get; set; } = true;
 
@@ -66,6 +67,7 @@ internal sealed class PopupPanel
 
     public void Update()
     {
+        Place = BelowLists(_home);
         var camera = _client.World.Camera;
         var task = _client.Player.Tasks.Current;
         bool isAside = task is { TaskId: 0 }
@@ -110,7 +112,18 @@ internal sealed class PopupPanel
         int farthest = mapRight - MapMargin - width;
         if (x >= farthest)
             x -= (x - farthest) / 2 * 2 + 2;
-        Place = new Box(x, anchorY - LineHeight * Lines.Length - 18, width, UpToTen(LineHeight * Lines.Length + 13));
+        Place = _home = new Box(x, anchorY - LineHeight * Lines.Length - 18, width, UpToTen(LineHeight * Lines.Length + 13));
+    }
+
+    private Box BelowLists(in Box place)
+    {
+        var overlay = _client.Automation.Overlay;
+        if (!overlay.IsFree || (overlay.Layout.PeoplePlace ?? overlay.Layout.NewsPlace) is not { } last)
+            return place;
+        var camera = _client.World.Camera;
+        int left = Math.Min(last.X, overlay.Layout.NewsPlace?.X ?? last.X);
+        int end = camera.Y + (int)((last.Bottom + 2) / camera.Zoom) + _client.World.Background.GroundOffsetY;
+        return (place.Right - camera.X) * camera.Zoom < left || place.Y >= end ? place : place with { Y = end };
     }
 
     private static int UpToTen(int length) => (length + 9) / 10 * 10;

@@ -11,7 +11,7 @@ namespace Vantora.World.Speech;
 /// </summary>
 internal sealed class NoticeTicker(GameClient client) : ILayer
 {
-    private const int HistoryLength = 10;
+    private const int HistoryLength = 10, LeastWidth = 100;
     private const int LineHeight = 14, Padding = 10, AboveEdge = 15;
 
     private const int ArrowSize = 16, RiddleKeys = 30;
@@ -41,7 +41,8 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         }
     }
 
-    private bool IsShown => _lines.Count > 0 && !client.MyChar.Flags.IsArriving && !client.Canvas.HasWidgetOnTop;
+    /// <summary>Where the skills leave no room, a notice lies over the last of them, but only while it is new.</summary>
+    private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null) && !client.MyChar.Flags.IsArriving && !client.Canvas.HasWidgetOnTop;
 
     /// <summary>Above the keys of a riddle, if there is one.</summary>
     private Box Place => client.WorldScreen.Captcha.IsOpen ? _panel with { Y = _panel.Y - RiddleKeys } : _panel;
@@ -55,18 +56,18 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
     private int LinesOfOne => client.WorldScreen.Hud.Layout.IsLow ? 2 : 3;
 
-    private int X => client.WorldScreen.Hud.Layout.Notices.Left;
-    private int Width => Math.Max(100, client.WorldScreen.Hud.Layout.Notices.Right - X);
+    private (int Left, int Right) Ends => client.WorldScreen.Hud.Layout.Notices;
+    private bool HasRoom => Ends.Right - Ends.Left >= LeastWidth;
+    private int X => Math.Min(Ends.Left, Ends.Right - LeastWidth);
+    private int Width => Ends.Right - X;
 
-    /// <summary>The game or its server tells the player something. A panel or a stage covers the box: then it shows the words, too.</summary>
+    /// <summary>The game or its server tells the player something. The panel covers the box: then it shows the words, too.</summary>
     public void AddNotice(string text)
     {
         if (Listen(text) is not { } heard)
             return;
         if (client.Panels.IsOpen)
             client.Panels.Toast.Show(heard);
-        if (client.Canvas.Stages.IsOpen)
-            client.Canvas.Stages.Tell(heard);
         Add(heard);
     }
 
