@@ -122,7 +122,7 @@ internal sealed class InfoOverlay
         {
             Top = hud.Battlefield.IsShown ? BattleHeight : isDuel ? DuelHeight : 0,
             LeftTop = LeftTop + Gap,
-            RightTop = (hud.Layout.IsLow && offers is { } row ? row.Bottom : RightTop) + Gap,
+            RightTop = (offers is { } row && row.Y == hud.Layout.OtherClient.Y ? row.Bottom : RightTop) + Gap,
             WorkTop = hud.Roll.Bottom > hud.Icons.Bottom || hud.Icons.Right > OverlayLayout.WorkLeft ? hud.Roll.Bottom : 0,
             StateLines = _target.Lines.Count,
             PetRows = _pet.Rows,

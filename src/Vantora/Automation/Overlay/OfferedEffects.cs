@@ -41,9 +41,10 @@ internal sealed class OfferedEffects
         int rightmost = _client.Canvas.Width - RoundButtons - Length, y = Math.Min(_client.Canvas.Height - AboveEdge, notices - Size - 2);
         if (!IsThere)
             return null;
-        // On a low canvas they would hide whoever fights: there they stand below the buttons of the upper edge.
-        if (hud.Layout.IsLow)
-            return new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
+        // On a low canvas they would hide whoever fights: there they stand below the buttons of the upper edge, if nothing else does.
+        var upper = new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
+        if (hud.Layout.IsLow && FreeBelow(upper.X, upper.Y) >= upper.Bottom)
+            return upper;
         ReadOnlySpan<int> places = [Left, Math.Min(hud.Layout.SlotReach(SkillSlots.Count - 1).Right + 2, rightmost), FarLeft];
         foreach (int x in places)
         {
