@@ -13,7 +13,7 @@ internal static class Achievements
         new("Bạn của ao sen", "Hạ 50 ếch ôm sen", 10, c => Beaten(c, 2) >= 50),
         new("Xé giấy", "Hạ 100 hổ giấy", 20, c => Beaten(c, 5) >= 100),
         new("Tắt đèn đi ngủ thôi", "Hạ 100 đèn ma", 30, c => Beaten(c, 6) >= 100),
-        new("Đánh thức rồng", "Hạ Chúa tể mây", 100, c => Beaten(c, Mobs.CloudLord) >= 1),
+        new("Trả lại giấc mơ", "Hạ Chúa tể mây", 100, c => Beaten(c, Mobs.CloudLord) >= 1),
         new("Võ sĩ", "Đạt cảnh giới Võ sĩ", 10, c => Levels.Of(c.Power) >= 3),
         new("Tông sư", "Đạt cảnh giới Tông sư", 50, c => Levels.Of(c.Power) >= 6),
         new("Phú ông", "Có một triệu vàng", 20, c => c.Gold >= 1_000_000),

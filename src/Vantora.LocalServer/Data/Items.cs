@@ -21,6 +21,7 @@ internal sealed record ItemDefinition(
 internal static class Items
 {
     public const int Gold = 0;
+    public const int Gem = 1;
     public const int Ruby = 2;
     public const int LotusSeed = 3;
     public const int GoldBar = 457;

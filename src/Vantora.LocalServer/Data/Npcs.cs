@@ -41,7 +41,7 @@ internal static class Npcs
         }),
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
-            ["start"] = new("Muốn áo tốt thì phải có vàng tốt. Muốn có vàng tốt thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Đổi\nlinh thạch", "!shop stones"), ("Nạm\nánh chiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
+            ["start"] = new("Muốn áo tốt thì phải có vàng. Muốn có vàng thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Đổi\nlinh thạch", "!shop stones"), ("Hiệu ứng\nchiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
             ["glow"] = new("Đá nào ánh nấy. Nạm vào chuôi rồi thì chém đâu sáng đó, người với quái mỗi kiểu một khác.", ("Khói\nngũ sắc", "!glow 0"), ("Chém tím\nCá mập", "!glow 1"), ("Sét\nHổ vàng", "!glow 9"), ("Trụ lốc\nHổ vàng", "!glow 15"), ("Bom tím\nPhi kiếm", "!glow 17"), ("Kiếm đâm\nPhi kiếm", "!glow 20")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
@@ -52,7 +52,7 @@ internal static class Npcs
         new(7, "Lái Tư", 209, "avatar/laido", new()
         {
             ["start"] = new("Đò ghé bến nào, tùy cô cậu chọn. Trả bằng nụ cười cũng được.", ("Lên đò", "!ferry"), ("Đi xa", "far"), ("Về nhà", "!home"), ("Không đi", "")),
-            ["far"] = new("Thuyền rồng bay qua sông sao, cá chép lặn dưới đáy vịnh. Còn bến đèn thì chớp mắt là tới.", ("Thuyền rồng\nlên cao nguyên", "!sail stars"), ("Cá chép\nra vịnh", "!sail sea"), ("Ra bến\nlồng đèn", "!sail quay"), ("Thôi, ở lại", "")),
+            ["far"] = new("Thuyền rồng bay qua sông sao, cá chép lặn dưới đáy vịnh. Còn bến đèn thì chớp mắt là tới.", ("Lên\ncao nguyên", "!sail stars"), ("Cá chép\nra vịnh", "!sail sea"), ("Ra bến\nlồng đèn", "!sail quay"), ("Thôi, ở lại", "")),
         }),
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
@@ -77,12 +77,12 @@ internal static class Npcs
         new(18, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
             ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Thi với\nđội Na", "!contest"), ("Để mình\ntìm cho", "")),
-            ["cave"] = new("Sau bụi tre có cái động, ngọc nằm trong đó mỗi khắc già thêm một tuổi. Phải có Nhẫn Thời Không mới vào được.", ("Cho mình\nxin nhẫn", "!cave"), ("Để hôm\nkhác", "")),
+            ["cave"] = new("Sau bụi tre có cái động, ngọc nằm trong đó mỗi giây già thêm một tuổi. Phải có Nhẫn Thời Không mới vào được.", ("Cho mình\nxin nhẫn", "!cave"), ("Để hôm\nkhác", "")),
             ["flute"] = new("Hì hì. Cụ Trúc bảo rồng thích nghe sáo. Em thổi hoài mà rồng vẫn ngủ.", ("Cố lên", "")),
         }),
         new(13, "Chị Chài", 227, "avatar/ngunu", new()
         {
-            ["start"] = new("Biển hôm nay hiền. Em có muốn ăn cá nướng không?", ("Mua\nmón ngon", "!shop medicine"), ("Cảm ơn chị", "")),
+            ["start"] = new("Nước hôm nay hiền. Em có muốn ăn cá nướng không?", ("Mua\nmón ngon", "!shop medicine"), ("Cảm ơn chị", "")),
         }),
         new(14, "Lam Long", 230, "avatar/lamlong", new()
         {
@@ -91,8 +91,8 @@ internal static class Npcs
         }),
         new(BigBrother, "Đại Ca Mun", 233, "avatar/daica", new()
         {
-            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Nuôi\nthế nào?", "care"), ("Em đi đây", "")),
-            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai đan, nó cũng được phần. Áo cũ của em, nó mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
+            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Chăm\nthế nào?", "care"), ("Em đi đây", "")),
+            ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai đan, bạn ấy cũng được phần. Áo cũ của em, bạn ấy mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
 
         Ferryman(0, "Bác Mây", ("Bến\nLá Sen", 25), ("Bến\nTrống Đồng", 26)),
@@ -117,7 +117,7 @@ internal static class Npcs
         }),
         new(DreamWalker, "Người Từ Ngày Mai", 212, "avatar/suphu", new()
         {
-            ["start"] = new("Ta vừa gặp cháu ngày mai. Cháu khỏe hơn bây giờ nhiều.", ("Chuyện\nngày mai", "tale"), ("Đi qua\nngày mai", "!tomorrow"), ("Thôi ạ", "")),
+            ["start"] = new("Ta vừa gặp cháu ngày mai. Cháu khỏe hơn bây giờ nhiều.", ("Chuyện\nngày mai", "tale"), ("Bước qua\nthời gian", "!tomorrow"), ("Thôi ạ", "")),
             ["tale"] = new("Ngày mai sương tan, rồng thức. Chuyện còn lại phải để cháu tự viết.", ("Cháu hiểu", "")),
         }),
     ];

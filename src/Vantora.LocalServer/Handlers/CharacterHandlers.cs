@@ -89,6 +89,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
     {
         if (player.Hero is { } old)
             server.World.Leave(old);
+        TaskProgress.Resume(character);
         var hero = player.Hero = new Hero(player, character);
         HeroMessages.SendRecord(hero, server.Catalogue);
         GemGarden.Send(hero);
@@ -100,7 +101,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         GrowthHandlers.SendPartners(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);
-        server.World.Enter(hero, Maps.Find(character.Map) is null ? Maps.Home + character.Race : character.Map, character.X);
+        server.World.Enter(hero, Maps.Find(character.Map) is { } map && hero.Level >= map.FromLevel ? map.Id : GameWorld.HomeOf(hero), character.X);
         player.Send(Command.NoticeList, m =>
         {
             m.WriteByte(News.Table.Length);

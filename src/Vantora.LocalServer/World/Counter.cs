@@ -33,7 +33,7 @@ internal sealed class Counter(LocalGameServer server)
             return "Món này không bán bằng loại tiền này";
         if (gold > hero.Record.Gold)
             return "Bạn không đủ vàng";
-        if (gems > hero.Record.Gems)
+        if (gems > hero.GemsAndRubies)
             return "Bạn không đủ ngọc";
         if (shop.Kind == ShopKind.Lessons)
         {
@@ -49,7 +49,7 @@ internal sealed class Counter(LocalGameServer server)
             return "Hành trang đã đầy";
         Belongings.Take(hero.Record.Bag, Items.SpiritStone, stones);
         hero.Record.Gold -= gold;
-        hero.Record.Gems -= (int)gems;
+        hero.TryPayGems(gems);
         SendMoney(hero);
         HeroMessages.SendBag(hero);
         hero.Player.Notify($"Bạn đã mua {Items.Get(ware.Item.Id).Name}");

@@ -12,7 +12,7 @@ internal static class Fortune
     {
         if (hero.Record.Gold < Stake)
             return $"Khách phải đặt {Stake} vàng mới quay được.";
-        int first = random.Next(10), second = random.Next(3) == 0 ? first : random.Next(10);
+        int first = random.Next(10), second = random.Next(10);
         bool isWon = first == second;
         hero.Record.Gold += (isWon ? Win : 0) - Stake;
         hero.Player.Send(Command.LuckySpin, 0, m => m.WriteUTF($"Đặt {Stake}, hai số giống nhau được {Texts.FormatGrouped(Win)} vàng!"));

@@ -7,6 +7,9 @@ internal sealed class GiantBoss(int x, int y) : Person
 {
     public const int GiantId = -127;
 
+    /// <summary>What whoever beats the giant finds in the mist.</summary>
+    public const int Gems = 10;
+
     /// <summary>This clan number tells clients that the character is a giant.</summary>
     protected override int ClanMark => -100;
 

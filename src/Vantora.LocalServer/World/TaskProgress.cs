@@ -1,3 +1,4 @@
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 
@@ -27,9 +28,9 @@ internal static class TaskProgress
     {
         if (CurrentStep(hero) is not { Deed: Deed.None } step || step.Npc != npc)
             return null;
-        int gold = Reward(hero, combat);
+        string said = step.Says + Reward(hero, combat);
         Advance(hero);
-        return gold == 0 ? step.Says : $"{step.Says} Phần thưởng: {Texts.FormatGrouped(gold)} vàng.";
+        return said;
     }
 
     /// <summary>The hero has done something that his task may have asked for.</summary>
@@ -37,35 +38,50 @@ internal static class TaskProgress
     {
         if (CurrentStep(hero) is not { } step || step.Deed != deed)
             return;
-        int gold = Reward(hero, combat);
-        if (gold > 0)
-            hero.Player.Notify($"{step.Name}: xong! Phần thưởng: {Texts.FormatGrouped(gold)} vàng.");
-        Advance(hero);
+        Advance(hero, step.Says + Reward(hero, combat));
+        if (HasDoneAlready(hero))
+            Did(hero, Deed.GrowStronger, combat);
     }
 
     public static bool Asks(Hero hero, Deed deed) => CurrentStep(hero)?.Deed == deed;
 
-    /// <summary>The gold that the step brings: only the last one of a task does.</summary>
-    private static int Reward(Hero hero, Combat combat)
+    /// <summary>Whoever finished the story before it had an end is free to roam.</summary>
+    public static void Resume(CharacterRecord character)
+    {
+        if (Tasks.Find(character.Task) is { } task && character.TaskStep >= task.Steps.Length)
+            (character.Task, character.TaskStep) = (Tasks.Table[^1].Id, 0);
+    }
+
+    /// <summary>Gives what a task brings, with its last step, and says what it is.</summary>
+    private static string Reward(Hero hero, Combat combat)
     {
         var task = Tasks.Find(hero.Record.Task)!;
         if (hero.Record.TaskStep < task.Steps.Length - 1)
-            return 0;
+            return "";
         hero.Record.Gold += task.Gold;
+        hero.Record.Gems += task.Gems;
         combat.Reward(hero, task.Power);
         HeroMessages.SendMoneyAndVitals(hero);
-        return task.Gold;
+        return task.Gold == 0 ? "" : $" Phần thưởng {Texts.FormatGrouped(task.Gold)} vàng{(task.Gems > 0 ? $", {task.Gems} ngọc" : "")}.";
+    }
+
+    /// <summary>Somebody may grow stronger before he is asked to.</summary>
+    private static bool HasDoneAlready(Hero hero)
+    {
+        Growth begun = new(), now = hero.Record;
+        return Asks(hero, Deed.GrowStronger)
+            && (now.BaseHp, now.BaseKi, now.BaseDamage, now.BaseDefence, now.BaseCritical) != (begun.BaseHp, begun.BaseKi, begun.BaseDamage, begun.BaseDefence, begun.BaseCritical);
     }
 
     /// <summary>Tells a hero who asks what he is to do.</summary>
-    public static string Advice(Hero hero) => CurrentStep(hero) is { } step
-        ? $"{step.Name} đi con. {step.Hint}"
-        : "Hết việc rồi con ạ. Con cứ thong thả luyện tập, nhớ ghé thăm ta nhé.";
+    public static string Advice(Hero hero) => CurrentStep(hero) is { } step ? $"{step.Name} đi con. {step.Hint}" : "Con cứ thong thả luyện tập, nhớ ghé thăm ta nhé.";
 
     public static TaskStep? CurrentStep(Hero hero) =>
         Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;
 
-    private static void Advance(Hero hero)
+    /// <param name="hero">Who has done a step.</param>
+    /// <param name="thanks">What he reads before he is told what comes next.</param>
+    private static void Advance(Hero hero, string thanks = "")
     {
         hero.Record.TaskCount = 0;
         hero.Record.TaskStep++;
@@ -76,11 +92,10 @@ internal static class TaskProgress
             return;
         }
 
-        if (Tasks.After(task) is not { } next)
-            return;   // the last one stays on the page, done
+        var next = Tasks.After(task);
         hero.Record.Task = next.Id;
         hero.Record.TaskStep = 0;
         HeroMessages.SendTask(hero);
-        hero.Player.Notify(next.Steps[0].Hint);
+        hero.Player.Notify($"{thanks} {(HasDoneAlready(hero) ? "" : next.Steps[0].Hint)}".Trim());
     }
 }
