@@ -258,7 +258,8 @@ internal sealed class LocalGameServer : IDisposable
         Lines.TryRemove(new(ports, connection));
     }
 
-    private void Answer(Player player, Command command, byte[] body)
+    /// <summary>Does what a client asks for. Only for the game's own queue.</summary>
+    public void Answer(Player player, Command command, byte[] body)
     {
         if (_options.KeepsRequests)
             _log.Add(new(player, command, body));

@@ -71,7 +71,7 @@ internal static class FarMaps
             Decorations = [(27, 4), (24, 12), (20, 30), (24, 42), (8, 52)],
             Mobs = [new(1, 10, 2), new(2, 28, 3), new(3, 50, 2)],
         },
-        new(WindPass, "Đèo Hú Gió", 9, 8, "20:18 12:16 20:17")
+        new(WindPass, "Đèo Gió Hú", 9, 8, "20:18 12:16 20:17")
         {
             Exits = [new(ExitKind.Edge, 0, MaizeField), new(ExitKind.Door, 40, Stage + 2)],
             Decorations = [(27, 4), (24, 14), (14, 26), (23, 38), (24, 46)],
@@ -102,7 +102,7 @@ internal static class FarMaps
             Npcs = [new(Npcs.DreamWalker, 26)],
             Decorations = [(25, 5), (30, 14), (32, 34), (25, 46)],
             Mobs = [new(9, 12, 2), new(9, 42, 2)],
-            FromLevel = 2,
+            FromLevel = 5,
         },
     ];
 }

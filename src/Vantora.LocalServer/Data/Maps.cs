@@ -132,6 +132,7 @@ internal static class Maps
             Decorations = [(27, 4), (14, 8), (4, 13), (3, 18), (4, 30), (14, 43), (2, 57), (30, 62), (30, 66), (4, 76), (14, 86), (4, 96), (27, 104)],
             Mobs = [new(4, 24, 2), new(4, 46, 3), new(4, 54, 2), new(5, 80, 3), new(5, 90, 2), new(5, 98, 2), new(9, 34, 1, 1)],
             Weather = [0],
+            FromLevel = 2,
         },
         new(MapleHighland, "Cao Nguyên Lá Phong", 9, 8, "18:18 8:17 8:16 8:15 10:16 12~17 12:17 8:16 16:18")
         {
@@ -139,8 +140,9 @@ internal static class Maps
             Exits = [new(ExitKind.Edge, 0, StoneValley), new(ExitKind.Edge, -1, SnowPeak)],
             Npcs = [new(8, 12)],
             Decorations = [(27, 4), (8, 9), (32, 14), (24, 18), (24, 26), (20, 32), (24, 41), (10, 47), (24, 66), (22, 72), (24, 80), (14, 84), (24, 94)],
-            Mobs = [new(7, 28, 3), new(7, 44, 2), new(8, 68, 3), new(8, 80, 3), new(Data.Mobs.ToadGeneral, 74, 1, 1)],
+            Mobs = [new(7, 40, 2), new(7, 46, 3), new(8, 68, 3), new(8, 80, 3), new(Data.Mobs.ToadGeneral, 74, 1, 1)],
             Weather = [5],
+            FromLevel = 4,
         },
         new(SnowPeak, "Đỉnh Tuyết Cổ Tự", 10, 17, "14:18 6:16 6:14 6:12 12:11 6:13 8:15 10:17 14:18")
         {
@@ -148,8 +150,9 @@ internal static class Maps
             Exits = [new(ExitKind.Edge, 0, MapleHighland), new(ExitKind.Door, 40, CloudPalace)],
             Npcs = [new(Data.Npcs.CrystalCutter, 8)],
             Decorations = [(25, 4), (30, 8), (25, 13), (14, 33), (8, 37), (32, 42), (30, 45), (25, 52), (25, 60), (14, 66), (25, 74)],
-            Mobs = [new(9, 24, 2), new(10, 48, 3), new(10, 62, 3), new(10, 74, 2)],
+            Mobs = [new(9, 46, 3), new(10, 56, 2), new(10, 62, 3), new(10, 74, 2)],
             Weather = [11],
+            FromLevel = 5,
         },
         new(WhiteBay, "Vịnh Cát Trắng", 1, 2, "14:18 8:17 8:18 12~18 8:18 6:17 16:18")
         {
@@ -157,7 +160,7 @@ internal static class Maps
             Exits = [new(ExitKind.Edge, 0, LotusField), new(ExitKind.Edge, -1, LanternQuay)],
             Npcs = [new(7, 10), new(13, 18)],
             Decorations = [(13, 6), (6, 14), (19, 20), (14, 26), (13, 44), (18, 50), (14, 56), (18, 64)],
-            Mobs = [new(7, 46, 2), new(3, 24, 3)],
+            Mobs = [new(3, 24, 3), new(3, 46, 2)],
             Strollers = [new("Anh Chài", 0, 108, 157, 158, 8, 26, ["Cá hôm nay lười cắn câu.", "Sóng lớn là rồng trở mình."])],
         },
         new(LanternQuay, "Bến Lồng Đèn", 12, 18, "20:18 8:17 12:18 16~18 12:18 8:17 18:18")
@@ -187,6 +190,7 @@ internal static class Maps
             Mobs = [new(Data.Mobs.CloudLord, 34), new(Data.Mobs.StoneGuardian, 46), new(Data.Mobs.StormCrane, 56), new(Data.Mobs.GreatToad, 62)],
             Weather = [3],
             Zones = 2,
+            FromLevel = 6,
         },
         new(CloudPalace, "Điện Trên Mây", 10, 5, "60:18")
         {
@@ -194,6 +198,7 @@ internal static class Maps
             Exits = [new(ExitKind.Door, 5, SnowPeak)],
             Decorations = [(30, 3), (30, 8), (8, 20), (32, 30), (8, 40)],
             Zones = 1,
+            FromLevel = 6,
         },
 
         // Everybody's own house: one for each people.

@@ -195,6 +195,8 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             if (hero.Zone != zone || hero.IsDead)
                 return;
             var struck = Near(zone, hero, skill);
+            foreach (var mob in struck)
+                mob.AwakeAt = Math.Max(mob.AwakeAt, server.World.Now + Strikes);   // it has them in its grip
             int x = targetX < 0 ? hero.X + direction * skill.Range.X / 2 : targetX;
             zone.Send(Command.SkillState, m =>
             {
@@ -234,13 +236,9 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
     {
         if (player.Hero is not { IsDead: true } hero)
             return;
-        if (hero.Record.Gems < 1)
-        {
+        if (hero.TryPayGems(1))
+            Combat.Revive(hero, hero.MaxHp, hero.MaxKi);
+        else
             player.Notify("Bạn không đủ ngọc để hồi sinh");
-            return;
-        }
-
-        hero.Record.Gems--;
-        Combat.Revive(hero, hero.MaxHp, hero.MaxKi);
     }
 }

@@ -109,7 +109,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { } hero)
             return;
         if (hero.IsDead)
-            server.World.Combat.Revive(hero, Math.Max(1, hero.MaxHp / 5), hero.MaxKi / 5);
-        server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1);
+            server.World.Combat.Revive(hero, hero.MaxHp / Hero.WeakAfterFall, hero.MaxKi / Hero.WeakAfterFall);
+        server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: 1);
     }
 }

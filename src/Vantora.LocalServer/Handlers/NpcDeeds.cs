@@ -29,7 +29,7 @@ internal sealed class NpcDeeds
             ["heal"] = Heal,
             ["glow"] = Sharpen,
             ["costume"] = LendCostume,
-            ["home"] = (hero, _, _) => server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 1),
+            ["home"] = (hero, _, _) => server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: 1),
             ["ferry"] = static (hero, _, _) => Rides.OfferFerry(hero),
             ["go"] = (hero, _, map) => server.World.Visit(hero, int.Parse(map, CultureInfo.InvariantCulture)),
             ["stage"] = (hero, _, _) => server.World.Visit(hero, FarMaps.Stage + hero.Race),
@@ -68,7 +68,7 @@ internal sealed class NpcDeeds
 
     private void Heal(Hero hero, NpcDefinition npc, string word)
     {
-        Combat.Heal(hero);
+        _server.World.Combat.Heal(hero);
         _say(hero, npc, new("Xong rồi! Đi chậm thôi nhé.", ("Cảm ơn cô", "")));
     }
 

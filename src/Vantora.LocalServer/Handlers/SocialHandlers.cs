@@ -36,7 +36,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         string text = request.ReadUTF();
         if (player.Hero is not { } hero || text.Length == 0)
             return;
-        if (Questions.Answer(hero, text, server.World.Now) is { } answer)
+        if (Questions.Answer(hero, text, server.World) is { } answer)
             player.Alert(answer);
         else
             hero.Zone?.Send(Command.Chat, m =>
@@ -173,7 +173,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     {
         const int Invite = 0, Accept = 1, Add = 2, Cancel = 3, TakeBack = 4, Lock = 5, Confirm = 7, Money = 255;
         int action = request.ReadByte();
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+        if (player.Hero is not { Zone: { } zone } hero || hero.IsDead && action != Cancel)
             return;
         switch (action)
         {

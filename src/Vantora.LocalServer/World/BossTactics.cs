@@ -90,7 +90,7 @@ internal sealed class BossTactics(GameWorld world)
             Order(zone, Command.Invisibility, 0, m => m.WriteInt(held.Hero.Id));
         }
 
-        var targets = zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).ToList();
+        var targets = zone.Heroes.Where(world.Combat.CanBeStruck).ToList();
         if (giant.IsDead || giant.NextStrike > world.Now || targets.Count == 0)
             return;
         giant.NextStrike = world.Now + 5_000;
@@ -137,7 +137,7 @@ internal sealed class BossTactics(GameWorld world)
     private void WriteTargets(DataWriter message, Zone zone, Mob mob, bool everybody, Hero target)
     {
         const int Reach = 260;
-        var struck = zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false } && (h == target || everybody && Math.Abs(h.X - mob.X) < Reach)).OrderBy(h => h != target).ToList();
+        var struck = zone.Heroes.Where(h => world.Combat.CanBeStruck(h) && (h == target || everybody && Math.Abs(h.X - mob.X) < Reach)).OrderBy(h => h != target).ToList();
         message.WriteByte(struck.Count);
         foreach (var hero in struck)
         {

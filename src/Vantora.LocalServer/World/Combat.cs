@@ -12,12 +12,16 @@ internal sealed class Combat(GameWorld world)
 
     private const int MobReturnsAfter = 8_000, BossReturnsAfter = 60_000;
 
+    /// <summary>A boss leaves a gem for so many of its levels.</summary>
+    private const int LevelsForGem = 10;
+
     /// <summary>A hero strikes with the skill in hand.</summary>
     public void Attack(Hero hero, IReadOnlyList<int> mobs, IReadOnlyList<int> people, int? aimedSkill = null)
     {
         var skill = aimedSkill is { } template ? Skills.Find(template)! : hero.CurrentSkill;
         if (hero.IsDead || hero.Zone is not { } zone || !TryPay(hero, skill))
             return;
+        hero.ShelteredUntil = 0;
         var struck = mobs.Select(index => index >= 0 && index < zone.Mobs.Count ? zone.Mobs[index] : null).Where(m => m is { IsDead: false }).Cast<Mob>().Where(m => InReach(hero, skill, m)).ToList();
         if (struck.Count > 0)
         {
@@ -84,6 +88,7 @@ internal sealed class Combat(GameWorld world)
     {
         if (mob.IsDead)
             return;
+        hero.ShelteredUntil = 0;
         mob.Target ??= hero;
         if (world.Random.Next(100) < 4)
         {
@@ -135,12 +140,16 @@ internal sealed class Combat(GameWorld world)
         }
     }
 
+    /// <summary>Somebody is there, on his feet, and has had time to look around.</summary>
+    public bool CanBeStruck(Hero hero) => hero is { IsPresent: true, IsDead: false } && hero.ShelteredUntil <= world.Now;
+
     /// <summary>What a blow does to a hero behind his armour.</summary>
     public int DamageTo(Hero hero, int strength) => Math.Max(1, strength * (90 + world.Random.Next(21)) / 100 - hero.Defence);
 
     public void Revive(Hero hero, int hp, int ki)
     {
         (hero.Hp, hero.Ki) = (hp, ki);
+        hero.ShelteredUntil = world.Now + GameWorld.ShelterMilliseconds;
         hero.Player.Send(Command.Revive);
         HeroMessages.SendMoneyAndVitals(hero);
         hero.Zone?.Send(Command.CharacterRevived, m =>
@@ -151,8 +160,15 @@ internal sealed class Combat(GameWorld world)
         }, except: hero);
     }
 
-    public static void Heal(Hero hero)
+    /// <summary>Gives back all strength; who has fallen gets up.</summary>
+    public void Heal(Hero hero)
     {
+        if (hero.IsDead)
+        {
+            Revive(hero, hero.MaxHp, hero.MaxKi);
+            return;
+        }
+
         (hero.Hp, hero.Ki) = (hero.MaxHp, hero.MaxKi);
         HeroMessages.SendRefreshed(hero);
     }
@@ -214,6 +230,7 @@ internal sealed class Combat(GameWorld world)
         mob.AwakeAt = world.Now + (mob.IsBoss ? BossReturnsAfter : MobReturnsAfter);
         var drops = mob.Kind.Drops.Where(d => world.Random.Next(100) < d.Percent).Select(d => (d.Item, Quantity: 1))
             .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
+            .Concat(mob.IsBoss ? [(Item: Items.Gem, Quantity: mob.Kind.Level / LevelsForGem)] : [])
             .Concat(TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove && !zone.Items.Values.Any(i => i.Thing.Id == Items.Flute && i.Owner == hero.Id) ? [(Item: Items.Flute, Quantity: 1)] : [])
             .Select((d, i) => world.Drop(zone, new(d.Item, d.Quantity), mob.X + i * 20 - 10, hero.Id)).ToList();
         zone.Send(Command.MobDied, m =>
@@ -289,7 +306,9 @@ internal sealed class Combat(GameWorld world)
         zone.Send(Command.Invisibility, giant.WriteBar);
         if (!hasFallen)
             return;
-        hero.Player.Notify("Vua gió đã tan thành sương. Thung lũng lặng đi một lúc.");
+        hero.Record.Gems += GiantBoss.Gems;
+        HeroMessages.SendMoneyAndVitals(hero);
+        hero.Player.Notify($"Vua gió đã tan thành sương, để lại {GiantBoss.Gems} ngọc. Thung lũng lặng đi một lúc.");
         world.Later(BossReturnsAfter, () =>
         {
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
@@ -310,7 +329,7 @@ internal sealed class Combat(GameWorld world)
             return;
         }
 
-        if (!Duels.MayFight(hero, other))
+        if (!Duels.MayFight(hero, other) || !CanBeStruck(other))
             return;
         var (damage, isCritical) = Roll(hero, value);
         damage = Math.Max(1, damage - other.Defence);
@@ -337,8 +356,9 @@ internal sealed class Combat(GameWorld world)
 
     private void Fall(Hero hero)
     {
-        if (hero.Zone is not { } zone)
+        if (hero is not { IsDead: true, Zone: { } zone })
             return;
+        hero.Y = zone.Terrain.FloorBelow(hero.X, hero.Y);
         zone.Contest?.HeroFell();
         hero.Player.Send(Command.OwnDeath, m =>
         {

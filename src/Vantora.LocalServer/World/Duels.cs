@@ -15,6 +15,7 @@ internal static class Duels
     public static void Begin(Hero hero, Hero rival)
     {
         (hero.Rival, rival.Rival) = (rival, hero);
+        hero.ShelteredUntil = rival.ShelteredUntil = 0;
         SetFightKind(hero, 3);
         SetFightKind(rival, 3);
     }

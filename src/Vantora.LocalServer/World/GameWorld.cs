@@ -15,6 +15,18 @@ internal sealed class GameWorld
     private const int RecoverEvery = 5_000;
     private const int BossSeenEvery = 90_000, FirstBossSeenAt = 20_000;
 
+    /// <summary>Whoever arrives can look around for so long before anything strikes him.</summary>
+    public const int ShelterMilliseconds = 5_000;
+
+    /// <summary>Where everybody stands who is brought home.</summary>
+    public const int AtHome = 400;
+
+    /// <summary>So far from an edge of a map somebody stands who came in there.</summary>
+    private const int FromEdge = 70;
+
+    /// <summary>Clients end a journey at these very words.</summary>
+    private const string NotYet = "Bạn chưa thể đến khu vực này";
+
     private readonly Dictionary<int, Zone[]> _maps = Maps.Table.ToDictionary(m => m.Id, CreateZones);
     private readonly PriorityQueue<Action, (long Time, long Order)> _later = new();
     private readonly MobTactics _mobs;
@@ -98,7 +110,6 @@ internal sealed class GameWorld
             left.Remove(hero);
         }
 
-        hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Conversation = null;
         hero.Shop = null;
         var zones = _maps[map];
@@ -111,12 +122,21 @@ internal sealed class GameWorld
         hero.Player.Send(Command.EnterMap, message => WriteMap(message, hero, zone, arrival));
     }
 
+    /// <summary>Whether a hero is strong enough for a map. Who isn't reads why, and what he needs.</summary>
+    public static bool Admits(int map, Hero hero)
+    {
+        var place = Maps.Find(map)!;
+        if (hero.Level >= place.FromLevel)
+            return true;
+        hero.Player.Notify(NotYet);
+        hero.Player.Notify($"{place.Name} chỉ đón người từ cảnh giới {Levels.Table[place.FromLevel].Name} trở lên");
+        return false;
+    }
+
     /// <summary>Brings a hero to the middle of a map, if he may go there.</summary>
     public void Visit(Hero hero, int map)
     {
-        if (hero.Level < Maps.Find(map)!.FromLevel)
-            hero.Player.Notify("Bạn chưa thể đến khu vực này");
-        else
+        if (Admits(map, hero))
             Enter(hero, map, _maps[map][0].Terrain.PixelWidth / 3, arrival: 2);
     }
 
@@ -126,11 +146,11 @@ internal sealed class GameWorld
         const int Distance = 150;
         if (!boss.IsAwake(Now))
             hero.Player.Notify($"{boss.Name} đã bị hạ, lát nữa mới trở lại");
-        else if (hero.Record.Task == 0 || hero.Level < boss.Zone.Map.FromLevel)   // no door opens before the first lesson is over
-            hero.Player.Notify("Bạn chưa thể đến khu vực này");
+        else if (hero.Record.Task == 0)   // no door opens before the first lesson is over
+            hero.Player.Notify(NotYet);
         else if (boss.Zone.Heroes.Count >= MostInZone)
             hero.Player.Notify("Khu vực này đã đầy");
-        else
+        else if (Admits(boss.Zone.Map.Id, hero))
             Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: 2);
     }
 
@@ -148,6 +168,7 @@ internal sealed class GameWorld
             hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
         zone.Introduce(hero);
         hero.IsPresent = true;
+        hero.ShelteredUntil = Now + ShelterMilliseconds;
         if (hero.Flag != 0)
             hero.Player.Send(Command.Flags, hero.WriteFlag);
         if (zone.Map.Id == HomeOf(hero))
@@ -162,9 +183,7 @@ internal sealed class GameWorld
     public void Leave(Hero hero)
     {
         hero.Remember();
-        Duels.End(hero);
         Duels.EndHunts(hero, Heroes);
-        hero.Trade?.End("Giao dịch đã bị hủy");
         hero.Zone?.Remove(hero);
     }
 
@@ -176,18 +195,27 @@ internal sealed class GameWorld
         var exit = zone.Map.Exits.MinBy(e => Math.Abs(ExitX(zone.Terrain, e) - hero.X));
         if (exit is null || Math.Abs(ExitX(zone.Terrain, exit) - hero.X) > 100)
         {
-            // Not at an exit: the client waits for a map, so it gets its place back.
-            hero.Player.Send(Command.ResetPosition, m =>
-            {
-                m.WriteShort(hero.X);
-                m.WriteShort(hero.Y);
-            });
+            SendBack(hero);   // not at an exit
             return;
         }
 
         int target = exit.To == Maps.Home ? HomeOf(hero) : exit.To;
-        Enter(hero, target, PlaceAtExit(target, zone.Map.Id));
+        if (Admits(target, hero))
+        {
+            Enter(hero, target, PlaceAtExit(target, zone.Map.Id));
+            return;
+        }
+
+        hero.X = BesideExit(zone.Terrain, exit);
+        SendBack(hero);
     }
+
+    /// <summary>The client waits for a map; where none comes, it gets its place back.</summary>
+    private static void SendBack(Hero hero) => hero.Player.Send(Command.ResetPosition, m =>
+    {
+        m.WriteShort(hero.X);
+        m.WriteShort(hero.Y);
+    });
 
     /// <summary>Puts something on the ground of a map; where too much lies, the oldest goes.</summary>
     public GroundItem Drop(Zone zone, OwnedItem thing, int x, int owner)
@@ -378,7 +406,12 @@ internal sealed class GameWorld
         var back = Array.Find(target.Map.Exits, e => e.To == from || e.To == Maps.Home && from is >= Maps.Home and <= Maps.Home + 2);
         if (back is null)
             return target.Terrain.PixelWidth / 2;
-        int x = ExitX(target.Terrain, back);
-        return back.Kind != ExitKind.Edge ? x : x == 0 ? 70 : x - 70;
+        return BesideExit(target.Terrain, back);
+    }
+
+    private static int BesideExit(Terrain terrain, Exit exit)
+    {
+        int x = ExitX(terrain, exit);
+        return exit.Kind != ExitKind.Edge ? x : x == 0 ? FromEdge : x - FromEdge;
     }
 }

@@ -12,6 +12,9 @@ internal sealed class Hero : Person
 
     public const string Locked = "Hành trang đang khóa, hãy nhập mã bảo vệ để mở";
 
+    /// <summary>The part of his strength with which somebody wakes up at home.</summary>
+    public const int WeakAfterFall = 5;
+
     private const int FirstAuraLevel = 4, AuraCount = 6;
 
     private readonly Dictionary<int, long> _readyAt = [];
@@ -92,6 +95,9 @@ internal sealed class Hero : Person
     public Shop? Shop { get; set; }
 
     public bool IsRecovering { get; set; }
+
+    /// <summary>Nothing strikes the hero until then, or until he strikes himself.</summary>
+    public long ShelteredUntil { get; set; }
 
     /// <summary>The time from which each hidden force can be let out again.</summary>
     public Dictionary<HiddenForce, long> ForcesReadyAt { get; } = [];
@@ -197,11 +203,27 @@ internal sealed class Hero : Person
         Companion = Record.Companion is { } companion ? Companion is { } other && other.Record == companion ? other : new(this, companion, isCompanion: true) : null;
     }
 
+    /// <summary>Whoever leaves the game where he has fallen wakes up at home.</summary>
     public void Remember()
     {
-        (Record.Hp, Record.Ki, Record.X, Record.Y) = (Math.Max(Hp, 1), Ki, X, Y);
+        (Record.Hp, Record.Ki, Record.X, Record.Y) = (Hp, Ki, X, Y);
         if (Zone is not null)
             Record.Map = Zone.Map.Id;
+        if (IsDead)
+            (Record.Hp, Record.Ki, Record.Map, Record.X) = (MaxHp / WeakAfterFall, MaxKi / WeakAfterFall, GameWorld.HomeOf(this), GameWorld.AtHome);
+    }
+
+    /// <summary>Rubies are taken where gems are short.</summary>
+    public long GemsAndRubies => (long)Record.Gems + Record.Rubies;
+
+    public bool TryPayGems(long price)
+    {
+        if (price > GemsAndRubies)
+            return false;
+        int gems = (int)Math.Min(price, Record.Gems);
+        Record.Gems -= gems;
+        Record.Rubies -= (int)price - gems;
+        return true;
     }
 
     private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute) + (Record.InnerPower is { } power && power.Attribute == attribute ? power.Value : 0);

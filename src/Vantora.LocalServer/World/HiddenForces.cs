@@ -49,7 +49,7 @@ internal static class HiddenForces
         if (force == HiddenForce.Demon)
             WakeDemon(hero, world);
         else if (force == HiddenForce.Buddha)
-            Combat.Heal(hero);
+            world.Combat.Heal(hero);
         else
             StopMonsters(hero, zone, world);
     }

@@ -21,6 +21,8 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
 
     public static void Start(Hero hero, string name, GameWorld world)
     {
+        if (!GameWorld.Admits(Table[name].Map, hero))
+            return;
         var journey = hero.Journey = Table[name] with { Begin = world.Now };
         hero.Remember();
         hero.Zone?.Remove(hero);
@@ -39,10 +41,7 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
         hero.Journey = null;
         if (journey.Vehicle == Ship && world.Now - journey.Begin < journey.Seconds * 1000 * Tolerance)
         {
-            if (hero.Record.Gems > 0)
-                hero.Record.Gems--;
-            else
-                hero.Record.Rubies = Math.Max(0, hero.Record.Rubies - 1);
+            hero.TryPayGems(1);
             HeroMessages.SendMoneyAndVitals(hero);
         }
 

@@ -44,16 +44,16 @@ internal sealed class MobTactics(GameWorld world)
             world.Announce(zone, mob.Kind.Name);
     }
 
-    /// <summary>Young monsters only strike back; older ones attack whoever comes close.</summary>
-    private static Hero? FindTarget(Zone zone, Mob mob)
+    /// <summary>Young monsters and bosses only strike back; the others attack whoever comes close, unless he is fighting already.</summary>
+    private Hero? FindTarget(Zone zone, Mob mob)
     {
-        const int BoldFromLevel = 11, Sight = 130, Patience = 300;
+        const int BoldFromLevel = 16, Sight = 130, Patience = 300;
         bool CanSee(Hero hero, int distance) => hero is { IsPresent: true, IsDead: false } && Math.Abs(hero.X - mob.X) <= distance && Math.Abs(hero.Y - mob.Y) <= distance;
         if (mob.Target is { } target && !CanSee(target, mob.IsCommanded ? 900 : Patience))
             mob.Target = null;
-        if (mob.Target is null && mob.Kind.Level >= BoldFromLevel)
-            mob.Target = zone.Heroes.FirstOrDefault(h => CanSee(h, Sight));
-        return mob.Target;
+        if (mob.Target is null && !mob.IsBoss && mob.Kind.Level >= BoldFromLevel)
+            mob.Target = zone.Heroes.FirstOrDefault(h => world.Combat.CanBeStruck(h) && CanSee(h, Sight) && !zone.Mobs.Any(m => m.Target == h));
+        return mob.Target is { } prey && world.Combat.CanBeStruck(prey) ? prey : null;
     }
 
     private void Strike(Zone zone, Mob mob, Hero target)

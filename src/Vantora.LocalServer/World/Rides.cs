@@ -29,6 +29,8 @@ internal static class Rides
             return;
         int map = hero.Rides[choice];
         hero.Rides = [];
+        if (!GameWorld.Admits(map, hero))
+            return;
         if (hero.Capsule is { } capsule)
         {
             var places = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Box;

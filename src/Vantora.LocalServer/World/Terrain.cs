@@ -83,6 +83,19 @@ internal sealed class Terrain
         return row * TileSize;
     }
 
+    /// <summary>Where somebody comes to lie who falls from a height: on the first boards or cloud below him, or on the ground.</summary>
+    public int FloorBelow(int x, int y)
+    {
+        int column = Math.Clamp(x / TileSize, 0, Width - 1), ground = GroundAt(x);
+        for (int row = Math.Max(0, (y + TileSize - 1) / TileSize); row * TileSize < ground; row++)
+        {
+            if (this[column, row] is >= (int)PlatformKind.Planks and < (int)PlatformKind.Cloud + 3)
+                return row * TileSize;
+        }
+
+        return ground;
+    }
+
     /// <summary>The nearest place from which one can stroll so far to each side and stay on the level.</summary>
     public int LevelPlace(int x, int reach)
     {

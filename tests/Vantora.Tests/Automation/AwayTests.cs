@@ -80,9 +80,9 @@ public sealed class AwayTests : IDisposable
         foreach (string name in Names)
         {
             var hero = _play.Hero(name);
-            (hero.Record.BaseHp, hero.Record.BaseKi, hero.Record.BaseDamage) = (5000, 2000, 60);
+            (hero.Record.Power, hero.Record.BaseHp, hero.Record.BaseKi, hero.Record.BaseDamage) = (200_000, 5000, 2000, 60);
             hero.Record.Bag[^1] = new(Items.LotusSeed, 99);
-            Combat.Heal(hero);
+            world.Combat.Heal(hero);
             HeroMessages.SendStats(hero);
             world.Enter(hero, Maps.LotusField, 700, Zone);
         }

@@ -49,7 +49,7 @@ public sealed class HandsBetweenTests
         (hero.Record.BaseHp, hero.Record.BaseKi, hero.Record.BaseDamage) = (500_000, 20_000, 60);
         foreach (var skill in Skills.Classes[hero.Race].Skills)
             hero.Record.Skills[skill.Id] = 1;
-        Combat.Heal(hero);
+        world.Combat.Heal(hero);
         HeroMessages.SendSkills(hero);
         HeroMessages.SendStats(hero);
         world.Enter(hero, map, 700);

@@ -77,10 +77,10 @@ public sealed class TravelTests
     {
         using var play = new Playing();
         var (client, travel) = (play.Client, play.Client.Automation.Travel);
-        play.OnServer(_ =>
+        play.OnServer(world =>
         {
-            play.Hero("TrucXanh").Record.BaseHp = 1_000_000;   // whoever stands on the peak needs that
-            Combat.Heal(play.Hero("TrucXanh"));
+            (play.Hero("TrucXanh").Record.Power, play.Hero("TrucXanh").Record.BaseHp) = (10_000_000, 1_000_000);   // whoever stands on the peak needs that
+            world.Combat.Heal(play.Hero("TrucXanh"));
             HeroMessages.SendStats(play.Hero("TrucXanh"));
         });
         play.GoTo(Maps.SnowPeak, 30);
@@ -121,6 +121,7 @@ public sealed class TravelTests
     {
         using var play = new Playing();
         var automation = play.Client.Automation;
+        play.OnServer(_ => play.Hero("TrucXanh").Record.Power = 1_000_000);   // no map is closed to him
         automation.Perform(ActionId.GoBack);
         automation.Travel.GoTo(Maps.StoneValley);
         play.Await(() => !automation.Travel.IsOn);

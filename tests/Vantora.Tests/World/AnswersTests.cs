@@ -56,7 +56,7 @@ public sealed class AnswersTests : IDisposable
         _play.Await(() => Client.Canvas.NoticeTicker.Bubble.Current?.Text == "Cóc tướng quân đã bị hạ, lát nữa mới trở lại");
         Assert.Equal(Maps.Village, Client.World.Map.MapId);
 
-        _play.OnServer(_ => boss!.Mob!.Hp = 1);
+        _play.OnServer(_ => (boss!.Mob!.Hp, Hero.Record.Power) = (1, 1_000_000));
         Client.Requests.SendChallenge(toad.Id);
         _play.Await(() => Client.World.Map.MapId == Maps.MapleHighland);
         _play.OnServer(_ => Assert.Equal(boss!.Zone, Hero.Zone));

@@ -24,7 +24,11 @@ public sealed class StageTests : IDisposable
     [InlineData("quay", Maps.LanternQuay, 20)]
     public void A_journey_leads_to_another_map_and_a_gem_makes_it_shorter(string name, int map, int gemsLeft)
     {
-        _play.OnServer(world => Journey.Start(_play.Hero(Client.MyChar.Name), name, world));
+        _play.OnServer(world =>
+        {
+            _play.Hero(Client.MyChar.Name).Record.Power = 1_000_000;
+            Journey.Start(_play.Hero(Client.MyChar.Name), name, world);
+        });
         _play.Await(() => Client.Canvas.CurrentScreen == Stages.Ship);
         if (Stages.Ship.CenterButton is not null)
         {
