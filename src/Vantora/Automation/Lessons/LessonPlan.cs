@@ -79,25 +79,35 @@ internal sealed class LessonPlan(GameClient client)
     /// <summary>Rows are written from the left.</summary>
     private static GuideTarget AtEnd(in Box row) => new(row.Right - 12, row.MiddleY + 4, IsOnMap: false);
 
-    /// <summary>Menus that the player has opened for himself are none of the lesson's: those with hints, and those of other pages.</summary>
+    /// <summary>Menus that the player has opened for himself are none of the lesson's.</summary>
     private GuideTarget? InMenu(GameTask task)
     {
         var menu = client.Canvas.Menu;
-        if (menu.Choices[0].Hint is not null || client.Panels.Main is { Page: not (ChestPage or TasksPage or SkillsPage) })
-            return null;
-        int entry = 0;
-        for (int i = 0; i < menu.Choices.Count; i++)
+        bool isAnswer = menu.Choices[0].Hint is null && !client.MyChar.IsDead && (menu.Choices.Count == 1 || client.MyChar.Focus.Npc?.TemplateId == task.Step?.NpcId);
+        int entry = (task.TaskId, task.CurrentStep, client.Panels.Main?.Page) switch
         {
-            if (menu.Choices[i].Caption == Roads.RegionOf(task.Step?.MapId ?? -1))
-                entry = i;
-        }
-
-        return AtCorner(menu.PlaceOf(entry));
+            (_, _, null) => isAnswer ? 0 : -1,
+            (0, 3, ChestPage) => 0,
+            (2, 0, TasksPage) => EntryOf(Roads.RegionOf(task.Step?.MapId ?? -1)),
+            (3, 0, SkillsPage) when client.Panels.Main?.Chosen < StatKind.All.Length => 0,
+            _ => -1,
+        };
+        return entry < 0 ? null : AtCorner(menu.PlaceOf(entry));
     }
 
-    /// <summary>Where there is nothing to do in the panel, the hand points at its cross.</summary>
+    private int EntryOf(string? caption)
+    {
+        var choices = client.Canvas.Menu.Choices;
+        int entry = choices.Count - 1;
+        while (entry >= 0 && choices[entry].Caption != caption)
+            entry--;
+        return entry;
+    }
+
+    /// <summary>Where there is nothing to do in the panel, the hand points at its cross. Nobody is sent out of a trade.</summary>
     private GuideTarget? InPanel(Panel panel, GameTask task) => (task.TaskId, task.CurrentStep, panel.Page) switch
     {
+        _ when panel.Kind == PanelKind.Trade => null,
         (0, 3, ChestPage chest) when chest.FirstThing is { } thing => AtEnd(thing),
         (2, 0, TasksPage page) when !_hasLeftHome => At(page.MapButton),
         (2, 0, MapsPage page) when !_hasLeftHome && page.RowOf(task.Step?.MapId ?? -1) is { } row => AtEnd(row),
