@@ -31,6 +31,17 @@ internal sealed class MusicBox(GameClient client)
 
     public void Pause() => client.App.Sounds.ToggleModTrackPause();
 
+    /// <summary>The server has sent whatever it has, which may be nothing.</summary>
+    public void EndDownload()
+    {
+        _isAwaited = false;
+        client.App.Music.Scan();
+        if (Tracks.Count > 0)
+            Tell("Download music success!");
+        else
+            client.Canvas.Dialogs.ShowMessage($"Máy chủ không có bài hát nào. Bạn hãy chép nhạc MP3 của mình vào thư mục {client.App.Music.Location}");
+    }
+
     /// <summary>Looks into the folder, and asks the server if nothing is there.</summary>
     private bool HasTracks()
     {

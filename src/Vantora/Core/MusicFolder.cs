@@ -8,7 +8,10 @@ internal sealed class MusicFolder(IMachine machine, Log log)
     private const string Extension = ".mp3";
     private const int LargestFile = 16 << 20;
 
-    private readonly string _folder = Path.Combine(machine.DataFolder, "music");
+    private static readonly EnumerationOptions AnyCase = new() { MatchCasing = MatchCasing.CaseInsensitive };
+
+    /// <summary>Where the player puts his tracks.</summary>
+    public string Location { get; } = Path.Combine(machine.DataFolder, "music");
 
     /// <summary>Paths of the tracks, as <see cref="Scan"/> found them.</summary>
     public IReadOnlyList<string> Tracks { get; private set; } = [];
@@ -17,7 +20,7 @@ internal sealed class MusicFolder(IMachine machine, Log log)
     {
         try
         {
-            Tracks = [.. Directory.CreateDirectory(_folder).EnumerateFiles("*" + Extension).Select(file => file.FullName).Order(StringComparer.Ordinal)];
+            Tracks = [.. Directory.CreateDirectory(Location).EnumerateFiles("*" + Extension, AnyCase).Select(file => file.FullName).Order(StringComparer.Ordinal)];
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -52,7 +55,7 @@ internal sealed class MusicFolder(IMachine machine, Log log)
 
         try
         {
-            StoredFile.Write(Path.Combine(_folder, name), file, waitsForDisk: false);
+            StoredFile.Write(Path.Combine(Location, name), file, waitsForDisk: false);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

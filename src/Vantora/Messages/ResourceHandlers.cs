@@ -89,11 +89,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
             client.Canvas.NoticeTicker.AddNotice($"Download {name} success!");
     }
 
-    private void OnMusicEnd(DataReader message)
-    {
-        client.App.Music.Scan();
-        client.Canvas.NoticeTicker.AddNotice("Download music success!");
-    }
+    private void OnMusicEnd(DataReader message) => client.Automation.Music.EndDownload();
 
     private void OnSmallImage(DataReader message)
     {

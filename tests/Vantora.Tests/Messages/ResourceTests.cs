@@ -1,6 +1,7 @@
 using Vantora.Core;
 using Vantora.Net;
 using Vantora.Tests.Net;
+using Vantora.Ui;
 
 namespace Vantora.Tests.Messages;
 
@@ -101,6 +102,18 @@ public sealed class ResourceTests : MessageTest
         Receive("B6 05");
         Assert.Equal(isKept ? 1 : 0, Client.App.Music.Tracks.Count);
         Assert.Equal(isKept ? 1 : 0, Directory.GetFiles(Machine.DataFolder, "*nhac*", SearchOption.AllDirectories).Length);
+    }
+
+    [Fact]
+    public void Who_has_no_music_learns_where_to_put_some()
+    {
+        var music = Client.App.Music;
+        Client.Automation.Music.PlayOrStop();
+        Receive("B6 05");
+        Assert.Contains(music.Location, Assert.IsType<MessageDialog>(Client.Canvas.Dialogs.Current).Text, StringComparison.Ordinal);
+        File.WriteAllBytes(Path.Combine(music.Location, "Song.MP3"), [1]);
+        Client.Automation.Music.PlayOrStop();
+        Assert.Single(music.Tracks);
     }
 
     [Fact]
