@@ -37,6 +37,22 @@ internal sealed class GameFont
         return shown;
     }
 
+    /// <summary>As many lines as there is room for; dots stand for the rest.</summary>
+    public List<string> FitLines(string text, int maxWidth, int most)
+    {
+        var lines = SplitToLines(text, maxWidth);
+        if (lines.Count > most)
+        {
+            string rest = string.Join(' ', lines.Skip(most - 1).Select(static line => line.Trim()));
+            lines.RemoveRange(most - 1, lines.Count - most + 1);
+            lines.Add(Fit(rest, maxWidth));
+        }
+
+        for (int i = 0; i < lines.Count; i++)
+            lines[i] = lines[i].Trim();
+        return lines;
+    }
+
     /// <summary>Breaks a text at spaces into lines no wider than the given width.</summary>
     public List<string> SplitToLines(string text, int maxWidth)
     {

@@ -15,8 +15,8 @@ internal sealed class BossCard
     public BossCard(RankedEntry entry, GameFont name, GameFont place, int width)
     {
         Entry = entry;
-        Name = Lines(entry.Name, name, width, MostNameLines);
-        Place = Lines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), place, width, MostLines - Name.Count);
+        Name = name.FitLines(entry.Name, width, MostNameLines);
+        Place = place.FitLines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), width, MostLines - Name.Count);
     }
 
     public RankedEntry Entry { get; }
@@ -25,20 +25,4 @@ internal sealed class BossCard
 
     /// <summary>A zone and its number stay in one line.</summary>
     public static string Whole(string text) => text.Replace("Khu ", "Khu\u00A0", StringComparison.OrdinalIgnoreCase);
-
-    /// <summary>As many lines as there is room for; dots stand for the rest.</summary>
-    public static IReadOnlyList<string> Lines(string text, GameFont font, int width, int most)
-    {
-        var lines = font.SplitToLines(text, width);
-        if (lines.Count > most)
-        {
-            string rest = string.Join(' ', lines.Skip(most - 1).Select(static line => line.Trim()));
-            lines.RemoveRange(most - 1, lines.Count - most + 1);
-            lines.Add(font.Fit(rest, width));
-        }
-
-        for (int i = 0; i < lines.Count; i++)
-            lines[i] = lines[i].Trim();
-        return lines;
-    }
 }

@@ -26,7 +26,7 @@ internal sealed partial class BossListWindow
     private const int StageSize = 56, SentenceStep = 11, MostSentences = 2, TextWidth = 106;
 
     private string _title = "", _rank = "", _place = "";
-    private IReadOnlyList<string> _sentences = [];
+    private List<string> _sentences = [];
 
     private BossListLook Look => field ??= new BossListLook(Client, Layout.Size);
 
@@ -77,7 +77,7 @@ internal sealed partial class BossListWindow
 
     private void PaintPage(DrawContext g, int page, int shift)
     {
-        int first = page * BossListLayout.CardsOnPage, count = Math.Min(BossListLayout.CardsOnPage, _cards.Length - first);
+        int first = page * Layout.CardsOnPage, count = Math.Min(Layout.CardsOnPage, _cards.Length - first);
         for (int i = 0; i < count; i++)
         {
             var place = Layout.Card(i);
@@ -137,10 +137,12 @@ internal sealed partial class BossListWindow
 
     private void PaintCross(DrawContext g)
     {
+        bool isHeld = Input.IsHeldIn(Layout.Cross);
+        int move = isHeld ? 1 : 0;
         if (Look.Cross is { } cross)
-            g.DrawImage(cross, Layout.Cross.X, Layout.Cross.Y);
+            g.DrawImage(cross, Layout.Cross.X + move, Layout.Cross.Y + move);
         else
-            Client.Canvas.Frames.PaintButton(g, Layout.Cross, "X", isPressed: false);
+            Client.Canvas.Frames.PaintButton(g, Layout.Cross, "X", isHeld);
     }
 
     /// <summary>Writes what the description says, once for as long as it is open.</summary>
@@ -149,7 +151,7 @@ internal sealed partial class BossListWindow
         _title = Look.Title.Fit(card.Entry.Name, TextWidth);
         _rank = $"Top {card.Entry.Rank}";
         _place = Look.WholePlace.Fit(card.Entry.Status, TextWidth);
-        _sentences = BossCard.Lines(card.Entry.Detail, Look.Sentence, TextWidth, MostSentences);
+        _sentences = Look.Sentence.FitLines(card.Entry.Detail, TextWidth, MostSentences);
     }
 
     private void PaintDetail(DrawContext g, in Figure boss)

@@ -37,7 +37,7 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         (_chosen, _detail, _isPulling, _hasMoved) = (null, null, false, false);
         int width = Layout.Card(0).Width - CardMargin;
         _cards = [.. (Client.Player.Bosses?.Entries ?? []).Select(entry => new BossCard(entry, Look.Name, Look.Place, width))];
-        _pages.Arrange((_cards.Length + BossListLayout.CardsOnPage - 1) / BossListLayout.CardsOnPage, Layout.Grid.Width);
+        _pages.Arrange((_cards.Length + Layout.CardsOnPage - 1) / Layout.CardsOnPage, Layout.Grid.Width);
     }
 
     /// <summary>There is nothing to show any more.</summary>
@@ -111,17 +111,17 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         if (Input.Take(GameKey.Right))
             Choose(card => (card + 1) % _cards.Length);
         if (Input.Take(GameKey.Up))
-            Choose(static card => card % BossListLayout.CardsOnPage < BossListLayout.Columns ? card : card - BossListLayout.Columns);
+            Choose(card => card % Layout.CardsOnPage < Layout.Columns ? card : card - Layout.Columns);
         if (Input.Take(GameKey.Down))
-            Choose(card => card % BossListLayout.CardsOnPage + BossListLayout.Columns >= BossListLayout.CardsOnPage || card + BossListLayout.Columns >= _cards.Length ? card : card + BossListLayout.Columns);
+            Choose(card => card % Layout.CardsOnPage + Layout.Columns >= Layout.CardsOnPage || card + Layout.Columns >= _cards.Length ? card : card + Layout.Columns);
     }
 
     /// <summary>The first key begins at the first card in sight.</summary>
     private void Choose(Func<int, int> next)
     {
-        int chosen = _chosen is { } card ? next(card) : _pages.Page * BossListLayout.CardsOnPage;
+        int chosen = _chosen is { } card ? next(card) : _pages.Page * Layout.CardsOnPage;
         _chosen = chosen;
-        _pages.GoTo(chosen / BossListLayout.CardsOnPage);
+        _pages.GoTo(chosen / Layout.CardsOnPage);
     }
 
     private void OpenDetail(int card)
@@ -156,7 +156,7 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         Drop();
         if (isCross || isOutside)
             Leave();
-        else if (isClick && Layout.PlaceAt(x, y) is { } place && _pages.Page * BossListLayout.CardsOnPage + place is var card && card < _cards.Length)
+        else if (isClick && Layout.PlaceAt(x, y) is { } place && _pages.Page * Layout.CardsOnPage + place is var card && card < _cards.Length)
             OpenDetail(card);
         else if (wasPulling)
             _pages.LetGo(way);

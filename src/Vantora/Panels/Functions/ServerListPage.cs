@@ -9,7 +9,7 @@ namespace Vantora.Panels.Functions;
 /// <summary>One of the lists that the server makes up, behind its own tab.</summary>
 internal sealed class ServerListPage(GameClient client, int number) : PanelPage(client)
 {
-    private const int TextWidth = 120, LineHeight = 11;
+    private const int TextWidth = 120, LineHeight = 11, MostLines = 2;
 
     private readonly GameFont _text = client.Fonts.Names(9, 0x3A2018);
     private InfoTab? _tab;
@@ -29,7 +29,7 @@ internal sealed class ServerListPage(GameClient client, int number) : PanelPage(
         if (_tab == Tab)
             return;
         _tab = Tab;
-        _lines = [.. (_tab?.Rows ?? []).Select(row => _text.SplitToLines(row.Text, TextWidth))];
+        _lines = [.. (_tab?.Rows ?? []).Select(row => _text.FitLines(row.Text, TextWidth, MostLines))];
     }
 
     /// <summary>The whole text is told. If it is a power of the player's, he can have it awakened until it is strong enough.</summary>
