@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Player;
+using Vantora.Ui;
 using Vantora.World.Characters.Looks;
 
 namespace Vantora.Panels;
@@ -59,7 +60,7 @@ internal record CardContent(IReadOnlyList<CardLine> Lines)
 /// <summary>Describes what the player has chosen. It stands on the menu that offers what can be done with it.</summary>
 internal sealed class DetailCard(GameClient client)
 {
-    private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18;
+    private const int Width = 182, TextWidth = 160, Margin = 11, LineHeight = 12, FrameHeight = 18, FrameWidth = 4;
 
     /// <summary>The window in which somebody stands, how far it moves the text, and how deep in it his feet are.</summary>
     private const int StageSize = 46, BesideStage = StageSize + 6, StageFeet = 41;
@@ -76,7 +77,7 @@ internal sealed class DetailCard(GameClient client)
     private readonly List<CardLine> _lines = [];
     private CardContent? _content;
     private Panel? _panel;
-    private int _shownAt, _scroll;
+    private int _shownAt;
 
     private GameFont[] Inks => field ??=
     [
@@ -90,34 +91,33 @@ internal sealed class DetailCard(GameClient client)
     /// <summary>What is described now.</summary>
     public CardContent? Content => _content;
 
+    /// <summary>Moves what is longer than the card.</summary>
+    public ScrollList Scroll { get; } = new();
+
     /// <summary>How high the card will be, so that its menu can leave room for it.</summary>
-    public int Height
-    {
-        get
-        {
-            int text = _lines.Count * LineHeight + (_content?.FootHeight ?? 0);
-            return Math.Min(Math.Max(text, Aside > 0 ? StageSize : 0) + FrameHeight, client.Canvas.Height - 80);
-        }
-    }
+    public int Height => Math.Min(WholeHeight, client.Canvas.Height - 80);
+
+    private int WholeHeight => Math.Max(_lines.Count * LineHeight + (_content?.FootHeight ?? 0), Aside > 0 ? StageSize : 0) + FrameHeight;
 
     /// <summary>Room at the left for somebody who stands there.</summary>
     private int Aside => _content?.Figure is null ? 0 : BesideStage;
 
+    /// <summary>On its menu.</summary>
     private Box Place
     {
         get
         {
             var frame = _panel!.Layout.Frame;
             int x = _panel.Side == PanelSide.Left ? frame.X + 3 : frame.Right - Width - 3;
-            int bottom = client.Canvas.Menu.IsOpen ? client.Canvas.Menu.Top - AboveMenu : _panel.PlaceOf(Math.Max(0, _panel.Chosen)).Bottom + Height;
-            return new Box(x, Math.Clamp(bottom - Height, Highest, client.Canvas.Height - Height) + Math.Clamp(Rise - (client.Canvas.TickCount - _shownAt), 0, Rise), Width, Height);
+            return new Box(x, Math.Max(Highest, client.Canvas.Menu.Top - AboveMenu - Height), Width, Height);
         }
     }
 
     public void Show(CardContent content, Panel panel)
     {
-        (_panel, _shownAt, _scroll) = (panel, client.Canvas.TickCount, 0);
+        (_panel, _shownAt) = (panel, client.Canvas.TickCount);
         Rewrite(content);
+        Scroll.Clear();
     }
 
     /// <summary>What is described has changed while the player reads.</summary>
@@ -142,19 +142,30 @@ internal sealed class DetailCard(GameClient client)
 
     public void Hide() => (_content, _panel) = (null, null);
 
+    /// <summary>The menu stands at its place: what is too long for the room above it scrolls.</summary>
+    public void PlaceText() => Scroll.Setup(WholeHeight - 2 * FrameWidth, Place.Inset(FrameWidth), static (_, _) => PanelPage.None);
+
     public void Paint(DrawContext g)
     {
         if (_content is not { } content)
             return;
         g.Reset();
         var place = Place;
+        place = place with { Y = place.Y + Math.Clamp(Rise - (client.Canvas.TickCount - _shownAt), 0, Rise) };
         client.Canvas.Frames.PaintLacquerFrame(g, place);
+        var clip = g.NarrowClip(place.Inset(FrameWidth));
+        PaintContent(g, content, place with { Y = place.Y - Scroll.View });
+        g.RestoreClip(clip);
+        client.Panels.Rows.PaintMore(g, place.Inset(FrameWidth), Scroll);
+    }
+
+    private void PaintContent(DrawContext g, CardContent content, in Box place)
+    {
         if (content.Icon >= 0)
             PaintIcon(g, content, new Box(place.X + 10, place.Y + 9 + IconTop(content), 28, 28));
         else if (content.Figure is { } figure)
             PaintFigure(g, figure, new Box(place.X + 10, place.Y + 9, StageSize, StageSize));
-        var clip = g.NarrowClip(place.Inset(4));
-        int y = place.Y + FrameHeight / 2 - _scroll;
+        int y = place.Y + FrameHeight / 2;
         foreach (var line in _lines)
         {
             PaintLine(g, line, place, y);
@@ -162,7 +173,6 @@ internal sealed class DetailCard(GameClient client)
         }
 
         content.PaintFoot(g, new Box(place.X + Margin, y, place.Width - 2 * Margin, content.FootHeight));
-        g.RestoreClip(clip);
     }
 
     private int IconTop(CardContent content) => content.IsIconBelowRule ? (_lines.IndexOf(CardLine.Rule) + 1) * LineHeight + 6 : 0;

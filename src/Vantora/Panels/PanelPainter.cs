@@ -7,6 +7,8 @@ namespace Vantora.Panels;
 /// <summary>Paints what all panels have in common, and the page in it.</summary>
 internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
 {
+    private const int TitleMargin = 6;
+
     private readonly GameFont _title = client.Fonts.Names(10, 0xFFFDF5), _tab = client.Fonts.Names(8, 0xE5D8BB), _openTab = client.Fonts.Names(8, 0xFFFDF5);
     private readonly GameFont _money = client.Fonts.Names(8, 0xFFE9A0);
 
@@ -25,42 +27,46 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
             PaintTitle(g, panel, layout);
         else
             PaintTabs(g, panel, layout);
+        if (panel.HasArrows)
+        {
+            PaintArrow(g, layout.PreviousTab, Transform.Mirror);
+            PaintArrow(g, layout.NextTab, Transform.None);
+        }
+
         if (page.HasMoneyBar)
             PaintMoney(g, layout.Money);
         page.PaintHead(g, panel.Head);
         page.PaintFoot(g, panel.Foot);
         PaintRows(g, panel);
         if (hasCross)
-            g.DrawImage(pictures.Cross, layout.Cross.X, layout.Cross.Y);
+            PaintCross(g, layout.Cross);
     }
 
     private void PaintRows(DrawContext g, Panel panel)
     {
         var rows = panel.Rows;
-        int scroll = panel.Scroll.View;
         var clip = g.NarrowClip(rows);
-        panel.Page.Paint(g, rows, scroll);
+        panel.Page.Paint(g, rows, panel.Scroll.View);
         g.RestoreClip(clip);
-        if (scroll > 24)
-            PaintMore(g, rows.Right - 12, rows.Y + 3, Transform.MirrorRot180);
-        if (scroll < panel.Scroll.Limit)
-            PaintMore(g, rows.Right - 12, rows.Bottom - 8, Transform.None);
-    }
-
-    private void PaintMore(DrawContext g, int x, int y, Transform transform)
-    {
-        g.DrawImage(pictures.UnderSign, x + 4, y + 3, Anchor.Center);
-        g.DrawRegion(pictures.MoreSign, 0, 0, 9, 6, transform, x, y, Anchor.TopLeft);
+        client.Panels.Rows.PaintMore(g, rows, panel.Scroll);
     }
 
     private void PaintTitle(DrawContext g, Panel panel, in PanelLayout layout)
     {
-        if (!panel.Page.PaintTitle(g, layout.Title))
-            _title.DrawString(g, panel.Page.Title, layout.Title.MiddleX, 59, TextAlign.Center);
-        if (panel.Pages.Count == 1)
+        if (panel.Page.PaintTitle(g, layout.Title))
             return;
-        PaintArrow(g, layout.PreviousTab, Transform.Mirror);
-        PaintArrow(g, layout.NextTab, Transform.None);
+        var place = layout.Title.Inset(TitleMargin, 0);
+        string title = panel.Page.Title;
+        bool isLong = _title.WidthOf(title) > place.Width;
+        var clip = g.NarrowClip(place);
+        _title.DrawString(g, title, isLong ? place.X : place.MiddleX, 59, isLong ? TextAlign.Left : TextAlign.Center);
+        g.RestoreClip(clip);
+    }
+
+    private void PaintCross(DrawContext g, in Box place)
+    {
+        int move = client.Input.IsHeldIn(place) ? 1 : 0;
+        g.DrawImage(pictures.Cross, place.X + move, place.Y + move);
     }
 
     private void PaintArrow(DrawContext g, in Box place, Transform transform)
@@ -71,7 +77,7 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
 
     private void PaintTabs(DrawContext g, Panel panel, in PanelLayout layout)
     {
-        for (int i = 0; i < panel.Pages.Count; i++)
+        for (int i = layout.FirstTab; i <= layout.LastTab; i++)
         {
             var (page, place) = (panel.Pages[i], layout.Tab(i));
             bool isOpen = page == panel.Page;

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.Panels;
 
@@ -27,6 +28,21 @@ internal sealed class RowPainter(GameClient client, PanelPictures pictures)
         Paint(g, isChosen ? pictures.ChosenLacquer : pictures.Lacquer, place, isChosen ? 0xA83232 : 0x3A1C28);
 
     public void PaintCell(DrawContext g, in Box place) => Paint(g, pictures.Cell, place, 0xCDB587);
+
+    /// <summary>Signs at the right that there is more above and below.</summary>
+    public void PaintMore(DrawContext g, in Box place, ScrollList scroll)
+    {
+        if (scroll.View > 24)
+            PaintMore(g, place.Right - 12, place.Y + 3, Transform.MirrorRot180);
+        if (scroll.View < scroll.Limit)
+            PaintMore(g, place.Right - 12, place.Bottom - 8, Transform.None);
+    }
+
+    private void PaintMore(DrawContext g, int x, int y, Transform transform)
+    {
+        g.DrawImage(pictures.UnderSign, x + 4, y + 3, Anchor.Center);
+        g.DrawRegion(pictures.MoreSign, 0, 0, 9, 6, transform, x, y, Anchor.TopLeft);
+    }
 
     /// <summary>A row leaves one unit free below itself.</summary>
     private void Paint(DrawContext g, TextureImage? picture, in Box place, int rgb)

@@ -23,6 +23,9 @@ internal sealed class Menu(GameClient client) : ILayer
     /// <summary>So soon after the menu was opened, a click beside it is still the second one of the pair that opened it.</summary>
     private const int PairMs = 600;
 
+    /// <summary>How far a text moves in each tick in which an arrow key is down.</summary>
+    private const int TextStep = 5;
+
     private readonly ScrollList _scroll = new();
     private TextureImage? _switchOn, _switchOff, _activeSign;
     private IReadOnlyList<Choice> _choices = [];
@@ -61,6 +64,9 @@ internal sealed class Menu(GameClient client) : ILayer
         int x = side < 0 ? Math.Max(0, _x - ArrowWidth) : Math.Min(_x + _visibleWidth, client.Canvas.Width - ArrowWidth);
         return new Box(x, _y + CardSize - ArrowHeight, ArrowWidth, ArrowHeight);
     }
+
+    /// <summary>What stands over the strip and may be too long for its room: it moves while the player chooses.</summary>
+    public ScrollList? Text { get; set; }
 
     /// <summary>Upper edge of the strip once it has risen.</summary>
     public int Top => _y;
@@ -120,6 +126,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (!IsOpen)
             return;
         _scroll.Animate();
+        Text?.Animate();
         _slideTicks++;
         for (int i = 0; i < Math.Min(_slideTicks, _tops.Length); i++)
         {
@@ -140,6 +147,8 @@ internal sealed class Menu(GameClient client) : ILayer
         if (IsMoving)
             return;
         var input = client.Input;
+        if (Text is { Limit: > 0 } text)
+            Move(text, input);
         if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
             Select(Selected <= 0 ? _choices.Count - 1 : Selected - 1);
         else if (input.Take(GameKey.Down) || input.Take(GameKey.Right))
@@ -210,6 +219,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         bool isFiring = _isFiring;
         IsOpen = _isClosing = _isFiring = false;
+        Text = null;
         client.Canvas.Notice.Hide();
         Closed?.Invoke();
         if (isFiring && (uint)Selected < _choices.Count)
@@ -229,6 +239,14 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         Selected = index;
         _scroll.ScrollToItem(index);
+    }
+
+    /// <summary>Up and down move a long text; otherwise they choose as left and right do.</summary>
+    private static void Move(ScrollList text, GameInput input)
+    {
+        int down = input.Take(GameKey.Down) | input.IsHeld(GameKey.Down) ? 1 : 0, up = input.Take(GameKey.Up) | input.IsHeld(GameKey.Up) ? 1 : 0;
+        text.ScrollBy(TextStep * (down - up));
+        text.Update(input);
     }
 
     private int? EntryAt(int x, int y)

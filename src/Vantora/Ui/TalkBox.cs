@@ -12,7 +12,6 @@ internal sealed class TalkBox
 
     private readonly GameClient _client;
     private readonly MarkedRow[] _rows;
-    private readonly ScrollList _scroll = new();
     private readonly int _portrait, _picture;
     private readonly SecondHand _second;
 
@@ -38,19 +37,18 @@ internal sealed class TalkBox
 
     public Box Place { get; private set; }
 
-    /// <summary>The player holds the text to scroll it.</summary>
-    public bool IsDragged => _scroll.IsDragging;
+    /// <summary>Moves a text that is higher than the box. Over a menu it is the menu that lets it.</summary>
+    public ScrollList Scroll { get; } = new();
 
     /// <summary>Puts the box over a height, in the middle of the canvas.</summary>
     public void StandOn(int bottom)
     {
         Place = Place with { X = _client.Canvas.HalfWidth - Place.Width / 2 - 1, Y = bottom - Place.Height };
-        _scroll.Setup(_rows.Length, RowHeight, new Box(Place.X, Place.Y + 10, Place.Width, Place.Height - 22));
+        Scroll.Setup(_rows.Length, RowHeight, new Box(Place.X, Place.Y + 10, Place.Width, Place.Height - 22));
     }
 
     public void Update()
     {
-        _scroll.Animate();
         if (!_second.Advance())
             return;
         for (int i = 0; i < _rows.Length; i++)
@@ -64,12 +62,13 @@ internal sealed class TalkBox
 
     public void UpdateScroll()
     {
+        Scroll.Animate();
         if (_client.Input.IsHeld(GameKey.Up))
-            _scroll.ScrollBy(-RowHeight);
+            Scroll.ScrollBy(-RowHeight);
         else if (_client.Input.IsHeld(GameKey.Down))
-            _scroll.ScrollBy(RowHeight);
-        if (_scroll.Limit > 0)
-            _scroll.Update(_client.Input);
+            Scroll.ScrollBy(RowHeight);
+        if (Scroll.Limit > 0)
+            Scroll.Update(_client.Input);
     }
 
     public void Paint(DrawContext g)
@@ -84,7 +83,7 @@ internal sealed class TalkBox
         var clip = g.NarrowClip(new Box(Place.X, Place.Y + 6, Place.Width, Place.Height - 16));
         int top = Place.Y + 9 + Math.Max(0, (Place.Height - (_picture == 0 ? 0 : PictureHeight) - 22 - RowHeight * _rows.Length) / 2);
         for (int i = 0; i < _rows.Length; i++)
-            PaintRow(g, _rows[i], _countdowns[i].Text ?? _rows[i].Text, top + RowHeight * i - _scroll.View);
+            PaintRow(g, _rows[i], _countdowns[i].Text ?? _rows[i].Text, top + RowHeight * i - Scroll.View);
         g.RestoreClip(clip);
     }
 

@@ -64,6 +64,7 @@ internal sealed class Talk : ILayer
             return;   // the only thing to do is done
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
         _question.StandOn(Canvas.Menu.Top - 4);
+        Canvas.Menu.Text = _question.Scroll;
     }
 
     /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end.</summary>
@@ -128,7 +129,7 @@ internal sealed class Talk : ILayer
     public void HandleInput()
     {
         _story?.UpdateScroll();
-        if (_delay == 0 && _story is not { IsDragged: true })
+        if (_delay == 0 && _story is not { Scroll.IsDragging: true })
             ChooseKey();
         _client.Input.ClearKeyPress();
     }
