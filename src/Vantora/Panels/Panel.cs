@@ -47,10 +47,13 @@ internal sealed class Panel
     public IReadOnlyList<PanelPage> Pages => _pages;
     public bool HasTitle => PanelKinds.Of(Kind).HasTitle && Side == PanelSide.Left;
 
+    /// <summary>Arrows lead from page to page: there are no tabs, or not all of them are in sight.</summary>
+    public bool HasArrows => HasTitle ? _pages.Count > 1 : Layout.HasMoreTabs;
+
     /// <summary>The chosen row; <see cref="PanelPage.None"/> for none.</summary>
     public int Chosen { get; set; } = PanelPage.None;
 
-    public PanelLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, Side, _pages.Count);
+    public PanelLayout Layout => new(_client.Canvas.Width, _client.Canvas.Height, Side, _pages.Count, _pages.IndexOf(Page));
 
     /// <summary>The row was chosen with the pointer, not with a key.</summary>
     public bool IsTapped { get; private set; }
@@ -135,7 +138,7 @@ internal sealed class Panel
         _fireIn = 0;
         Page.Open();
         Page.Header.Update();
-        (int scroll, Chosen) = _left.GetValueOrDefault(Page, (Page.FirstScroll, PanelPage.None));
+        (int scroll, Chosen) = _left.GetValueOrDefault(Page, (Page.FirstScroll, Page.FirstChosen));
         Scroll.Clear();
         PlaceScroll();
         Scroll.ScrollBy(scroll);
@@ -174,7 +177,7 @@ internal sealed class Panel
     public void UpdatePointer()
     {
         var input = _client.Input;
-        if (!Scroll.IsDragging && (HasTitle ? PressArrow(input) : PressTab(input)))
+        if (!Scroll.IsDragging && (PressArrow(input) || PressTab(input)))
             return;
         var result = Scroll.Update(input);
         if (!result.IsDragging && !result.IsConfirmed)
@@ -224,6 +227,8 @@ internal sealed class Panel
 
     private bool PressArrow(GameInput input)
     {
+        if (!HasArrows)
+            return false;
         int step = input.IsClickIn(Layout.NextTab) ? 1 : input.IsClickIn(Layout.PreviousTab) ? -1 : 0;
         if (step == 0 || !Turn(step, wraps: true))
             return false;
@@ -234,7 +239,7 @@ internal sealed class Panel
     private bool PressTab(GameInput input)
     {
         var layout = Layout;
-        for (int i = 0; i < _pages.Count; i++)
+        for (int i = layout.FirstTab; i <= layout.LastTab && !HasTitle; i++)
         {
             if (!input.IsClickIn(layout.Tab(i)))
                 continue;

@@ -21,7 +21,6 @@ internal sealed class PanelHost : ILayer
     private readonly Dictionary<PanelKind, Panel> _known = [];
     private PanelPainter? _painter;
     private int _guard;
-    private bool _cardHasMenu;
 
     /// <summary>Rows that give way to a description and its menu lie in the shade.</summary>
     private Box _shade;
@@ -75,8 +74,9 @@ internal sealed class PanelHost : ILayer
     /// panel at the right.
     /// </summary>
     public Box? OtherClientPlace => !IsShowing(PanelKind.Trade) || _client.WorldScreen.Hud.OtherClient.Place() is not { } place ? null
-        : Side is { } side ? place with { X = side.Layout.Frame.X - place.Width - 4, Y = 2 }
-        : place;
+        : Side is not { } side ? place
+        : side.Layout.Frame.X - Main!.Layout.Frame.Right >= place.Width ? place with { X = side.Layout.Frame.X - place.Width - 4, Y = 2 }
+        : place with { X = side.Layout.Frame.Right - place.Width - 4, Y = 8 };
 
     private GameInput Input => _client.Input;
 
@@ -142,7 +142,7 @@ internal sealed class PanelHost : ILayer
 
     /// <summary>Offers what can be done with a chosen row, below a description of it.</summary>
     /// <param name="panel">Where the row is.</param>
-    /// <param name="choices">What the menu says. Without any, the description stands alone until the next press.</param>
+    /// <param name="choices">What the menu says. Without any, it closes the description.</param>
     /// <param name="description">What the card says; null for none.</param>
     /// <param name="keepsRow">The row stays in sight above its description.</param>
     public void Offer(Panel panel, IReadOnlyList<Choice> choices, CardContent? description = null, bool keepsRow = false)
@@ -164,15 +164,19 @@ internal sealed class PanelHost : ILayer
             top = Math.Max(top, DetailCard.Highest + Card.Height + DetailCard.AboveMenu);
         }
 
-        _client.Canvas.Menu.OpenAt(choices, frame.X, top, frame.Width);
-        _cardHasMenu = choices.Count > 0;
+        var menu = _client.Canvas.Menu;
+        menu.OpenAt(choices.Count > 0 ? choices : [new Choice(Texts.Close, null)], frame.X, top, frame.Width);
+        if (description is null || !menu.IsOpen)
+            return;
+        Card.PlaceText();
+        menu.Text = Card.Scroll;
     }
 
     public void Update()
     {
         if (_guard > 0)
             _guard--;
-        if (Card.IsShown && (_cardHasMenu ? !_client.Canvas.Menu.IsOpen : Input.IsPointerDown || Input.HasPress))
+        if (Card.IsShown && !_client.Canvas.Menu.IsOpen)
         {
             Card.Hide();
             Main?.ScrollBack();
@@ -246,15 +250,11 @@ internal sealed class PanelHost : ILayer
     /// <summary>A description goes with its menu, also when what was chosen there keeps the panel waiting.</summary>
     private void PaintCard(DrawContext g)
     {
-        if (_cardHasMenu && !_client.Canvas.Menu.IsOpen)
+        if (!_client.Canvas.Menu.IsOpen || !Card.IsShown)
             return;
-        if (_cardHasMenu && Card.IsShown)
-        {
-            g.Reset();
-            g.SetColor(0x1A0E16, 0.35f);
-            g.FillRect(_shade);
-        }
-
+        g.Reset();
+        g.SetColor(0x1A0E16, 0.35f);
+        g.FillRect(_shade);
         Card.Paint(g);
     }
 
@@ -264,6 +264,8 @@ internal sealed class PanelHost : ILayer
     private void Open(PanelKind kind, Predicate<PanelPage>? isFirst)
     {
         bool wasOpen = IsOpen;
+        if (PanelKinds.Of(kind).BeginsAnew && !IsShowing(kind))
+            isFirst ??= static _ => true;
         Leave();
         if (!_known.TryGetValue(kind, out var panel))
             _known[kind] = panel = Make(kind);

@@ -5,6 +5,9 @@ internal enum PanelKind
 {
     MainMenu,
     Shop,
+
+    /// <summary>Where players sell to each other.</summary>
+    Market,
     Chest,
     Zones,
     Inbox,

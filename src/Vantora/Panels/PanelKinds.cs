@@ -25,6 +25,9 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
     /// <summary>The list that leads to it, and to which Escape goes back.</summary>
     public PanelKind? Parent { get; init; }
 
+    /// <summary>The server makes up its pages each time: whoever comes to it begins with the first.</summary>
+    public bool BeginsAnew { get; init; }
+
     /// <summary>The player has closed it, or something else took its place.</summary>
     public Action<GameClient>? Closed { get; init; }
 }
@@ -32,7 +35,8 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
 /// <summary>The kinds that the panel knows. Whoever adds one adds its pages and a line here.</summary>
 internal static class PanelKinds
 {
-    private const int MostServerLists = 5, MostShopTabs = 8;
+    /// <summary>Messages have room for no more.</summary>
+    private const int MostServerLists = sbyte.MaxValue, MostShopTabs = byte.MaxValue;
 
     private static readonly FrozenDictionary<PanelKind, PanelKindEntry> Entries = new Dictionary<PanelKind, PanelKindEntry>
     {
@@ -47,10 +51,8 @@ internal static class PanelKinds
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true, Parent = PanelKind.ChatCommands },
         [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
-        [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))])
-        {
-            Beside = c => c.Player.Shop is { Kind: ShopKind.Market, Tabs.Length: > ShopPage.OwnOffers } && PanelLayout.HasRoomForTwo(c.Canvas.Width) ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
-        },
+        [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, Beside = c => new BagPage(c) },
+        [PanelKind.Market] = new([.. Many(ShopPage.OwnOffers, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, Beside = c => new ShopPage(c, ShopPage.OwnOffers) },
         [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
         [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
         [PanelKind.Pet] = FollowerKind.Pet.Pages,
@@ -64,7 +66,7 @@ internal static class PanelKinds
         [PanelKind.Destinations] = new(c => new DestinationsPage(c)),
         [PanelKind.Maps] = new(c => new MapsPage(c)),
         [PanelKind.Flags] = new(c => new FlagsPage(c)),
-        [PanelKind.ServerLists] = new([.. Many(MostServerLists, (c, i) => new ServerListPage(c, i))]),
+        [PanelKind.ServerLists] = new([.. Many(MostServerLists, (c, i) => new ServerListPage(c, i))]) { BeginsAnew = true },
     }.ToFrozenDictionary();
 
     public static PanelKindEntry Of(PanelKind kind) => Entries[kind];

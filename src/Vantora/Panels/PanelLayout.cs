@@ -19,12 +19,27 @@ internal readonly record struct PanelLayout
     /// <summary>Four tabs or fewer are a little wider.</summary>
     private const int MostWideTabs = 4, WiderBy = 5;
 
+    /// <summary>Where more tabs than five have to be, so many of them stand between the arrows.</summary>
+    private const int MostTabs = 5, TabsBetweenArrows = 4;
+
     private readonly int _tabCount;
 
-    public PanelLayout(int canvasWidth, int canvasHeight, PanelSide side, int tabCount)
+    /// <param name="canvasWidth">Width of the whole canvas.</param>
+    /// <param name="canvasHeight">Height of the whole canvas.</param>
+    /// <param name="side">The canvas's edge at which the panel stands.</param>
+    /// <param name="tabCount">How many tabs there are.</param>
+    /// <param name="openTab">The number of the open one, which is always in sight.</param>
+    public PanelLayout(int canvasWidth, int canvasHeight, PanelSide side, int tabCount, int openTab = 0)
     {
         int width = WidthIn(canvasWidth);
         _tabCount = tabCount;
+        (FirstTab, LastTab) = (0, tabCount - 1);
+        if (HasMoreTabs)
+        {
+            FirstTab = Math.Clamp(openTab - 1, 0, tabCount - TabsBetweenArrows);
+            LastTab = FirstTab + TabsBetweenArrows - 1;
+        }
+
         Frame = new Box(side == PanelSide.Left ? 0 : canvasWidth - width, 0, width, canvasHeight);
     }
 
@@ -35,16 +50,25 @@ internal readonly record struct PanelLayout
     public Box Content => new(Frame.X + Edge, ContentTop, Frame.Width - 2 * Edge, Math.Max(0, Frame.Height - ContentTop - BelowContent));
     public Box Money => new(Frame.X + 1, Frame.Height - MoneyHeight - 1, Frame.Width - 2, MoneyHeight);
 
+    /// <summary>Not all tabs have room at once.</summary>
+    public bool HasMoreTabs => _tabCount > MostTabs;
+
+    /// <summary>The numbers of the tabs that are in sight.</summary>
+    public int FirstTab { get; }
+    public int LastTab { get; }
+
     /// <summary>The small arrows at the ends of a title, which lead to the tabs beside this one.</summary>
-    public Box PreviousTab => new(Frame.X + Edge, TitleTop, 24, TitleHeight);
-    public Box NextTab => new(Frame.Right - 2 * Edge - 24, TitleTop, 24, TitleHeight);
+    public Box PreviousTab => new(Frame.X + Edge, TitleTop, ArrowWidth, TitleHeight);
+    public Box NextTab => new(Frame.Right - 2 * Edge - ArrowWidth, TitleTop, ArrowWidth, TitleHeight);
 
     /// <summary>The cross that closes a panel without the grid of shortcuts.</summary>
     public Box Cross => new(Frame.X + Frame.Width - 20, 3, 18, 18);
 
+    private int ArrowWidth => HasMoreTabs ? 17 : 24;
+
     private int TabWidth => Frame.Width / 5 - 1 + (_tabCount <= MostWideTabs ? WiderBy : 0);
 
-    public Box Tab(int index) => new(Content.X + Content.Width / 2 - _tabCount * TabWidth / 2 + index * TabWidth, TitleTop, TabWidth - 1, TitleHeight);
+    public Box Tab(int index) => new(Content.X + Content.Width / 2 - (LastTab - FirstTab + 1) * TabWidth / 2 + (index - FirstTab) * TabWidth, TitleTop, TabWidth - 1, TitleHeight);
 
     public static int WidthIn(int canvasWidth) => Math.Min(UsualWidth, canvasWidth);
 

@@ -56,6 +56,9 @@ internal abstract class PanelPage(GameClient client)
     /// <summary>How far it is scrolled at first.</summary>
     public virtual int FirstScroll => 0;
 
+    /// <summary>The row that is chosen at first.</summary>
+    public virtual int FirstChosen => None;
+
     /// <summary>The page has been opened or brought to the front: pictures load here, and what the server has to send is asked for.</summary>
     public virtual void Open()
     {

@@ -48,8 +48,7 @@ internal sealed class ShortcutGrid
     public void Update()
     {
         var layout = Layout;
-        int rows = (Shortcuts.Grid.Length + ShortcutGridLayout.Columns - 1) / ShortcutGridLayout.Columns;
-        _scroll.Setup(rows * layout.CellStep, layout.Cells, _cellAt);
+        _scroll.Setup(layout.HeightOf(Shortcuts.Grid.Length), layout.Cells, _cellAt);
         _scroll.Animate();
     }
 
@@ -141,14 +140,14 @@ internal sealed class ShortcutGrid
         for (int i = 0; i < shortcuts.Length; i++)
         {
             var (shortcut, place) = (shortcuts[i], PlaceOf(shortcuts, i));
-            bool isLit = _client.Input.IsHeldIn(place) || shortcut.IsOpen(Host);
+            bool isLit = IsPointed(place) || shortcut.IsOpen(Host);
             g.DrawImage(_pictures[isLit ? shortcut.LitPicture : shortcut.Picture], place.MiddleX, place.MiddleY, Anchor.Center);
         }
     }
 
     private void PaintCell(DrawContext g, Shortcut shortcut, in Box place)
     {
-        PaintStretched(g, _client.Input.IsHeldIn(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
+        PaintStretched(g, IsPointed(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
         g.DrawImage(_pictures[shortcut.Picture], place.MiddleX, place.MiddleY - 2, Anchor.Center);
         var plate = new Box(place.MiddleX - 20, place.Bottom - 6, 41, PlateHeight);
         g.SetColor(0xB3701F);
@@ -160,13 +159,17 @@ internal sealed class ShortcutGrid
             g.DrawImage(_new, place.Right - 2, place.Y + 3, Anchor.Center);
     }
 
+    private bool IsPointed(in Box place) => place.Contains(_client.Input.MouseX, _client.Input.MouseY);
+
+    /// <summary>The thumb is as long a part of its track as is seen of the cells.</summary>
     private void PaintTrack(DrawContext g, in Box track)
     {
         if (_scroll.Limit <= 0 || _thumb is null)
             return;
         PaintStretched(g, _track, track);
-        int y = track.Y + Math.Clamp(_scroll.View, 0, _scroll.Limit) * (track.Height - _thumb.Height) / _scroll.Limit;
-        g.DrawImageScaled(_thumb, track with { Y = y, Height = _thumb.Height });
+        int height = Math.Max(_thumb.Height, track.Height * track.Height / (track.Height + _scroll.Limit));
+        int y = track.Y + Math.Clamp(_scroll.View, 0, _scroll.Limit) * (track.Height - height) / _scroll.Limit;
+        _client.Canvas.Frames.PaintSliced(g, _thumb, track with { Y = y, Height = height }, track.Width / 2);
     }
 
     private static void PaintStretched(DrawContext g, TextureImage? picture, in Box place) =>

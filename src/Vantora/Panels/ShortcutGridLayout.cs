@@ -30,6 +30,9 @@ internal readonly record struct ShortcutGridLayout(int CanvasWidth, int CanvasHe
 
     public Box BottomButton(int index) => Box.Around(Frame.X + Width / 6 + index * (Width / 3), CanvasHeight - 25, ButtonSize, ButtonSize);
 
+    /// <summary>How much there is to scroll through: the captions reach a little below their cells.</summary>
+    public int HeightOf(int cells) => (cells + Columns - 1) / Columns * CellStep - Gap + 4;
+
     /// <summary>A cell as it stands while nothing is scrolled.</summary>
     public Box Cell(int index) => new(Cells.X + index % Columns * CellStep, Cells.Y + index / Columns * CellStep, CellSize, CellSize);
 }

@@ -1,4 +1,5 @@
 using Vantora.Data;
+using Vantora.Panels;
 using Vantora.Player;
 
 namespace Vantora.Tests.Messages;
@@ -18,6 +19,14 @@ public sealed class PanelListTests : MessageTest
         Assert.Equal((-1, 2, 200, 255), (Player.Travel.Zones[0].Number, Player.Travel.Zones[0].Crowd, Player.Travel.Zones[0].Players, Player.Travel.Zones[0].MostPlayers));
         Assert.Equal([new RankedName("Na", 1), new RankedName("Tí", 5)], Player.Travel.Zones[0].Leaders);
         Assert.Equal((3, 0), (Player.Travel.Zones[1].Number, Player.Travel.Zones[1].Leaders.Length));
+    }
+
+    [Fact]
+    public void Nobody_has_to_listen_to_a_villager_through_the_panel()
+    {
+        Client.Panels.Open(PanelKind.Account);
+        Receive("26 0005" + Text("Chào con!") + "0001");
+        Assert.False(Client.Panels.IsOpen);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ internal sealed class ShopPage : PanelPage
     /// <summary>The market's last tab holds the player's own offers; with two panels they stand at the right.</summary>
     public const int OwnOffers = 4;
 
-    /// <summary>Pulled so far past its ends, the market's list brings another page.</summary>
+    /// <summary>Let go so far past one of its ends, the market's list brings another page.</summary>
     private const int Pull = 50;
 
     private readonly int _number;
@@ -23,7 +23,7 @@ internal sealed class ShopPage : PanelPage
     private readonly ItemTexts _texts;
     private readonly Func<int, Item?> _itemAt;
     private readonly GameFont _hint;
-    private bool _isPulled;
+    private int? _pulledTo, _shownPage;
 
     /// <param name="client">Who buys.</param>
     /// <param name="number">Which of the shop's tabs.</param>
@@ -38,7 +38,7 @@ internal sealed class ShopPage : PanelPage
 
     public override string Title => Tab?.FullTitle ?? "";
     public override string[] TabCaption => Tab?.Caption ?? [];
-    public override bool IsOffered => _number == 0 || (Tab is not null && !(IsMarket && _number == OwnOffers && PanelLayout.HasRoomForTwo(Client.Canvas.Width) && Panel.Side == PanelSide.Left));
+    public override bool IsOffered => Tab is not null || _number == 0 || Panel.Side == PanelSide.Right;
     public override int Count => Offers.Length;
 
     private Shop? Shop => Client.Player.Shop;
@@ -47,20 +47,31 @@ internal sealed class ShopPage : PanelPage
     private bool IsMarket => Shop is { Kind: ShopKind.Market };
     private bool IsOwn => IsMarket && _number == OwnOffers;
 
-    public override void Open() => Update();
+    public override void Open()
+    {
+        _shownPage = Tab?.Page;
+        Update();
+    }
 
     public override void Close() => Client.MyChar.Look.RestoreParts();
 
     public override void Update()
     {
         _texts.Update(Offers.Length, _itemAt);
+        if (_shownPage != Tab?.Page)
+        {
+            _shownPage = Tab?.Page;
+            Panel.Restart();
+        }
+
         if (!IsMarket || IsOwn || Tab is not { PageCount: > 1 })
             return;
-        int view = Panel.Scroll.View;
-        int way = view < -Pull ? -1 : view > Panel.Scroll.Limit + Pull ? 1 : 0;
-        if (way != 0 && !_isPulled && !Panel.Scroll.IsDragging)
-            TurnPage(way);
-        _isPulled = way != 0;
+        int? letGoAt = Panel.Scroll.IsDragging ? null : _pulledTo;
+        _pulledTo = Panel.Scroll.IsDragging ? Panel.Scroll.View : null;
+        if (letGoAt < -Pull)
+            TurnPage(-1);
+        else if (letGoAt > Panel.Scroll.Limit + Pull)
+            TurnPage(1);
     }
 
     public override int? Step(int from, GameKey key)

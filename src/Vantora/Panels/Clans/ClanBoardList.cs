@@ -118,12 +118,16 @@ internal sealed class ClanBoardList : ClanList
     private Row MakeRow(ClanMessage message)
     {
         string age = $"{Texts.FormatMinutes(Math.Max(0, Client.Clock.WallClock / 1000 - message.SentAt))} {Texts.Ago}";
+        int room = Page.Panel.Rows.Width - 10;
+        string given = $" ({message.Beans}/{message.BeansWanted})";
         return message.Kind switch
         {
-            ClanMessageKind.Beans => new Row($"{message.SenderName} ({message.Beans}/{message.BeansWanted})", $"{Texts.AskForPills} {age}", age),
-            ClanMessageKind.Joining => new Row(message.SenderName, Texts.AskToJoin, age),
-            _ => new Row(message.SenderName, _text.Fit(message.Text, Page.Panel.Rows.Width - 10), age),
+            ClanMessageKind.Beans => new Row(Name(BeansX - 8 - _names[0].WidthOf(given)) + given, $"{Texts.AskForPills} {age}", age),
+            ClanMessageKind.Joining => new Row(Name(room - Welcoming.Length * ClanPage.AnswerStep), Texts.AskToJoin, age),
+            _ => new Row(Name(room - _age.WidthOf(age) - 4), _text.Fit(message.Text, room), age),
         };
+
+        string Name(int width) => _names[0].Fit(message.SenderName, width);
     }
 
     private sealed record Row(string Name, string Text, string Age);

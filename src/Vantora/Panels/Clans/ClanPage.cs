@@ -16,7 +16,10 @@ internal sealed class ClanPage : PanelPage
     public const int FirstTask = 12;
 
     private const int ButtonsRow = 0, TitleRow = 1, FirstEntry = 2;
-    private const int ButtonWidth = 34, AnswerWidth = 39, AnswerHeight = 20, AnswerStep = 40, LineHeight = 12;
+    private const int ButtonWidth = 34, AnswerWidth = 39, AnswerHeight = 20, LineHeight = 12;
+
+    /// <summary>Room for each button in an entry.</summary>
+    public const int AnswerStep = 40;
 
     private readonly ClanBoardList _board;
     private readonly ClanMembersList _members;

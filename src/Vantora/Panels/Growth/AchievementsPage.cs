@@ -35,7 +35,7 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
         if (_known != Client.Player.Achievements)
         {
             _known = Client.Player.Achievements;
-            _rows = [.. _known.Select(static entry => new Row(entry))];
+            _rows = [.. _known.Select(MakeRow)];
         }
 
         if (_flightFrom is not null && ++_flightTick > FlightTicks + FlyingRubies * TicksBetween)
@@ -52,8 +52,13 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
 
     public override void Choose(int index)
     {
-        if (_rows[index].Entry is not { IsDone: true, IsClaimed: false })
+        var entry = _rows[index].Entry;
+        if (entry is not { IsDone: true, IsClaimed: false })
+        {
+            Client.Panels.Offer(Panel, [], new CardContent([new(entry.Title, CardInk.Name), CardLine.Rule, new(entry.Subtitle, CardInk.Sentence, TextAlign.Left)]));
             return;
+        }
+
         // A finger that scrolls the list touches many rows: it has to mean the button.
         if (Client.App.IsTouch && Panel.IsTapped && Client.Input.PointerX < ButtonIn(Panel.PlaceOf(index)).X)
             return;
@@ -75,8 +80,8 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
         var paper = place with { Height = place.Height - 1 };
         bool isWaiting = entry is { IsDone: true, IsClaimed: false };
         Client.Panels.Rows.PaintPaper(g, paper, isChosen, isWarm: isWaiting);
-        (entry.IsClaimed ? _taken : _open).DrawString(g, entry.Title, place.X + Margin, place.Y, TextAlign.Left);
-        (isWaiting ? _done : _text).DrawString(g, isWaiting ? row.Done : entry.Subtitle, place.X + Margin, place.Y + 11, TextAlign.Left);
+        (entry.IsClaimed ? _taken : _open).DrawString(g, row.Title, place.X + Margin, place.Y, TextAlign.Left);
+        (isWaiting ? _done : _text).DrawString(g, isWaiting ? row.Done : row.Text, place.X + Margin, place.Y + 11, TextAlign.Left);
         if (isWaiting)
             Client.Canvas.Frames.PaintButton(g, ButtonIn(place), Texts.Receive, isChosen);
         else
@@ -103,12 +108,15 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
 
     private static Box ButtonIn(in Box row) => new(row.Right - ButtonWidth - 2, row.Y + 1, ButtonWidth, ButtonHeight);
 
-    private struct Row(Achievement entry)
+    private Row MakeRow(Achievement entry)
     {
-        public Achievement Entry { get; } = entry;
-        public string Reward { get; } = $"{entry.Reward} hồng ngọc";
-        public string Done { get; } = $"Hoàn thành, thưởng {entry.Reward} hồng ngọc";
+        string reward = $"{entry.Reward} hồng ngọc";
+        int room = Panel.Rows.Width - 2 * Margin;
+        return new Row(entry, _open.Fit(entry.Title, room - _reward.WidthOf(reward) - Margin), _text.Fit(entry.Subtitle, room), reward, $"Hoàn thành, thưởng {reward}");
+    }
 
+    private record struct Row(Achievement Entry, string Title, string Text, string Reward, string Done)
+    {
         /// <summary>The reward is on its way.</summary>
         public bool Asked { get; set; }
     }

@@ -11,7 +11,10 @@ namespace Vantora.Panels.Growth;
 internal sealed class TasksPage(GameClient client) : PanelPage(client)
 {
     private const int Margin = 9, StepX = 19, MarkX = 11, LineHeight = 12, RuleHeight = 9;
-    private const int ButtonSpace = 34, VillagerHeight = 25, PaperEdge = 5;
+    private const int ButtonWidth = 55, ButtonSpace = 34, VillagerHeight = 25, PaperEdge = 5;
+
+    /// <summary>In less room than that, the button and the villager share a row.</summary>
+    private const int LeastHeight = 130;
 
     /// <summary>How much of a villager's head lies below its round picture.</summary>
     private const int Chin = 7;
@@ -39,13 +42,21 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     public override int RowHeight => LineHeight;
     public override int ContentHeight => _height;
     public override int HeadHeight => PaperEdge;
-    public override int FootHeight => PaperEdge + (_villager is null ? 0 : VillagerHeight) + ButtonSpace;
+    public override int FootHeight => PaperEdge + BelowPaper + (_villager is null || IsLow ? 0 : VillagerHeight);
+
+    /// <summary>Where little can be seen at once, it is what the player has to do now.</summary>
+    public override int FirstScroll => IsLow ? _nowPlace.Y : 0;
     public override bool ReadsHeldKeys => true;
+
+    private bool IsLow => Panel.Layout.Content.Height < LeastHeight;
+
+    /// <summary>Where the button lies, and on low canvases the villager.</summary>
+    private int BelowPaper => IsLow ? VillagerHeight + 1 : ButtonSpace;
 
     private GameTask? Task => Client.Player.Tasks.Current;
 
     /// <summary>Leads to the parts of the world where the character can go by itself.</summary>
-    public Box MapButton => Box.Around(Panel.Foot.MiddleX, Panel.Foot.Bottom - ButtonSpace / 2, 55, 24);
+    public Box MapButton => Box.Around(IsLow ? Panel.Foot.Right - ButtonWidth / 2 - 1 : Panel.Foot.MiddleX, Panel.Foot.Bottom - BelowPaper / 2, ButtonWidth, 24);
 
     public override void Open()
     {
@@ -85,7 +96,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     public override void PaintHead(DrawContext g, in Box place)
     {
         var content = Panel.Layout.Content;
-        var paper = content with { Height = content.Height - ButtonSpace };
+        var paper = content with { Height = content.Height - BelowPaper };
         if (_paper is not null)
             Client.Canvas.Frames.PaintSliced(g, _paper, paper, 12);
         else
@@ -121,7 +132,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     public override void PaintFoot(DrawContext g, in Box place)
     {
         if (_villager is not null)
-            PaintVillager(g, _villager, new Box(place.X + PaperEdge, place.Y, place.Width - 2 * PaperEdge, VillagerHeight));
+            PaintVillager(g, _villager, IsLow ? new Box(place.X, place.Bottom - VillagerHeight, MapButton.X - place.X - 2, VillagerHeight) : new Box(place.X + PaperEdge, place.Y, place.Width - 2 * PaperEdge, VillagerHeight));
         Client.Canvas.Frames.PaintButton(g, MapButton, Texts.Map, Client.Input.IsPointerIn(MapButton));
     }
 

@@ -57,7 +57,7 @@ internal sealed class RankingPage(GameClient client) : PanelPage(client)
     {
         var row = _rows[index];
         _painter.Paint(g, place, row.Line, isChosen);
-        _value.DrawString(g, row.Entry.Status, place.Right - 5, place.Y + (row.IsValueLow ? 14 : 8), TextAlign.Right);
+        _value.DrawString(g, row.Value, place.Right - 5, place.Y + (row.IsValueLow ? 14 : 8), TextAlign.Right);
         if (row.Entry.Rank < 1 || row.Entry.Rank > _medals.Length)
             return;
         var cell = PersonPainter.Cell(place);
@@ -84,8 +84,9 @@ internal sealed class RankingPage(GameClient client) : PanelPage(client)
     {
         string number = entry.Rank.ToString(CultureInfo.InvariantCulture);
         var ink = entry.Rank is >= 1 and <= 3 ? NameInk.First + entry.Rank - 1 : NameInk.Usual;
+        string detail = $"{Texts.Rank}: {number}";
         bool isLow = _value.WidthOf(entry.Name) + _value.WidthOf(entry.Status) > TextWidth;
-        return new Row(entry, number, new PersonLine(entry.Figure, entry.Name, $"{Texts.Rank}: {number}", ink), isLow);
+        return new Row(entry, number, new PersonLine(entry.Figure, entry.Name, detail, ink), _value.Fit(entry.Status, TextWidth - _value.WidthOf(detail)), isLow);
     }
 
     private Choice[] Choices(RankedEntry entry) => entry.Status == Online && Client.Profile.HasMasterCommands
@@ -98,5 +99,5 @@ internal sealed class RankingPage(GameClient client) : PanelPage(client)
         ]
         : [new(Texts.PlayerMenu[0], () => Client.Requests.SendChallenge(entry.Id))];
 
-    private sealed record Row(RankedEntry Entry, string Number, PersonLine Line, bool IsValueLow);
+    private sealed record Row(RankedEntry Entry, string Number, PersonLine Line, string Value, bool IsValueLow);
 }

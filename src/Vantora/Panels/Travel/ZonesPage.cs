@@ -25,16 +25,18 @@ internal sealed class ZonesPage(GameClient client) : PanelPage(client)
     public override string Title => "Chọn khu vực";
     public override int Count => Client.Player.Travel.Zones.Length;
 
+    /// <summary>The player's own zone, with its neighbours in sight.</summary>
+    public override int FirstChosen => Array.FindIndex(Client.Player.Travel.Zones, zone => zone.Number == Client.World.Map.ZoneId);
+    public override int FirstScroll => (FirstChosen - 1) * RowHeight;
+
     public override void Open() => Update();
 
-    /// <summary>The player's own zone is the chosen one at first.</summary>
     public override void Update()
     {
         if (_zones == Client.Player.Travel.Zones)
             return;
         _zones = Client.Player.Travel.Zones;
         _texts = [.. _zones.Select(static zone => new ZoneTexts(zone))];
-        Panel.Chosen = Array.FindIndex(_zones, zone => zone.Number == Client.World.Map.ZoneId);
     }
 
     public override void Choose(int index)
