@@ -96,8 +96,12 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         int widest = _entries.Max(entry => font.WidthOf(entry.Caption)) + CaptionMargin;
         _cellWidth = Math.Clamp(widest, Button.DefaultWidth, Canvas.HalfWidth - Gap) + Gap;
         _columns = _entries.Length > 2 ? Math.Clamp(Canvas.Width / _cellWidth, 2, UsualColumns) : 2;
-        while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * _cellWidth < Canvas.Width)
+        while (HeadHeight + 6 + Rows * CellHeight > Canvas.Height && (_columns + 1) * (Button.DefaultWidth + Gap) < Canvas.Width)
+        {
             _columns++;
+            _cellWidth = Math.Min(_cellWidth, Canvas.Width / _columns);
+        }
+
         int width = _entries.Length == 1 ? _columns * _cellWidth - Gap : _cellWidth - Gap, left = Canvas.HalfWidth - _columns * _cellWidth / 2;
         for (int i = 0; i < _entries.Length; i++)
         {

@@ -52,7 +52,11 @@ internal static class PanelKinds
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true, Parent = PanelKind.ChatCommands },
         [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
         [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, Beside = c => new BagPage(c) },
-        [PanelKind.Market] = new([.. Many(ShopPage.OwnOffers, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, Beside = c => new ShopPage(c, ShopPage.OwnOffers) },
+        [PanelKind.Market] = new([.. Many(ShopPage.OwnOffers, (c, i) => new ShopPage(c, i))])
+        {
+            BeginsAnew = true,
+            Beside = c => c.Player.Shop is { Tabs.Length: > ShopPage.OwnOffers } ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
+        },
         [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
         [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
         [PanelKind.Pet] = FollowerKind.Pet.Pages,

@@ -76,6 +76,17 @@ public sealed class ServerChoiceTests : IDisposable
         Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
     }
 
+    [Fact]
+    public void One_long_name_puts_no_other_server_out_of_reach()
+    {
+        const int Count = 24;
+        string servers = string.Concat(Enumerable.Range(1, Count).Select(i => $"{(i == 1 ? new string('w', 40) : $"S{i}")}:127.0.0.1:1:0,"));
+        var client = Start(servers + "0,0");
+        var places = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).Where(static button => button.HasPlace).Select(static button => button.Place).ToList();
+        Assert.True(places.Count >= Count);
+        Assert.All(places, place => Assert.True(place.X >= 0 && place.Right <= client.Canvas.Width && place.Bottom <= client.Canvas.Height, $"{place}"));
+    }
+
     [Theory]
     [InlineData("04:46:59", false)]
     [InlineData("04:47:00", true)]

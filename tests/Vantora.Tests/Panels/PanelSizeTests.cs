@@ -11,10 +11,12 @@ namespace Vantora.Tests.Panels;
 /// <summary>Every kind of panel with more on it than servers send, at the sizes that windows and magnification lead to.</summary>
 public sealed class PanelSizeTests
 {
-    public static TheoryData<int, int> Sizes => new() { { 1024, 600 }, { 720, 320 }, { 512, 300 } };
+    public static TheoryData<int, int> Sizes => new() { { 1024, 600 }, { 720, 320 }, { 512, 300 }, { 360, 160 }, { 320, 180 } };
 
     [Theory]
-    [MemberData(nameof(Sizes))]
+    [InlineData(1024, 600)]
+    [InlineData(720, 320)]
+    [InlineData(512, 300)]
     public void A_pointer_reaches_each_page_its_last_row_and_the_way_out(int width, int height)
     {
         using var machine = new HeadlessMachine(width, height);
@@ -56,6 +58,20 @@ public sealed class PanelSizeTests
             if (panel.Page.Count > 0)
                 Assert.InRange(panel.PlaceOf(panel.Page.Count - 1).Bottom, panel.Rows.Y + LeastRoom, panel.Rows.Bottom);
         }
+    }
+
+    /// <summary>He may be the partner, and has to confirm it, too.</summary>
+    [Theory]
+    [MemberData(nameof(Sizes))]
+    public void The_way_to_the_other_character_and_the_way_out_of_a_trade_are_two_places(int width, int height)
+    {
+        using var machine = new HeadlessMachine(width, height);
+        var client = Open(machine, PanelKind.Trade);
+        client.App.ShowSecond();
+        client.App.ShowOther(client.App.Second!);
+        var (other, cross) = (client.Panels.OtherClientPlace!.Value, client.Panels.Cross);
+        Assert.True(other.X >= cross.Right || other.Right <= cross.X || other.Y >= cross.Bottom);
+        Assert.True(other.Right <= width && other.X >= 0);
     }
 
     /// <summary>The lowest canvas shows five lines at once.</summary>

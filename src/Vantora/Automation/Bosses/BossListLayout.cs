@@ -10,7 +10,7 @@ internal sealed class BossListLayout
     /// <summary>The frame's measures, in which its inner places are counted.</summary>
     private const int FrameWidth = 1609, FrameHeight = 977;
 
-    private const int UsualCellWidth = 71, UsualCellHeight = 69;
+    private const int UsualCellHeight = 69, LeastCellWidth = 71, LeastCellHeight = 55;
     private const int CrossSize = 20, DetailWidth = 180, DetailHeight = 90, TravelSize = 58, BetweenDetailAndTravel = 2;
 
     public BossListLayout(int width, int height)
@@ -27,8 +27,8 @@ internal sealed class BossListLayout
         Cross = Box.Around(Window.X + wide * 1533 / FrameWidth, Content.Y, CrossSize, CrossSize);
 
         int margin = Math.Max(4, Math.Min(Content.Width, Content.Height) / 28);
-        Columns = Fitting(Content.Width - 2 * margin, UsualCellWidth, MostColumns);
-        Rows = Fitting(Content.Height - 2 * margin, UsualCellHeight, MostRows);
+        Columns = Math.Clamp((Content.Width - 2 * margin) / LeastCellWidth, 1, MostColumns);
+        Rows = Math.Clamp((Content.Height - 2 * margin) / LeastCellHeight, 1, MostRows);
         CellWidth = Math.Max(1, (Content.Width - 2 * margin) / Columns);
         CellHeight = Math.Max(1, (Content.Height - 2 * margin) / Rows);
         Grid = Box.Around(Content.MiddleX, Content.MiddleY, Columns * CellWidth, Rows * CellHeight);
@@ -65,9 +65,6 @@ internal sealed class BossListLayout
         int gap = Math.Max(2, CellHeight * 6 / 140);
         return new Box(Grid.X + gap / 2 + place % Columns * CellWidth, Grid.Y + gap / 2 + place / Columns * CellHeight, CellWidth - gap, CellHeight - gap);
     }
-
-    /// <summary>As many as there is room for, and as are easily seen at once.</summary>
-    private static int Fitting(int room, int size, int most) => Math.Clamp((room + size / 4) / size, 1, most);
 
     /// <summary>The card at a point of the page; null beside the cards.</summary>
     public int? PlaceAt(int x, int y)

@@ -38,7 +38,7 @@ internal sealed class ShopPage : PanelPage
 
     public override string Title => Tab?.FullTitle ?? "";
     public override string[] TabCaption => Tab?.Caption ?? [];
-    public override bool IsOffered => Tab is not null || _number == 0 || Panel.Side == PanelSide.Right;
+    public override bool IsOffered => Tab is not null || _number == 0;
     public override int Count => Offers.Length;
 
     private Shop? Shop => Client.Player.Shop;

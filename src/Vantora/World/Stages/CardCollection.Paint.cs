@@ -8,7 +8,7 @@ namespace Vantora.World.Stages;
 internal sealed partial class CardCollection
 {
     private const int FrameWidth = 240, FrameHeight = 218;
-    private const int TextWidth = 104, Rod = 7;
+    private const int TextWidth = 100, Rod = 7;
     private const int IconSize = 28, SlotSize = 30, SparkleSize = 11, ChosenFrame = 7, UsedFrame = 8, RankCount = 7;
 
     private static readonly (int X, int Y)[] Places = [(25, 137), (57, 157), (86, 117), (115, 157), (147, 137)];
