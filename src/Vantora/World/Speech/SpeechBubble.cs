@@ -27,6 +27,8 @@ internal sealed class SpeechBubble(GameClient client)
 
     public IReadOnlyList<BubbleLine> Queue => _queue;
 
+    private GameFont HintFont => field ??= client.Fonts.Sentences(7, 0xCDB587);
+
     public BubbleLine? Current => _queue.Count > 0 ? _queue[0] : null;
 
     public int Width => Current?.Speaker is null ? TextWidth + 2 : ChatWidth;
@@ -122,6 +124,8 @@ internal sealed class SpeechBubble(GameClient client)
         }
 
         (line.IsYellowName ? client.Fonts.PlainYellow : client.Fonts.SmallGreen).DrawString(g, speaker.Name, left, y + 5, TextAlign.Left);
+        if (!client.App.IsTouch && _rows.Length == 1)
+            HintFont.DrawString(g, "Nhấn Y để chat", x + Width - 9, y + Height - 19, TextAlign.Right);
         for (int i = 0; i < _rows.Length; i++)
             client.Fonts.PlainPale.DrawString(g, _rows[i].Text, x + 39, y + 18 + RowHeight * i, TextAlign.Left);
     }

@@ -20,7 +20,8 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
     /// <summary>The last lines, newest first, whether they were shown or not.</summary>
     public IReadOnlyList<BubbleLine> History => _history;
 
-    public bool IsShown => _bubble.Current is not null && _bottom.Value > 0;
+    /// <summary>The panel has a list of them, and needs the place.</summary>
+    public bool IsShown => _bubble.Current is not null && _bottom.Value > 0 && !client.Panels.IsOpen;
 
     /// <summary>Lower edge of what the box covers; 0 while it is away.</summary>
     public int Bottom => IsShown ? _bottom.Value : 0;
