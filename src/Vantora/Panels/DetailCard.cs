@@ -138,6 +138,9 @@ internal sealed class DetailCard(GameClient client)
             foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - (isBelow ? 0 : Aside)))
                 _lines.Add(line with { Text = part });
         }
+
+        if (client.Canvas.Menu.IsOpen)
+            PlaceText();
     }
 
     public void Hide() => (_content, _panel) = (null, null);
