@@ -14,9 +14,7 @@ public sealed class PanelSizeTests
     public static TheoryData<int, int> Sizes => new() { { 1024, 600 }, { 720, 320 }, { 512, 300 }, { 360, 160 }, { 320, 180 } };
 
     [Theory]
-    [InlineData(1024, 600)]
-    [InlineData(720, 320)]
-    [InlineData(512, 300)]
+    [MemberData(nameof(Sizes))]
     public void A_pointer_reaches_each_page_its_last_row_and_the_way_out(int width, int height)
     {
         using var machine = new HeadlessMachine(width, height);
