@@ -24,6 +24,7 @@ internal sealed partial class GameWorld
         ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
         ("vehicles", static w => w.Vehicles.UpdateAll(static vehicle => vehicle.Update())),
         ("the player", static w => w.Me.Update()),
+        ("the ways out", static w => w.Exits.Update()),
         ("data effects", static w => w.DataEffects.Update()),
         ("monsters", static w => w.Mobs.UpdateAll(static mob => mob.Update())),
         ("people", static w => w.Npcs.UpdateAll(static npc => npc.Update())),

@@ -61,13 +61,13 @@ internal sealed class WorldScreen : ScreenBase
         base.Show();
     }
 
-    /// <summary>Tiles that got lost are asked for again.</summary>
+    /// <summary>Tiles that got lost are asked for again. Without them there is no map to play on.</summary>
     public override void WaitedTooLong()
     {
-        if (Client.Canvas.IsLoadingMap)
-            Client.World.DueTiles.AskAgain();
-        else
+        if (!Client.Canvas.IsLoadingMap)
             Show();
+        else if (!Client.World.DueTiles.AskAgain())
+            Client.Front.Return(Client.Servers.WhyUnreachable);
     }
 
     public override void Update() => Client.World.Update();

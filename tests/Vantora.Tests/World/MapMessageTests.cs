@@ -77,6 +77,31 @@ public sealed class MapMessageTests : IDisposable
         Assert.Equal((13, 30), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
     }
 
+    [Fact]
+    public void Whoever_gets_no_tiles_at_all_is_led_out_of_the_world()
+    {
+        _map.Enter();
+        _map.Announce(11, map => ServerMap.WriteContents(map));
+        _map.Tick(400);
+        Assert.True(_map.Client.Canvas.IsLoadingMap);
+        _map.Tick(1500);
+        Assert.Same(_map.Client.Front.Connect, _map.Client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
+    public void Whoever_waits_in_vain_for_the_next_map_steps_back_from_the_exit()
+    {
+        _map.Enter();
+        _map.Tick(50);
+        var me = _map.Client.MyChar;
+        _map.World.Map.Waypoints.Add(new Waypoint(900, 0, 960, 120, IsDoor: false, IsSpecialDoor: false));
+        me.X = 930;
+        _map.Tick(400);
+        Assert.True(_map.World.Locks.InputLocked);
+        _map.Tick(150);
+        Assert.Equal((false, false, 870), (_map.World.Locks.InputLocked, _map.World.Locks.MapChangeRequested, me.X));
+    }
+
     [Theory]
     [InlineData(120, 100, true)]
     [InlineData(120, 99, false)]

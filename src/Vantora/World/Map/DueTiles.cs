@@ -9,6 +9,7 @@ namespace Vantora.World.Map;
 internal sealed class DueTiles(GameClient client)
 {
     private int _map, _count;
+    private bool _isAskedAgain;
 
     /// <summary>Answers that are one too many, because tiles that were only late have been asked for twice.</summary>
     private int _spare;
@@ -16,17 +17,21 @@ internal sealed class DueTiles(GameClient client)
 
     public void Ask(int map)
     {
-        _map = map;
+        (_map, _isAskedAgain) = (map, false);
         _count++;
         client.Requests.RequestMapInfo(map);
     }
 
-    /// <summary>Some seem to be lost. Each is asked for once more, so that none is missing in the count.</summary>
-    public void AskAgain()
+    /// <summary>Some seem to be lost. Each is asked for once more, so that none is missing in the count. False when that was in vain.</summary>
+    public bool AskAgain()
     {
+        if (_isAskedAgain)
+            return false;
+        _isAskedAgain = true;
         (_spare, _latest) = (_count, (0, []));
         for (int i = 0; i < _count; i++)
             client.Requests.RequestMapInfo(_map);
+        return true;
     }
 
     /// <summary>True when these are the tiles of the map that the player has come to.</summary>

@@ -7,6 +7,12 @@ internal sealed class Exits(GameClient client)
 {
     private const int LowestFootExit = 151;
 
+    /// <summary>A server that is silent for so long has no map for the player.</summary>
+    private const int LongestAnswerMs = 10_000;
+    private const int StepBack = 30;
+
+    private long? _waitingSince;
+
     private Char Me => client.MyChar;
     private TileMap Map => client.World.Map;
 
@@ -19,6 +25,22 @@ internal sealed class Exits(GameClient client)
         exit = exit with { Name = name, Label = new PopupPanel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
         client.World.Labels.Add(exit.Label);
         Map.Waypoints.Add(exit);
+    }
+
+    /// <summary>Once a tick. Whoever waits in vain for the next map gets his hands free again, and stands before the exit.</summary>
+    public void Update()
+    {
+        var locks = client.World.Locks;
+        _waitingSince = locks.MapChangeRequested ? _waitingSince ?? client.Clock.Now : null;
+        if (_waitingSince is not { } since || client.Clock.Now - since < LongestAnswerMs)
+            return;
+        if (locks.InputLocked)
+            client.Canvas.NoticeTicker.AddNotice("Máy chủ không trả lời, hãy thử lại sau");
+        locks.MapChangeRequested = locks.InputLocked = false;
+        if (Map.Waypoints.Find(exit => !exit.IsDoor && exit.Contains(Me.X, Me.Y)) is not { } exit)
+            return;
+        Me.Motion.StartMoveTo(exit.MinX > Map.PixelWidth / 2 ? exit.MinX - StepBack : exit.MaxX + StepBack, Me.Y);
+        Me.Motion.SendMove();
     }
 
     /// <summary>Asks for the map behind the exit in which the player's character stands. Until it comes, he can do nothing.</summary>
