@@ -109,7 +109,7 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
         {
             double angle = i * Math.PI / 6 + 0.1;
             g.SetColor(0x7A1E25);
-            g.DrawLine(50, 215, 50 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35));
+            g.DrawLine(50, 215, 50 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35), 1);
             g.DrawLine(140, 215, 140 + (int)(Math.Cos(angle) * 35), 215 + (int)(Math.Sin(angle) * 35), 5);
         }
 
@@ -117,7 +117,6 @@ internal sealed class ShapesScene(GameClient client) : Scene(client)
         g.FillPie(190, 185, 60, 60, 100);
         g.FillRoundRect(new Box(190, 216, 60, 20), 8);
         g.RestoreClip(whole);
-        g.DrawRect(260, 180, 40, 60);
         g.PushScale(1.25f, 330, 180);
         for (int i = 0; i < 4; i++)
             g.DrawRegion(picture, 10, 0, 24, 24, Transform.None, 330 + i * 24, 180, Anchor.TopLeft);

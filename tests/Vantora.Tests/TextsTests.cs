@@ -21,15 +21,14 @@ public class TextsTests
     }
 
     [Theory]
-    [InlineData(999, "", "")]
-    [InlineData(1000, "01", "1")]
-    [InlineData(61_000, "1m01", "61")]
-    [InlineData(3_600_000, "1h", "3600")]
-    [InlineData(3_900_000, "1h05m", "3900")]
-    [InlineData(190_800_000, "2d05h", "190800")]
-    [InlineData(-5000, "", "")]
-    public void Countdowns_name_their_two_largest_units(long left, string units, string seconds) =>
-        Assert.Equal([units, seconds], [Texts.CountdownText(left), Texts.CountdownSeconds(left)]);
+    [InlineData(999, "")]
+    [InlineData(1000, "01")]
+    [InlineData(61_000, "1m01")]
+    [InlineData(3_600_000, "1h")]
+    [InlineData(3_900_000, "1h05m")]
+    [InlineData(190_800_000, "2d05h")]
+    [InlineData(-5000, "")]
+    public void Countdowns_name_their_two_largest_units(long left, string units) => Assert.Equal(units, Texts.CountdownText(left));
 
     [Theory]
     [InlineData(5, "00:05", "1p")]

@@ -3,7 +3,6 @@ namespace Vantora.Data;
 /// <summary>The pictures of one head, body, pair of legs or fourth part of a figure.</summary>
 internal sealed class CharPart(CharPartKind kind)
 {
-    public CharPartKind Kind { get; } = kind;
     public CharPartFrame[] Frames { get; } = new CharPartFrame[FrameCount(kind)];
 
     /// <summary>The number of pictures follows from the kind; the data doesn't repeat it.</summary>

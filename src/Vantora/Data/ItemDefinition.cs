@@ -10,7 +10,6 @@ internal sealed class ItemDefinition
     public int ClassLimit { get; init; }
     public string Name { get; init; } = "";
     public string Description { get; init; } = "";
-    public int Level { get; init; }
     public int IconId { get; init; }
 
     /// <summary>Body part that it puts on whoever wears it.</summary>

@@ -6,7 +6,6 @@ internal sealed record ProjectileImageSet(int ArrowId, int[] ImageIds);
 /// <summary>The look and the speed of a homing projectile.</summary>
 internal sealed class FlyingObjectTemplate
 {
-    public int DartId { get; init; }
     public int StepsPerTick { get; init; }
 
     /// <summary>In 1/1024 unit a step.</summary>

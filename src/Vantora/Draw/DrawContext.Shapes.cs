@@ -20,17 +20,6 @@ internal sealed partial class DrawContext
     /// <param name="border">Thickness of the outline in pixels; 0 fills the rectangle.</param>
     public void DrawRoundRect(in Box place, int border, int radius) => RoundRect(place, radius, border);
 
-    /// <summary>A line one pixel thick; one that lies along an axis is one unit thick.</summary>
-    public void DrawLine(int x1, int y1, int x2, int y2)
-    {
-        if (y1 == y2)
-            FillRect(Math.Min(x1, x2), y1, Math.Abs(x2 - x1), 1);
-        else if (x1 == x2)
-            FillRect(x1, Math.Min(y1, y2), 1, Math.Abs(y2 - y1));
-        else
-            DrawLine(x1, y1, x2, y2, 1);
-    }
-
     /// <param name="thickness">In pixels; it lies to the right of the line's direction.</param>
     public void DrawLine(int x1, int y1, int x2, int y2, int thickness)
     {

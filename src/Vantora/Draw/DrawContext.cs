@@ -128,15 +128,6 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
             DrawTexture(Graphics.White, Area.At(0, 0, 1, 1), x, y, width, height, Transform.None, Colour);
     }
 
-    /// <summary>An outline one unit thick; its right and lower edges lie outside the rectangle.</summary>
-    public void DrawRect(int x, int y, int width, int height)
-    {
-        FillRect(x, y, width, 1);
-        FillRect(x, y, 1, height);
-        FillRect(x + width, y, 1, height + 1);
-        FillRect(x, y + height, width + 1, 1);
-    }
-
     private void DrawTexture(ITexture texture, in Area source, float x, float y, float width, float height, Transform transform, Colour tint) =>
         DrawCut(texture, source, Area.At(_originX + x * _zoom, _originY + y * _zoom, width * _zoom, height * _zoom), transform, tint);
 

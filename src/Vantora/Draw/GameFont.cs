@@ -24,8 +24,6 @@ internal sealed class GameFont
 
     public int Height { get; }
 
-    public Colour Colour => _style.Colour;
-
     public int WidthOf(ReadOnlySpan<char> text) => (int)(_face.WidthOf(text) * _style.Size);
 
     /// <summary>As much of a text as has room in one line, with dots for the rest.</summary>

@@ -43,8 +43,7 @@ internal sealed class DataHandlers(GameClient client) : IMessageHandlers
 
     private void OnHostility(DataReader message)
     {
-        int points = client.MyChar.PkPoints = message.ReadByte();
-        client.Canvas.NoticeTicker.AddNotice($"{Texts.HostilityPoints} {points}");
+        client.Canvas.NoticeTicker.AddNotice($"{Texts.HostilityPoints} {message.ReadByte()}");
     }
 
     private void OnNotice(DataReader message)

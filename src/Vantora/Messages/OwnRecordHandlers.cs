@@ -44,7 +44,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         Me.Race = message.ReadByte();
         Me.Look.HeadId = message.ReadShort();
         Me.Name = message.ReadUTF();
-        Me.PkPoints = message.ReadByte();
+        message.ReadByte();   // how hostile he is: a notice tells when it changes
         Me.PkType = (PkType)message.ReadByte();
         Me.Power = message.ReadLong();
         Me.UpdateLevelFromPower();

@@ -10,8 +10,6 @@ internal sealed class PanelSlide(PanelSide side)
     /// <summary>What is added to every x while the panel slides in.</summary>
     public int Offset => side == PanelSide.Left ? -_left : _left;
 
-    public bool IsMoving => _left > 0;
-
     /// <summary>Begins outside the canvas, or at its place at once.</summary>
     public void Start(int width, bool slides) => _left = slides ? width : 0;
 

@@ -18,21 +18,6 @@ internal sealed class Bag
     /// <summary>Something that gives back life and KI.</summary>
     public Item? Bean => Array.Find(Items, static item => item?.Definition is { DefType: ItemType.Bean });
 
-    public int BeanCount
-    {
-        get
-        {
-            int count = 0;
-            foreach (var item in Items)
-            {
-                if (item?.Definition?.DefType == ItemType.Bean)
-                    count += item.Quantity;
-            }
-
-            return count;
-        }
-    }
-
     /// <summary>Gold bars in the last pile of them.</summary>
     public int GoldBarCount => Array.FindLast(Items, static item => item?.Definition?.DefId == GoldBar)?.Quantity ?? 0;
 

@@ -25,9 +25,6 @@ internal static partial class Texts
         static string Rest(long count, string unit) => count == 0 ? "" : TwoDigits(count) + unit;
     }
 
-    /// <summary>Time left in whole seconds. Empty in the last second.</summary>
-    public static string CountdownSeconds(long millisecondsLeft) => millisecondsLeft < 1000 ? "" : Plain(millisecondsLeft / 1000);
-
     /// <summary>Minutes and seconds up to an hour, then larger units: 05:07, 1h1', 1d1h. A full minute, hour and day still count in the smaller unit.</summary>
     public static string FormatTimer(int seconds) => seconds switch
     {

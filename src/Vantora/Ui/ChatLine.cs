@@ -36,9 +36,6 @@ internal sealed class ChatLine(GameClient client) : ILayer
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>The command in the middle, which only some askers have.</summary>
-    public Button? CenterButton { get => Keys.Center; set => Keys.Center = value; }
-
     private TextField Field => _field ??= new TextField(client);
     private int Bottom => client.Canvas.Keyboard.Top;
     private SoftKeys Keys => _keys ??= new SoftKeys(client)
@@ -51,7 +48,6 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public void Open(TextRequest request)
     {
         _request = request;
-        CenterButton = null;
         Field.SetMode(request.Mode, request.MaxLength);
         Field.TakesCodes = request.TakesCodes;
         Field.Hint = request.Hint;

@@ -64,9 +64,6 @@ internal sealed class Dialogs(GameClient client) : ILayer
             Close();
     }
 
-    /// <summary>Another text in the message that is open.</summary>
-    public void SetText(string text) => Message.SetText(text);
-
     /// <summary>Asks for a line of text.</summary>
     /// <param name="prompt">What is asked.</param>
     /// <param name="onOk">Receives the text. The dialog stays open, so that a refused text can be corrected; a good one ends with <see cref="Close"/>.</param>

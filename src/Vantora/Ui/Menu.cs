@@ -37,9 +37,6 @@ internal sealed class Menu(GameClient client) : ILayer
     private long _openedAt;
     private bool _isModal, _isClosing, _isFiring;
 
-    /// <summary>The menu is about to show new choices: whatever asked before gives way.</summary>
-    public event Action? Opening;
-
     /// <summary>The menu has gone. It comes before the chosen choice acts.</summary>
     public event Action? Closed;
 
@@ -190,7 +187,6 @@ internal sealed class Menu(GameClient client) : ILayer
         _switchOff = client.Images.Load("mainImage/ui-switch");
         _activeSign = client.Images.Load("mainImage/ui-task-done");
         client.Sounds.Play(Cue.MenuOpen);
-        Opening?.Invoke();
         client.Canvas.Notice.Hide();
         if (choices.Count == 0)
             return;

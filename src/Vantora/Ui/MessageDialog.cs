@@ -41,12 +41,6 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
         PlaceButtons(Client.Canvas.Height - 50);
         IsWaiting = isWaiting;
         _closeTime = closeAfter == Never ? Never : Client.Clock.Now + closeAfter;
-        SetText(text);
-    }
-
-    /// <summary>Another text for the same question.</summary>
-    public void SetText(string text)
-    {
         (Text, _lines) = (text, Font.SplitToLines(text, Width - 2 * Padding));
         _scroll.Clear();
         _scroll.Setup(_lines.Count, Font.Height, TextPlace);

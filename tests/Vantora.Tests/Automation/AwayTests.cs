@@ -43,7 +43,6 @@ public sealed class AwayTests : IDisposable
         _play.Await(() => Array.TrueForAll(clients, IsBack));
         foreach (var client in clients)
         {
-            client.Canvas.NoticeTicker.Listener = text => Note(client.MyChar.Name, text);
             client.Settings.AutoRevive.IsOn = false;
             client.Settings.AutoPick.IsOn = client.Settings.ClearsAfterReturn.IsOn = true;
             client.Automation.Perform(ActionId.GoBack);
@@ -94,6 +93,8 @@ public sealed class AwayTests : IDisposable
         for (int passed = FrameMs; passed <= milliseconds; passed += FrameMs)
         {
             _play.Game.RunFrame(FrameMs);
+            NoteRefusals(_play.Game.App.First);
+            NoteRefusals(_play.Game.App.Second!);
             _play.Game.Server.Advance(FrameMs).Wait();
             if (passed % Minute == 0)
                 CountRequests();
@@ -111,10 +112,15 @@ public sealed class AwayTests : IDisposable
         }
     }
 
-    private string Note(string name, string text)
+    private void NoteRefusals(GameClient client)
     {
-        if (Array.Exists(Refusals, refusal => text.Contains(refusal, StringComparison.OrdinalIgnoreCase)))
-            _refused.Add($"{name}: {text}");
-        return text;
+        var notices = client.Canvas.NoticeTicker.Bubble;
+        foreach (var line in notices.Queue)
+        {
+            if (Array.Exists(Refusals, refusal => line.Text.Contains(refusal, StringComparison.OrdinalIgnoreCase)))
+                _refused.Add($"{client.MyChar.Name}: {line.Text}");
+        }
+
+        notices.Clear();   // so that a repetition is heard, too
     }
 }

@@ -20,8 +20,8 @@ public sealed class SettingsTests : IDisposable
         _app.First.Settings.BeanHpPercent.Value = 45;
         _app.First.Settings.CameraZoom.Value = 1.25f;
         _app.ShowSecond();
-        _app.Second!.Settings.BossLine.Flip();
-        _app.Second.Settings.LowGraphics.Flip();
+        _app.Second!.Settings.BossLine.IsOn = true;
+        _app.Second.Settings.LowGraphics.IsOn ^= true;
 
         Assert.Equal("60;1;1;1;45;20;1;2;0;0;0;0;1;1;0;0;0;0;0;0;0;0;1;0;1;1.5;0;1.25;1;0;0", _app.First.Records.LoadText("ModSettings"));
         Assert.Equal("60;1;1;1;20;20;1;0;0;1;0;0;0;0;0;1;1;1;1;0;0;", _app.Second.Records.LoadText("ModSettings"));

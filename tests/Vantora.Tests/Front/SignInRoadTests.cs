@@ -27,7 +27,7 @@ public sealed class SignInRoadTests : IDisposable
         Assert.True(Client.MyChar.Vitals.Hp > 0);
         Assert.Equal("Áo vải trúc", Client.MyChar.Outfit.Items[0]?.Definition?.Name);
         Assert.Equal(157, Client.MyChar.Look.BodyId);
-        Assert.Equal(10, Client.Player.Bag.BeanCount);
+        Assert.Equal(10, Client.Player.Bag.Bean?.Quantity);
         Assert.Equal(Client.MyChar.Skills.Current, Client.WorldScreen.KeySlots[0]);
 
         _game.Restart();

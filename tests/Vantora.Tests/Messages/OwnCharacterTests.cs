@@ -32,7 +32,7 @@ public sealed class OwnCharacterTests : MessageTest
     {
         Me.Adornments.HatId = 5;
         Receive(Record + "0007 08");
-        Assert.Equal((101, 1, 127, "Bé Na", 7, PkType.Arena), (Me.CharId, Me.Race, Me.Look.HeadId, Me.Name, Me.PkPoints, Me.PkType));
+        Assert.Equal((101, 1, 127, "Bé Na", PkType.Arena), (Me.CharId, Me.Race, Me.Look.HeadId, Me.Name, Me.PkType));
         Assert.Equal((1, 5000), (Me.LevelIndex, Me.LevelProgress));
         Assert.Equal("Người", Me.CharClass?.Name);
         Assert.Equal((2, 1), (Me.Skills.Learned.Count, Me.Skills.FightSkills.Count));
@@ -62,20 +62,22 @@ public sealed class OwnCharacterTests : MessageTest
     }
 
     [Fact]
-    public void Slots_beyond_127_are_slots_and_the_beans_are_counted_from_the_bag()
+    public void Slots_beyond_127_are_slots()
     {
         string bean = "0002 00000005 0000 0000 00";
         Receive("DC 00 C8" + string.Concat(Enumerable.Repeat(None, 198)) + bean + bean);
-        Assert.Equal(10, Client.Player.Bag.BeanCount);
+        Assert.Equal([5, 5], Beans());
         Receive("DC 02 C7 00000008");
-        Assert.Equal(13, Client.Player.Bag.BeanCount);
+        Assert.Equal([5, 8], Beans());
         Receive("DC 02 C7 00000000");
         Assert.Null(Client.Player.Bag.Items[199]);
         Receive("DC 02 C9 00000001");
-        Assert.Equal(5, Client.Player.Bag.BeanCount);
+        Assert.Equal([5], Beans());
 
         Receive("DC 00 02" + Known);   // ends early: the bag stays as it was
         Assert.Equal(200, Client.Player.Bag.Items.Length);
+
+        IEnumerable<int> Beans() => Client.Player.Bag.Items.OfType<Item>().Select(item => item.Quantity);
     }
 
     [Fact]

@@ -201,19 +201,15 @@ public sealed class AnswersTests : IDisposable
     public async Task Villagers_keep_their_small_talk_while_there_is_news_to_read()
     {
         const int TalkEvery = 20_000;
-        List<string> heard = [];
-        Client.Canvas.NoticeTicker.Listener = text =>
-        {
-            heard.Add(text);
-            return text;
-        };
+        var notices = Client.Canvas.NoticeTicker.Bubble;
+        notices.Clear();
         _play.OnServer(_ => Hero.Player.Notify("Tin quan trọng"));
         await _play.Game.Server.Advance(TalkEvery);
         _play.Frames(5);
-        Assert.Equal(["Tin quan trọng"], heard);
+        Assert.Equal(["Tin quan trọng"], notices.Queue.Select(line => line.Text));
         await _play.Game.Server.Advance(TalkEvery);
         _play.Frames(5);
-        Assert.Equal(2, heard.Count);
+        Assert.Equal(2, notices.Queue.Count);
     }
 
     private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);

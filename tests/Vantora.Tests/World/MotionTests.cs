@@ -199,7 +199,7 @@ public sealed class MotionTests
         world.PlaceMe(1, 6);
         for (int i = 0; i < 60; i++)
             world.AddOther(2 + i % 16, 6, id: 100 + i);
-        world.Client.Settings.Sound.Flip();
+        world.Client.Settings.Sound.IsOn = false;
         Walk(50);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Walk(50);

@@ -28,8 +28,6 @@ internal sealed class NoticeStrip(GameClient client)
             Begin();
     }
 
-    public void Clear() => _texts.Clear();
-
     /// <param name="width">Of the strip.</param>
     public void Update(int width)
     {

@@ -29,10 +29,4 @@ internal sealed class IdList() : Setting("")
         Read(text);
         Save();
     }
-
-    public void Add(int id)
-    {
-        if (!_ids.Contains(id))
-            Set(string.Join(',', [.. _ids, id]));
-    }
 }

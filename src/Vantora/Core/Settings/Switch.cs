@@ -20,6 +20,4 @@ internal sealed class Switch(string caption, bool isOn = false) : Setting(captio
     public override string Text => _isOn ? "1" : "0";
 
     public override void Read(string text) => _isOn = text == "1";
-
-    public void Flip() => IsOn = !IsOn;
 }

@@ -30,19 +30,22 @@ internal static class AnimationTables
 
     public static ProjectileImageSet ReadProjectile(DataReader data) => new(data.ReadShort(), [data.ReadShort(), data.ReadShort(), data.ReadShort()]);
 
-    public static FlyingObjectTemplate ReadDart(DataReader data) => new()
+    public static FlyingObjectTemplate ReadDart(DataReader data)
     {
-        DartId = data.ReadShort(),
-        StepsPerTick = data.ReadShort(),
-        Speed = data.ReadShort() * 256,   // sent in quarter units
-        SparkChance = data.ReadShort(),
-        TrailImages = ReadList(data),
-        TrailBackImages = ReadList(data),
-        SparkImages = ReadList(data),
-        SparkImagesAlt = ReadList(data),
-        HeadImages = data.ReadArray(data.ReadShort(), ReadList),
-        HeadBackImages = data.ReadArray(data.ReadShort(), ReadList),
-    };
+        data.ReadShort();   // its number is its place in the list
+        return new FlyingObjectTemplate
+        {
+            StepsPerTick = data.ReadShort(),
+            Speed = data.ReadShort() * 256,   // sent in quarter units
+            SparkChance = data.ReadShort(),
+            TrailImages = ReadList(data),
+            TrailBackImages = ReadList(data),
+            SparkImages = ReadList(data),
+            SparkImagesAlt = ReadList(data),
+            HeadImages = data.ReadArray(data.ReadShort(), ReadList),
+            HeadBackImages = data.ReadArray(data.ReadShort(), ReadList),
+        };
+    }
 
     public static FrameSet ReadSkillAnim(DataReader data)
     {

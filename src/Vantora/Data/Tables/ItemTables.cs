@@ -42,18 +42,23 @@ internal static class ItemTables
     private static ItemDefinition[] ReadDefinitions(DataReader data, int firstId, int count)
     {
         int id = firstId;
-        return data.ReadArray(Math.Max(0, count), d => new ItemDefinition
+        return data.ReadArray(Math.Max(0, count), d =>
         {
-            DefId = id++,
-            DefType = (ItemType)d.ReadByte(),
-            ClassLimit = d.ReadByte(),
-            Name = d.ReadUTF(),
-            Description = d.ReadUTF(),
-            Level = d.ReadByte(),
-            PowerRequired = d.ReadInt(),
-            IconId = d.ReadShort(),
-            PartId = d.ReadShort(),
-            IsStackable = d.ReadBoolean(),
+            int type = d.ReadByte(), classLimit = d.ReadByte();
+            string name = d.ReadUTF(), description = d.ReadUTF();
+            d.ReadByte();   // a level: what an item asks for is power
+            return new ItemDefinition
+            {
+                DefId = id++,
+                DefType = (ItemType)type,
+                ClassLimit = classLimit,
+                Name = name,
+                Description = description,
+                PowerRequired = d.ReadInt(),
+                IconId = d.ReadShort(),
+                PartId = d.ReadShort(),
+                IsStackable = d.ReadBoolean(),
+            };
         });
     }
 }

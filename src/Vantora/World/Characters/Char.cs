@@ -62,7 +62,6 @@ internal partial class Char : IWorldObject, IMoving
     public int Race { get; set; }
     public CharClass? CharClass { get; set; }
     public PkType PkType { get; set; }
-    public int PkPoints { get; set; }
 
     /// <summary>0 for none; 8 fights all others.</summary>
     public int TeamFlag { get; set; }
@@ -103,7 +102,7 @@ internal partial class Char : IWorldObject, IMoving
 
     /// <summary>Number of a <see cref="Looks.Pose"/>.</summary>
     public int Pose { get; set; }
-    public int Width { get; set; } = 22;
+    public int Width { get; } = 22;
     public int Height { get; set; } = 32;
 
     /// <summary>The place on the map that the head reaches up to.</summary>

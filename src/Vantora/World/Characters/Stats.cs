@@ -18,8 +18,6 @@ internal sealed class Stats
     public int HpPointStep { get; set; }
     public int MpPointStep { get; set; }
     public int DamagePointStep { get; set; }
-    public int DefensePointStep { get; set; } = 1;
-    public int CriticalPointStep { get; set; } = 1;
     public int StatPointCost { get; set; }
 
     /// <summary>Unlocks the looks of hit effects.</summary>

@@ -64,7 +64,6 @@ internal sealed class MapEntry(GameClient client)
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
         World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
         bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
-        World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
         World.Locks.MapChangeRequested = World.Locks.InputLocked = false;

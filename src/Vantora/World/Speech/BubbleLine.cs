@@ -25,9 +25,6 @@ internal sealed class BubbleLine(string text, int displayTicks, Char? speaker = 
     public Char? Speaker { get; } = speaker;
     public bool IsYellowName { get; } = isYellowName;
 
-    /// <summary>In lists of friends: the speaker is playing.</summary>
-    public bool IsOnline { get; set; }
-
     /// <summary>Steps of a tenth of a second that are left to a timed line.</summary>
     public int CountdownLeft { get; set; }
     public int CountdownTotal { get; init; }

@@ -24,9 +24,6 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     public bool IsOfWorld => true;
 
-    /// <summary>Every notice as it arrives, for those who react to what the server says. What they return is shown instead; null shows nothing.</summary>
-    public Func<string, string?>? Listener { get; set; }
-
     /// <summary>The notices that are still new; a repetition of the last of them is dropped.</summary>
     public SpeechBubble Bubble { get; } = new(client);
 
@@ -64,19 +61,16 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>The game or its server tells the player something. The panel covers the box: then it shows the words, too.</summary>
     public void AddNotice(string text)
     {
-        if (Listen(text) is not { } heard)
+        if (string.IsNullOrWhiteSpace(text))
             return;
+        text = client.Automation.Hear(text);
         if (client.Panels.IsOpen)
-            client.Panels.Toast.Show(heard);
-        Add(heard);
+            client.Panels.Toast.Show(text);
+        Add(text);
     }
 
     /// <summary>Somebody near says something.</summary>
-    public void AddSpeech(string name, string text)
-    {
-        if (Listen($"{name}: {text}") is { } heard)
-            Add(heard);
-    }
+    public void AddSpeech(string name, string text) => Add(client.Automation.Hear($"{name}: {text}"));
 
     public void Update() => Bubble.Update();
 
@@ -141,15 +135,6 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         name = name.Trim();
         text = text.Trim();
         return text.Length == 0 ? "" : $"[{(name.Length == 0 ? System : name)}]: {text}";
-    }
-
-    /// <summary>What is left to show once everybody who reacts to notices has heard it.</summary>
-    private string? Listen(string text)
-    {
-        if (string.IsNullOrWhiteSpace(text))
-            return null;
-        text = client.Automation.Hear(text);
-        return Listener is null ? text : Listener(text);
     }
 
     private void Add(string text)
