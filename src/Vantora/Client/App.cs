@@ -32,7 +32,7 @@ internal sealed class App
         BaseSettings.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
         Music = new MusicFolder(machine, Log);
-        Images = new Images(machine, Log, Scale.Zoom, Settings.DisguisedPictures);
+        Images = new Images(machine, Records, Log, Scale.Zoom, Settings.DisguisedPictures);
         Skeletons = new SkeletonLibrary(machine, Images, Log);
         _g = new DrawContext(machine.Graphics, Scale);
         Shown = First = new GameClient(this, ClientProfile.First);

@@ -1,13 +1,14 @@
-using System.Collections.Concurrent;
 using Vantora.Platform;
 
 namespace Vantora.Core;
 
-/// <summary>Lines for the people who maintain the program. The same trouble is told once, then only counted.</summary>
+/// <summary>Lines for the people who maintain the program. The same trouble is told once.</summary>
 internal sealed class Log(IMachine machine)
 {
-    private const int RememberedKinds = 500;
-    private readonly ConcurrentDictionary<string, int> _told = new();
+    private const int MostKinds = 500;
+
+    /// <summary>What has been told. Failures have room of their own: talkative servers mustn't silence them.</summary>
+    private readonly HashSet<string> _failures = [], _lines = [];
 
     /// <summary>Keeps the lines, too, if the player wants that.</summary>
     public DayLog? File { get; set; }
@@ -22,14 +23,14 @@ internal sealed class Log(IMachine machine)
     public void Failure(string work, Exception error)
     {
         string kind = work + ": " + error.GetType().Name;
-        if (FirstTime(kind))
+        if (IsNew(kind, _failures))
             Write($"{kind}: {error.Message}{Environment.NewLine}{error.StackTrace}");
     }
 
     /// <summary>Writes a line the first time it is given.</summary>
     public void Once(string line)
     {
-        if (FirstTime(line))
+        if (IsNew(line, _lines))
             Write(line);
     }
 
@@ -49,6 +50,17 @@ internal sealed class Log(IMachine machine)
         }
     }
 
-    private bool FirstTime(string kind) =>
-        _told.Count < RememberedKinds && _told.AddOrUpdate(kind, 1, static (_, count) => count + 1) == 1;
+    private bool IsNew(string kind, HashSet<string> told)
+    {
+        lock (told)
+        {
+            if (told.Count > MostKinds || !told.Add(kind))
+                return false;
+            if (told.Count <= MostKinds)
+                return true;
+        }
+
+        Write($"There is more to tell than {MostKinds} {(told == _failures ? "failures" : "remarks")}: the rest is left out.");
+        return false;
+    }
 }

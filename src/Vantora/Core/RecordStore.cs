@@ -39,26 +39,32 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     public bool SaveRecord(string name, ReadOnlySpan<byte> data)
     {
         lock (_writing)
-            return Save(name, data, waitsForDisk: true);
+        {
+            _unwritten.TryRemove(name, out _);
+            return Write(name, data, waitsForDisk: true);
+        }
     }
 
     /// <summary>Saves what the server would send again. A crowd brings hundreds of pictures at once; a slow disk must not hold them up.</summary>
-    public void SaveReplaceable(string name, ReadOnlySpan<byte> data)
+    public void SaveReplaceable(string name, ReadOnlySpan<byte> data) => SaveBeside(name, data, latest => Write(name, latest, waitsForDisk: false));
+
+    /// <summary>Keeps a record at hand until it has been written beside the game. What replaces or deletes it meanwhile spares the disk.</summary>
+    public void SaveBeside(string name, ReadOnlySpan<byte> data, Action<byte[]> write)
     {
         byte[] latest = [.. data];
         _unwritten[name] = latest;
         if (runBeside is null)
-            Write();
+            WriteLatest();
         else
-            runBeside(Write);
+            runBeside(WriteLatest);
 
-        void Write()
+        void WriteLatest()
         {
             lock (_writing)
             {
                 if (_unwritten.GetValueOrDefault(name) != latest)
                     return;
-                Save(name, latest, waitsForDisk: false);
+                write(latest);
                 _unwritten.TryRemove(KeyValuePair.Create(name, latest));
             }
         }
@@ -119,7 +125,8 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     public string[] NamesFrom(string start) =>
         [.. _names.Stored().Union(_unwritten.Keys).Where(name => name.StartsWith(start, StringComparison.Ordinal))];
 
-    private bool Save(string name, ReadOnlySpan<byte> data, bool waitsForDisk)
+    /// <summary>False when it couldn't be written.</summary>
+    public bool Write(string name, ReadOnlySpan<byte> data, bool waitsForDisk)
     {
         try
         {
@@ -133,7 +140,7 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
         }
     }
 
-    private static byte[] Encode(string text)
+    public static byte[] Encode(string text)
     {
         var writer = new DataWriter();
         writer.WriteUTF(text);

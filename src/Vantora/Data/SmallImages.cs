@@ -129,7 +129,7 @@ internal sealed class SmallImages(GameClient client)
             return;
         _hasSheets = true;
         for (int i = 0; i < SheetCount; i++)
-            _sheets[i] = client.Images.LoadForZoom($"img/Big{i}", client.Records);
+            _sheets[i] = client.Images.LoadForZoom($"img/Big{i}");
     }
 
     /// <summary>The server tells which of the stored pictures are out of date.</summary>

@@ -8,7 +8,7 @@ namespace Vantora.Draw;
 /// The packaged pictures, named from their folder ("mainImage/login"). Each is loaded once for both clients and kept. One that
 /// is missing or broken costs a line in the log and is then simply not there: painters draw something plainer.
 /// </summary>
-internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisguised)
+internal sealed class Images(IMachine machine, RecordStore records, Log log, int zoom, Switch isDisguised)
 {
     /// <summary>Pictures are packaged for this zoom level.</summary>
     private const int PackagedZoom = 4;
@@ -55,8 +55,8 @@ internal sealed class Images(IMachine machine, Log log, int zoom, Switch isDisgu
         return image;
     }
 
-    /// <summary>A picture made for this zoom level: packaged, or kept from the server in the client's records.</summary>
-    public TextureImage? LoadForZoom(string name, RecordStore records)
+    /// <summary>A picture made for this zoom level: packaged, or among the server's resource files.</summary>
+    public TextureImage? LoadForZoom(string name)
     {
         name = Clean(name);
         string key = $"/x{zoom}/{name}";

@@ -21,7 +21,7 @@ internal sealed class ResourceDownload(GameClient client)
     private const int SlowSpeed = 200 * 1024;
     private const int ConnectingTime = 2000;
 
-    private bool _isFailed;
+    private RecordBatch _files = new(client.App.Records);
     private long _intervalBytes;
     private long _intervalStart;
     private long _lastData;
@@ -88,7 +88,7 @@ internal sealed class ResourceDownload(GameClient client)
         if (IsRunning)
             return;
         IsRunning = true;
-        _isFailed = false;
+        _files = new RecordBatch(client.App.Records);
         ResetMeasures();
         client.Requests.RequestDataTables();
         client.Requests.RequestResource(ResourceStep.Start);
@@ -131,7 +131,7 @@ internal sealed class ResourceDownload(GameClient client)
         _lastData = client.Clock.Now;
         string name = path[(path.LastIndexOf('/') + 1)..];
         if (IsPlainName(name))
-            _isFailed |= !client.App.Records.SaveRecord($"x{client.App.Scale.Zoom}{name}", file);
+            _files.Add($"x{client.App.Scale.Zoom}{name}", file);
         else
             client.Log.Once($"The server sent a resource file with the name {name}.");
     }
@@ -140,8 +140,7 @@ internal sealed class ResourceDownload(GameClient client)
     public void Finish(int version)
     {
         client.Messages.IsDownloading = false;
-        if (!_isFailed)
-            client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
+        _files.Complete(BaseSettings.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
         client.Requests.RequestResource(ResourceStep.Done);
         ResetMeasures();
         MakeReady();

@@ -42,6 +42,24 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Null(_records.LoadRecord("gone"));
     }
 
+    [Fact]
+    public void The_last_record_of_a_batch_vouches_for_the_others()
+    {
+        var later = new List<Action>();
+        var records = new RecordStore(_records.Folder, new Log(_machine), later.Add);
+        foreach (string file in (string[])["sheet", new('x', 300)])   // no disk has room for the second name
+        {
+            records.SaveText("version", "");
+            var batch = new RecordBatch(records);
+            batch.Add(file, [1]);
+            batch.Complete("version", "5");
+            Assert.Equal(("5", ""), (records.LoadText("version"), _records.LoadText("version")));
+            later.ForEach(write => write());
+            later.Clear();
+            Assert.Equal(file == "sheet" ? "5" : "", records.LoadText("version"));
+        }
+    }
+
     [Theory]
     [InlineData("../outside")]
     [InlineData("..")]

@@ -18,7 +18,7 @@ public sealed class ImagesTests : IDisposable
     public void A_picture_that_cannot_be_shown_costs_one_line_in_the_log(string name)
     {
         _machine.Resources["x4/broken.png"] = [1, 2, 3];
-        var images = new Images(_machine, new Log(_machine), 2, new Switch(""));
+        var images = MakeImages(zoom: 2);
 
         Assert.Null(images.Load(name));
         Assert.Null(images.Load("/" + name + ".png"));
@@ -28,7 +28,7 @@ public sealed class ImagesTests : IDisposable
     [Fact]
     public void A_large_picture_gives_its_memory_back_until_it_is_drawn_again()
     {
-        var images = new Images(_machine, new Log(_machine), 4, new Switch(""));
+        var images = MakeImages(zoom: 4);
         var image = images.Load("mainImage/bgdetail")!;
         for (int i = 0; i < 2; i++)
         {
@@ -59,11 +59,17 @@ public sealed class ImagesTests : IDisposable
     [Fact]
     public void Blending_moves_visible_pixels_towards_a_colour()
     {
-        var images = new Images(_machine, new Log(_machine), 1, new Switch(""));
+        var images = MakeImages(zoom: 1);
         using var image = new TextureImage(_machine.Graphics.CreateTexture(new Pixels(2, 1, [100, 100, 100, 80, 0, 0, 0, 0])), 1);
 
         var blended = images.Blend(image, 0.5f, 0xC80000);
 
         Assert.Equal([150, 50, 50, 80, 0, 0, 0, 0], blended.Data);
+    }
+
+    private Images MakeImages(int zoom)
+    {
+        var log = new Log(_machine);
+        return new Images(_machine, new RecordStore(_machine.DataFolder, log), log, zoom, new Switch(""));
     }
 }

@@ -121,7 +121,7 @@ public sealed class SkeletonTests : IDisposable
     private SkeletonLibrary Open()
     {
         var log = new Log(_machine);
-        return new SkeletonLibrary(_machine, new Images(_machine, log, 4, new Switch("")), log);
+        return new SkeletonLibrary(_machine, new Images(_machine, new RecordStore(_machine.DataFolder, log), log, 4, new Switch("")), log);
     }
 
     private void Draw(Skeleton skeleton)

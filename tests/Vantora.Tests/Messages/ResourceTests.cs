@@ -1,5 +1,7 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Net;
+using Vantora.Platform;
 using Vantora.Tests.Net;
 using Vantora.Ui;
 
@@ -27,6 +29,24 @@ public sealed class ResourceTests : MessageTest
         Assert.False(Client.Download.IsNeeded);
         Receive("B6 00 00000006");
         Assert.True(Client.Download.IsNeeded);
+    }
+
+    [Fact]
+    public void The_game_has_its_files_while_the_disk_is_still_at_them()
+    {
+        var later = new List<Action>();
+        Machine.OnRunBeside = later.Add;
+        string file = Convert.ToHexString(PngFile.Encode(new Pixels(4, 4)));
+        Client.Download.Start();
+        Receive("B6 01 0001 00000010");
+        Receive("B6 02" + Text("/x2/bg/moon") + $"{file.Length / 2:X8}" + file);
+        Receive("B6 03 00000005");
+        Assert.NotNull(Client.Images.LoadForZoom("bg/moon"));
+        Assert.Empty(Directory.GetFiles(Machine.DataFolder, "x2*"));
+
+        later.ForEach(work => work());
+        Assert.Single(Directory.GetFiles(Machine.DataFolder, "x2*"));
+        Assert.Equal("5", Client.Records.LoadText("ResVersion"));
     }
 
     [Fact]

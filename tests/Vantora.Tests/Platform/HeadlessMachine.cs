@@ -105,8 +105,10 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
     {
     }
 
-    /// <summary>Tests need no second thread: it is done at once.</summary>
-    public void RunBeside(Action work) => work();
+    /// <summary>Tests need no second thread: it is done at once, unless one wants to see what happens before.</summary>
+    public Action<Action> OnRunBeside { get; set; } = static work => work();
+
+    public void RunBeside(Action work) => OnRunBeside(work);
 
     void IMachine.Log(string line)
     {

@@ -237,7 +237,7 @@ internal sealed class Scenery
 
     private TextureImage? LoadSun(SunPlace? sun, string suffix) => sun is null ? null : Picture(sun.HasVariants ? sun.Picture + suffix : sun.Picture);
 
-    private TextureImage? Picture(string name) => _client.Images.LoadForZoom("bg/" + name, _client.Records);
+    private TextureImage? Picture(string name) => _client.Images.LoadForZoom("bg/" + name);
 
     private static int ColourAt(Platform.Pixels pixels, int x, int y)
     {

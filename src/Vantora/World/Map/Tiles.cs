@@ -256,7 +256,7 @@ internal sealed class Tiles(GameClient client)
         return [.. Enumerable.Range(1, MostTiles).Select(n => client.Images.Find($"tx1/{set}/t_{n:00}"))];
     }
 
-    private TextureImage? Find(string name) => client.Images.LoadForZoom(name, client.Records);
+    private TextureImage? Find(string name) => client.Images.LoadForZoom(name);
 
     private TextureImage? Water(string name) => Find("tWater/" + name);
 

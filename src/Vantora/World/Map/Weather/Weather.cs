@@ -48,7 +48,7 @@ internal sealed class Weather(GameClient client)
     public void Clear()
     {
         _layers.Clear();
-        _light ??= client.Images.LoadForZoom("bg/light", client.Records);
+        _light ??= client.Images.LoadForZoom("bg/light");
     }
 
     /// <summary>The next water surface that comes into view glitters.</summary>

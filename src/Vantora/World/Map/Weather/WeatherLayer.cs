@@ -67,5 +67,5 @@ internal class WeatherLayer(GameClient client, WeatherKind kind)
     {
     }
 
-    protected TextureImage? Picture(string name) => Client.Images.LoadForZoom("bg/" + name, Client.Records);
+    protected TextureImage? Picture(string name) => Client.Images.LoadForZoom("bg/" + name);
 }
