@@ -1,8 +1,12 @@
 # Sourced by ./play and ./test: sees to the .NET SDK, the system's libraries and a display, and builds.
 
-command -v dotnet > /dev/null || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+sdk=dotnet-sdk-10.0
 
-# grep reads to the end: ldconfig mustn't find its reader gone.
+# The packages bring the libraries along, whatever their names in this release of the system.
+libraries="xvfb openssl ca-certificates"
+
+# grep reads to the end: whoever writes mustn't find its reader gone.
+has_sdk() { dotnet --list-sdks 2> /dev/null | grep -E '^[1-9][0-9]+\.' > /dev/null; }
 has_library() { ldconfig -p 2> /dev/null | grep "$1" > /dev/null; }
 
 # A display that is named may be gone; a local one has a socket.
@@ -14,25 +18,37 @@ has_display() {
     esac
 }
 
-# The packages bring the libraries along, whatever their names in this release of the system.
-packages="xvfb openssl ca-certificates"
+may_install() { [ "$(id -u)" = 0 ] && command -v apt-get > /dev/null; }
 
+# Asks afresh where it may: a new container knows of no packages.
+is_packaged() {
+    if may_install; then apt-get update -q; fi
+    apt-cache show "$1"
+} > /dev/null 2>&1
+
+# What is missing, then the packages that bring it.
 install_missing() {
-    if [ "$(id -u)" = 0 ] && command -v apt-get > /dev/null; then
-        echo "Installing what is missing: $1" >&2
+    local missing=$1 packages=${*:2}
+    if may_install; then
+        echo "Installing what is missing: $missing" >&2
         { apt-get update -q && DEBIAN_FRONTEND=noninteractive apt-get install -qy --no-install-recommends $packages; } > /dev/null 2>&1 && return
         echo "apt-get could not install $packages." >&2
     fi
-    echo "Missing: $1. On Debian and Ubuntu: sudo apt-get install $packages" >&2
+    echo "Missing: $missing. On Debian and Ubuntu: sudo apt-get install $packages" >&2
     exit 1
 }
 
+if ! has_sdk; then
+    is_packaged $sdk || { echo "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download" >&2; exit 1; }
+    install_missing "the .NET 10 SDK" $sdk
+fi
+
 if [ "$(uname)" = Linux ]; then
     for library in libX11.so.6 libGL.so.1 libicuuc.so libssl.so; do
-        has_library $library || { install_missing $library; break; }
+        has_library $library || { install_missing $library $libraries; break; }
     done
     if ! has_display; then
-        command -v Xvfb > /dev/null || install_missing "a display, so a virtual one (Xvfb)"
+        command -v Xvfb > /dev/null || install_missing "a display, so a virtual one (Xvfb)" $libraries
         ready=$(mktemp -u)
         mkfifo "$ready"
         # In a session of its own, so that Ctrl+C reaches the game before its display.
