@@ -336,5 +336,4 @@ internal sealed class LocalGameServer : IDisposable
         foreach (var player in _players)
             player.Notify("Máy này không ghi được những gì bạn vừa đạt, hãy kiểm tra dung lượng đĩa");
     }
-
 }

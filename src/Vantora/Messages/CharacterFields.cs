@@ -25,6 +25,17 @@ internal static class CharacterFields
         }
     }
 
+    /// <summary>Reads the light, the set and the hat at the end of a message. Servers send them, or the first of them, only if they have them.</summary>
+    public static void ReadAdornments(this DataReader message, Char character)
+    {
+        if (message.Available >= 2)
+            character.Adornments.AuraId = message.ReadShort();
+        if (message.Available >= 1)
+            character.Adornments.SetEffectId = message.ReadByte();
+        if (message.Available >= 2)
+            character.Adornments.HatId = message.ReadShort();
+    }
+
     private static void Read(DataReader message, GameClient client, Char character)
     {
         character.LevelIndex = message.ReadByte();

@@ -47,13 +47,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         character.Flags.QuestLock |= character.ClanId == Char.QuestClan;
         character.States.EndFusion();
         message.TryReadCharacter(client, character);
-        if (message.Available >= 2)
-            character.Adornments.AuraId = message.ReadShort();
-        if (message.Available >= 1)
-            character.Adornments.SetEffectId = message.ReadByte();
-        if (message.Available >= 2)
-            character.Adornments.HatId = message.ReadShort();
-
+        message.ReadAdornments(character);
         character.Adornments.UpdateBagEffect();
     }
 

@@ -69,13 +69,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         Me.Adornments.ShowTitleA = message.ReadByte() == 1;
         client.Requests.SendCharRace(Me.Race);
 
-        // Servers send this end, or a part of it, only if they have it.
-        if (message.Available >= 2)
-            Me.Adornments.AuraId = message.ReadShort();
-        if (message.Available >= 1)
-            Me.Adornments.SetEffectId = message.ReadByte();
-        if (message.Available >= 2)
-            Me.Adornments.HatId = message.ReadShort();
+        message.ReadAdornments(Me);
         if (message.Available >= 1)
             Me.Adornments.ShowTitleB = message.ReadByte() == 1;
     }

@@ -40,7 +40,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     {
         var kind = message.ReadByte() == 0 ? ItemUse.Answer : ItemUse.Discard;
         var item = new ChosenItem(client, (ItemPlace)message.ReadByte(), message.ReadUnsignedByte());
-        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.MyChar.UseItem(kind, item.Place, (sbyte)slot)));   // unlike AnySlot, -1 needs no kind
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.MyChar.UseItem(kind, item.Place, (sbyte)slot)));   // -1 is the server's own: AnySlot would ask for a kind
     }
 
     private void OnAskSell(DataReader message)

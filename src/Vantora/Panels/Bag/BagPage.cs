@@ -21,7 +21,6 @@ internal sealed class BagPage : PanelPage
     private readonly TextureImage? _figure;
     private readonly GameFont _label;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
 
     public BagPage(GameClient client)
         : base(client)
@@ -29,8 +28,7 @@ internal sealed class BagPage : PanelPage
         _painter = new ItemPainter(client);
         _marks = new BagMarks(client);
         _more = new MoreStats(client);
-        _texts = new ItemTexts(client);
-        _itemAt = ItemAt;
+        _texts = new ItemTexts(client, ItemAt);
         _pages = new PagerPainter(client);
         _figure = client.Images.Load("inven/bgbody");
         _label = client.Fonts.Names(9, 0x66505F);
@@ -62,7 +60,7 @@ internal sealed class BagPage : PanelPage
     public override void Update()
     {
         _pager.Resize(Worn.Length + Carried.Length);
-        _texts.Update(Worn.Length + Carried.Length, _itemAt);
+        _texts.Update(Worn.Length + Carried.Length);
     }
 
     public override bool HandleInput(GameInput input)

@@ -15,15 +15,13 @@ internal sealed class ChestPage : PanelPage
 {
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
     private readonly Pager _pager = new();
     private readonly PagerPainter _pages;
 
     public ChestPage(GameClient client)
         : base(client)
     {
-        (_painter, _texts, _pages) = (new ItemPainter(client), new ItemTexts(client), new PagerPainter(client));
-        _itemAt = slot => Items[slot];
+        (_painter, _texts, _pages) = (new ItemPainter(client), new ItemTexts(client, slot => Items[slot]), new PagerPainter(client));
     }
 
     public override string Title => Texts.Chest;
@@ -53,7 +51,7 @@ internal sealed class ChestPage : PanelPage
     public override void Update()
     {
         _pager.Resize(Items.Length);
-        _texts.Update(Items.Length, _itemAt);
+        _texts.Update(Items.Length);
     }
 
     public override bool HandleInput(GameInput input)

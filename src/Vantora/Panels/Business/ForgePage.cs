@@ -21,7 +21,6 @@ internal sealed class ForgePage : PanelPage
 
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
     private readonly TextureImage? _furnace;
     private readonly GameFont _hint;
     private Forge? _known;
@@ -30,8 +29,7 @@ internal sealed class ForgePage : PanelPage
     public ForgePage(GameClient client)
         : base(client)
     {
-        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
-        _itemAt = index => Chosen[index];
+        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client, index => Chosen[index]));
         _furnace = client.Images.Load("mainImage/ui-furnace");
         _hint = client.Fonts.Sentences(8, 0xE5D8BB);
     }
@@ -52,7 +50,7 @@ internal sealed class ForgePage : PanelPage
 
     public override void Update()
     {
-        _texts.Update(Chosen.Count, _itemAt);
+        _texts.Update(Chosen.Count);
         if (_known == Client.Player.Forge)
             return;
         _known = Client.Player.Forge;

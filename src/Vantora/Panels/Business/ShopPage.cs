@@ -21,7 +21,6 @@ internal sealed class ShopPage : PanelPage
     private readonly ItemPainter _painter;
     private readonly PriceTags _tags;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
     private readonly GameFont _hint;
     private int? _pulledTo, _shownPage;
 
@@ -31,8 +30,7 @@ internal sealed class ShopPage : PanelPage
         : base(client)
     {
         _number = number;
-        (_painter, _tags, _texts) = (new ItemPainter(client), new PriceTags(client), new ItemTexts(client));
-        _itemAt = slot => Offers[slot]?.Item;
+        (_painter, _tags, _texts) = (new ItemPainter(client), new PriceTags(client), new ItemTexts(client, slot => Offers[slot]?.Item));
         _hint = client.Fonts.Names(9, 0xCDB587);
     }
 
@@ -57,7 +55,7 @@ internal sealed class ShopPage : PanelPage
 
     public override void Update()
     {
-        _texts.Update(Offers.Length, _itemAt);
+        _texts.Update(Offers.Length);
         if (_shownPage != Tab?.Page)
         {
             _shownPage = Tab?.Page;

@@ -15,7 +15,6 @@ internal abstract class OfferPage : PanelPage
 {
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
     private readonly TextureImage? _gold, _lock, _openLock, _lotus;
     private readonly GameFont _label, _amount, _first, _second;
     private (long Gold, string Text) _shown = (-1, "");
@@ -23,8 +22,7 @@ internal abstract class OfferPage : PanelPage
     protected OfferPage(GameClient client)
         : base(client)
     {
-        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
-        _itemAt = index => Things[index];
+        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client, index => Things[index]));
         (_gold, _lock, _openLock) = (client.Images.Load("mainImage/imgMoney"), client.Images.Load("mainImage/icon-lock"), client.Images.Load("mainImage/icon-lock-open"));
         _lotus = client.Images.Load("mainImage/fx-success-lotus");
         (_label, _amount) = (client.Fonts.Names(9, 0x3A2018), client.Fonts.Names(9, 0x8A4B1B));
@@ -45,7 +43,7 @@ internal abstract class OfferPage : PanelPage
 
     public override void Update()
     {
-        _texts.Update(Things.Count, _itemAt);
+        _texts.Update(Things.Count);
         if (_shown.Gold != Gold)
             _shown = (Gold, Texts.FormatGrouped(Gold) + " vàng");
     }

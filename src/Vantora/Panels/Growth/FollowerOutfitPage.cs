@@ -21,15 +21,13 @@ internal sealed class FollowerOutfitPage : PanelPage
     private readonly FollowerKind _kind;
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
     private readonly TextureImage? _ground;
     private readonly GameFont _label;
 
     public FollowerOutfitPage(GameClient client, FollowerKind kind)
         : base(client)
     {
-        (_kind, _painter, _texts) = (kind, new ItemPainter(client), new ItemTexts(client));
-        _itemAt = index => Worn[index];
+        (_kind, _painter, _texts) = (kind, new ItemPainter(client), new ItemTexts(client, index => Worn[index]));
         _ground = client.Images.Load("inven/bgbodypet");
         _label = client.Fonts.Names(9, 0x66505F);
     }
@@ -48,7 +46,7 @@ internal sealed class FollowerOutfitPage : PanelPage
 
     public override void Open() => Update();
 
-    public override void Update() => _texts.Update(Worn.Length, _itemAt);
+    public override void Update() => _texts.Update(Worn.Length);
 
     public override Box PlaceOf(int index) => IsGrid ? FollowerGrid.PlaceOf(index, Panel.Rows.Width) : base.PlaceOf(index);
 

@@ -50,11 +50,7 @@ internal sealed class ItemPainter(GameClient client)
         PaintGround(g, shown is null, place, marks);
         if (shown is not { Item: { Definition: { } definition } item })
             return;
-        _glow.Paint(g, item, place);
-        if (marks.HasFlag(CellMark.Taken))
-            Shade(g, place, 0x1A0E16, 0.55f);
-        client.SmallImages.Draw(g, definition.IconId, place.MiddleX, place.MiddleY, anchor: Anchor.Center);
-        PaintBadges(g, item, place);
+        PaintPicture(g, item, definition, place, marks);
         if (shown.Stars.Length > 0)
         {
             g.DrawImage(_star, place.X + 4, place.Y + 5, Anchor.Center);
@@ -74,11 +70,7 @@ internal sealed class ItemPainter(GameClient client)
         client.Panels.Rows.PaintPaper(g, paper, marks.HasFlag(CellMark.Chosen));
         if (shown is not { Item: { Definition: { } definition } item })
             return;
-        _glow.Paint(g, item, cell);
-        if (marks.HasFlag(CellMark.Taken))
-            Shade(g, cell, 0x1A0E16, 0.55f);
-        client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
-        PaintBadges(g, item, cell);
+        PaintPicture(g, item, definition, cell, marks);
         int room = paper.Width - 8;
         bool isAlone = shown.Values.Length == 0 && item.Quantity <= 1 && taken == default;
         PaintName(g, shown, paper.X + 5, paper.Y + (isAlone ? 7 : 1), room - taken.Upper);
@@ -103,6 +95,15 @@ internal sealed class ItemPainter(GameClient client)
             _names[shown.Rank].DrawString(g, shown.NumberedName, x, y, TextAlign.Left);
         else
             _smallNames[shown.Rank].DrawString(g, _smallNames[0].WidthOf(shown.NumberedName) <= room ? shown.NumberedName : shown.NameIn(_smallNames[0], room), x, y + 1, TextAlign.Left);
+    }
+
+    private void PaintPicture(DrawContext g, Item item, ItemDefinition definition, in Box cell, CellMark marks)
+    {
+        _glow.Paint(g, item, cell);
+        if (marks.HasFlag(CellMark.Taken))
+            Shade(g, cell, 0x1A0E16, 0.55f);
+        client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
+        PaintBadges(g, item, cell);
     }
 
     private void PaintGround(DrawContext g, bool isEmpty, in Box place, CellMark marks)

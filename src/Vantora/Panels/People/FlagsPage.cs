@@ -12,13 +12,11 @@ internal sealed class FlagsPage : PanelPage
 {
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
-    private readonly Func<int, Item?> _itemAt;
 
     public FlagsPage(GameClient client)
         : base(client)
     {
-        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client));
-        _itemAt = row => Flags[row];
+        (_painter, _texts) = (new ItemPainter(client), new ItemTexts(client, row => Flags[row]));
     }
 
     private Item?[] Flags => Client.Player.Flags;
@@ -28,7 +26,7 @@ internal sealed class FlagsPage : PanelPage
 
     public override void Open() => Update();
 
-    public override void Update() => _texts.Update(Flags.Length, _itemAt);
+    public override void Update() => _texts.Update(Flags.Length);
 
     public override void Choose(int index) => Client.Panels.Offer(Panel,
     [
