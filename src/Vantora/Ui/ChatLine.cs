@@ -26,7 +26,7 @@ internal sealed record TextRequest(string Title, Func<string, bool> OnText)
 /// <summary>The line over the game in which the player chats and answers short questions.</summary>
 internal sealed class ChatLine(GameClient client) : ILayer
 {
-    private const int WidestField = 250;
+    private const int WidestField = 250, TitleHeight = 18;
     private const int ChatGap = 999;
 
     private TextField? _field;
@@ -56,11 +56,12 @@ internal sealed class ChatLine(GameClient client) : ILayer
             return;
         IsOpen = true;
         int width = Math.Min(WidestField, client.Canvas.Width - 26);
-        Field.At((client.Canvas.Width - width) / 2, Bottom - Field.Height - 40, width);
+        Field.At((client.Canvas.Width - width) / 2, Math.Max(TitleHeight, Bottom - Field.Height - 40), width);
         Field.Focus();
         client.Canvas.Keyboard.Raise();
-        Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, Bottom - 30);
-        Keys.Right!.At(client.Canvas.HalfWidth + 4, Bottom - 30);
+        int keys = Math.Max(Field.Place.Bottom + 2, Bottom - 30);
+        Keys.Left!.At(client.Canvas.HalfWidth - Button.DefaultWidth - 4, keys);
+        Keys.Right!.At(client.Canvas.HalfWidth + 4, keys);
     }
 
     /// <summary>Puts a text into the open line.</summary>
@@ -101,7 +102,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         var field = Field.Place;
         int top = field.Y - 30;
         client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, Bottom - 17 - top));
-        client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - 18, TextAlign.Left);
+        client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - TitleHeight, TextAlign.Left);
         Field.Paint(g);
         Keys.Paint(g);
     }

@@ -10,13 +10,16 @@ public sealed class LessonTests : IDisposable
     /// <summary>Frames from one press to the next: the character walks already, and the view with him.</summary>
     private const int BetweenPresses = 14;
 
-    private readonly Playing _play = new(hasLessons: true);
+    private Playing _play = null!;
 
     public void Dispose() => _play.Dispose();
 
-    [Fact]
-    public void The_hand_leads_a_new_player_from_his_yard_to_the_village_task()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hand_leads_a_new_player_from_his_yard_to_the_village_task(bool isSmallAndTouched)
     {
+        _play = new(hasLessons: true, isTouch: isSmallAndTouched, isSmall: isSmallAndTouched);
         const int MostFrames = 12_000;
         var tasks = _play.Client.Player.Tasks;
         var road = new List<string>();
@@ -38,9 +41,9 @@ public sealed class LessonTests : IDisposable
     {
         var (camera, canvas) = (_play.Client.World.Camera, _play.Client.Canvas);
         var (x, y) = target.IsOnMap ? (target.X - camera.X, target.Y - camera.Y) : (target.X, target.Y);
-        if (x <= 0 || x >= canvas.Width)
+        if (x <= 0 || x >= canvas.Width || target.IsCovered)
         {
-            var key = x <= 0 ? Key.Left : Key.Right;
+            var key = target.X < _play.Me.X ? Key.Left : Key.Right;
             _play.Game.Machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
             int walked = Wait(10);
             _play.Game.Machine.Send(new InputEvent(InputKind.KeyUp, Key: key));

@@ -21,9 +21,10 @@ internal sealed class Playing : IDisposable
     /// <param name="isTouch">The pointer is a finger.</param>
     /// <param name="folder">Where the server keeps its players, if anywhere.</param>
     /// <param name="race">Of which people the character is.</param>
-    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false, string? folder = null, int race = 0)
+    /// <param name="isSmall">The canvas is the smallest that the program offers on its own: 360 x 160.</param>
+    public Playing(string name = "TrucXanh", bool hasLessons = false, bool isTouch = false, string? folder = null, int race = 0, bool isSmall = false)
     {
-        _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch, folder: folder);
+        _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch, folder: folder, isSmall: isSmall);
         Enter(_game.Client, name, race);
     }
 

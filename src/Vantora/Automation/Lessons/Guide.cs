@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
 
@@ -32,7 +33,9 @@ internal sealed class Guide(GameClient client) : ILayer
     public void Update()
     {
         _tick++;
-        Target = client.Player.Tasks.Current is { } task && !client.Canvas.IsLoadingMap && !client.Canvas.Stages.IsOpen ? _plan.Next(task) : null;
+        var canvas = client.Canvas;
+        bool isBusy = canvas.IsLoadingMap || canvas.Stages.IsOpen || canvas.TextTarget is not null;   // who writes needs no hand
+        Target = client.Player.Tasks.Current is { } task && !isBusy ? Uncover(_plan.Next(task)) : null;
         if (Target is null || _hand is not null)
             return;
         _hand = client.Images.Load("mainImage/bantay");
@@ -61,7 +64,7 @@ internal sealed class Guide(GameClient client) : ILayer
             return;
         g.Reset();
         var (x, y) = OnCanvas(target);
-        if (target.IsOnMap && (x <= 0 || y <= 0 || x >= g.Width || y >= g.Height))
+        if (target.IsCovered || (target.IsOnMap && (x <= 0 || y <= 0 || x >= g.Width || y >= g.Height)))
         {
             if (client.Canvas.TickCount % 10 >= 5)
                 PaintArrow(g, target);
@@ -87,13 +90,39 @@ internal sealed class Guide(GameClient client) : ILayer
             _font.DrawStringOutline(g, Texts.PressTwice, x + 6, y + 5, TextAlign.Left, _contour);
     }
 
+    /// <summary>What lies over a place of the map would take the press: then the hand points higher up.</summary>
+    private GuideTarget? Uncover(GuideTarget? wanted)
+    {
+        if (wanted is not { IsOnMap: true } target)
+            return wanted;
+        int words = target.IsTwice ? 60 : 0;
+        return Find(new Box(-HandWidth, 0, HandWidth + words, HandHeight + 2 * BelowFeet)) ?? Find(new Box(-1, -1, 2, 2)) ?? target with { IsCovered = true };
+
+        // The lowest place where this much round the finger is free.
+        GuideTarget? Find(Box around)
+        {
+            const int Step = 8;
+            for (int up = 0; up <= target.Height; up += Step)
+            {
+                var higher = target with { Y = target.Y - up, HasRing = target.HasRing && up == 0 };
+                var (x, y) = OnCanvas(higher);
+                if (!IsTaken(around with { X = x + around.X, Y = y + around.Y }))
+                    return higher;
+            }
+
+            return null;
+        }
+    }
+
+    private bool IsTaken(in Box place) => client.WorldScreen.Hud.IsOver(place) || (client.Canvas.NoticeTicker.Room is { } notices && notices.Overlaps(place));
+
     private (int X, int Y) OnCanvas(GuideTarget target)
     {
         var camera = client.World.Camera;
         return target.IsOnMap ? ((int)((target.X - camera.X) * camera.Zoom), (int)((target.Y - camera.Y) * camera.Zoom)) : (target.X, target.Y);
     }
 
-    /// <summary>At the edge of the view towards which the way is longer.</summary>
+    /// <summary>At the edge of the view towards which the way is longer, or as near to it as the controls there allow.</summary>
     private void PaintArrow(DrawContext g, GuideTarget target)
     {
         int dx = target.X - client.MyChar.X, dy = target.Y - client.MyChar.Y;
@@ -105,6 +134,12 @@ internal sealed class Guide(GameClient client) : ILayer
             (false, true, _) => (g.Width - EdgeGap, g.Height / 2 + EdgeGap, Transform.None),
             _ => (EdgeGap, g.Height / 2 + EdgeGap, Transform.Rot180),
         };
+        while (IsTaken(Box.Around(x, y, ArrowWidth, ArrowHeight)) && (x, y) != (g.Width / 2, g.Height / 2))
+        {
+            x += Math.Sign(g.Width / 2 - x);
+            y += Math.Sign(g.Height / 2 - y);
+        }
+
         g.SetColor(0xFFE9A0, 0.6f);
         g.FillGlow(x, y, 22);
         g.DrawRegion(_arrow, 0, 0, ArrowWidth, ArrowHeight, transform, x, y, Anchor.Center);

@@ -159,7 +159,7 @@ internal sealed class LessonPlan(GameClient client)
 
     /// <summary>Its name, or the ground there as long as the name can't be seen.</summary>
     private GuideTarget At(Waypoint exit) => exit.Label is { IsInView: true } label
-        ? new(label.Place.MiddleX, label.Place.MiddleY, IsOnMap: true)
+        ? new(label.Sign.MiddleX, label.Sign.Bottom - 8, IsOnMap: true, Height: label.Sign.Height - 12)
         : new((exit.MinX + exit.MaxX) / 2, Math.Clamp(client.MyChar.Y, exit.MinY, exit.MaxY) + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true);
 
     private GuideTarget? Villager(GameTask task) =>
@@ -203,6 +203,6 @@ internal sealed class LessonPlan(GameClient client)
     {
         var focus = client.MyChar.Focus;
         int foot = thing is Npc ? thing.Y : thing.Y + client.World.Background.GroundOffsetY;
-        return new(thing.X, foot, IsOnMap: true, HasRing: true, IsTwice: thing != focus.Npc && thing != focus.Mob && thing != focus.Item);
+        return new(thing.X, foot, IsOnMap: true, HasRing: true, IsTwice: thing != focus.Npc && thing != focus.Mob && thing != focus.Item, Height: thing.Height);
     }
 }

@@ -111,6 +111,21 @@ internal sealed class InfoOverlay
             _people.Paint(g, people);
     }
 
+    /// <summary>The highest name of an exit in a column. On low canvases it has no room to give way to lists, so they do.</summary>
+    private int NamesTop(int left, int right)
+    {
+        var (camera, top) = (_client.World.Camera, _client.Canvas.Height);
+        if (!_client.WorldScreen.Hud.Layout.IsLow)
+            return top;
+        foreach (var label in _client.World.Labels)
+        {
+            if (label.IsInView && (label.Place.X - camera.X) * camera.Zoom < right && (label.Place.Right - camera.X) * camera.Zoom > left)
+                top = Math.Min(top, (int)((label.Sign.Y - camera.Y) * camera.Zoom));
+        }
+
+        return top;
+    }
+
     /// <summary>Gives everything its place among the controls of the display. What is there is known first, then how far it may reach.</summary>
     private void Arrange()
     {
@@ -128,11 +143,12 @@ internal sealed class InfoOverlay
             PetRows = _pet.Rows,
             WorkRows = _work.Lines,
             Offers = offers,
+            PersonHeight = _people.RowHeight,
         };
 
         int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);
         int left = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.IsAnalog ? hud.Layout.Stick.Y : canvas.Height);
-        int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), notices);
+        int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), Math.Min(notices, NamesTop(layout.ColumnLeft, layout.ColumnRight)));
         _news.Update(layout.ColumnWidth);
         layout = layout with
         {

@@ -40,6 +40,9 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     /// <summary>A row of effects that the server offers; null while there is none.</summary>
     public Box? Offers { get; init; }
 
+    /// <summary>One of the people: high enough for whatever the player presses with.</summary>
+    public int PersonHeight { get => Math.Max(RowHeight, field); init; }
+
     /// <summary>How many there are, and how wide the widest is.</summary>
     public (int Rows, int Width) News { get; init; }
     public (int Rows, int Width) People { get; init; }
@@ -67,10 +70,10 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     public Box? Zoom => InMiddle(StripTop + StripHeight + 3);
 
     public Box? NewsPlace => Plate(ColumnTop, News);
-    public Box? PeoplePlace => Plate(PeopleTop, People);
+    public Box? PeoplePlace => Plate(PeopleTop, People, PersonHeight);
 
     /// <summary>Rows for which the list of people has room.</summary>
-    public int PeopleRoom => RowsIn(ColumnBottom - PeopleTop);
+    public int PeopleRoom => RowsIn(ColumnBottom - PeopleTop, PersonHeight);
 
     public int PetRight => PetLeft + PetWidth;
 
@@ -117,14 +120,14 @@ internal readonly record struct OverlayLayout(int Width, int Height)
     private int PeopleTop => NewsPlace is { } news ? news.Bottom + Gap : ColumnTop;
 
     /// <summary>How many rows a plate of this height has.</summary>
-    public static int RowsIn(int height) => Math.Max(0, (height - HeadingHeight - PlatePadding) / RowHeight);
+    public static int RowsIn(int height, int rowHeight = RowHeight) => Math.Max(0, (height - HeadingHeight - PlatePadding) / rowHeight);
 
     private Box? InMiddle(int top) =>
         top + StripHeight > Math.Min(MiddleEnd, Offers?.Y ?? MiddleEnd) - Gap ? null : new Box(MiddleLeft, top, MiddleWidth, StripHeight);
 
-    private Box? Plate(int top, (int Rows, int Width) list)
+    private Box? Plate(int top, (int Rows, int Width) list, int rowHeight = RowHeight)
     {
-        int rows = Math.Min(list.Rows, RowsIn(ColumnBottom - top)), width = Math.Min(list.Width, ColumnWidth);
-        return rows == 0 ? null : new Box(ColumnRight - width, top, width, HeadingHeight + PlatePadding + rows * RowHeight);
+        int rows = Math.Min(list.Rows, RowsIn(ColumnBottom - top, rowHeight)), width = Math.Min(list.Width, ColumnWidth);
+        return rows == 0 ? null : new Box(ColumnRight - width, top, width, HeadingHeight + PlatePadding + rows * rowHeight);
     }
 }

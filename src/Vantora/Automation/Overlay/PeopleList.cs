@@ -24,6 +24,9 @@ internal sealed class PeopleList(GameClient client)
     private int _shown;
     private bool _hasMore;
 
+    /// <summary>A finger needs more room than a mouse.</summary>
+    public int RowHeight { get; } = client.App.IsTouch ? 15 : OverlayLayout.RowHeight;
+
     /// <summary>Rows with the one that says that there are more people, and the width of the widest.</summary>
     public (int Rows, int Width) Needs { get; private set; }
 
@@ -71,12 +74,12 @@ internal sealed class PeopleList(GameClient client)
         {
             if (_rows[i].Person is not { } person)
                 continue;
-            int y = RowTop(place, i);
+            int top = RowTop(place, i), y = top + (RowHeight - OverlayLayout.RowHeight) / 2;
             bool isChosen = person == client.MyChar.Focus.Char;
             if (isChosen)
             {
                 g.SetColor(0x1F7A6B);
-                g.FillRoundRect(new Box(place.X + 2, y, place.Width - 4, OverlayLayout.RowHeight), 2);
+                g.FillRoundRect(new Box(place.X + 2, top, place.Width - 4, RowHeight), 2);
             }
 
             var font = isChosen ? _chosen : person.CharId is > BelowBosses and < 0 and not Char.Onlooker ? _boss : clan is not null && person.ClanId == clan.Id ? _friend : _other;
@@ -91,7 +94,7 @@ internal sealed class PeopleList(GameClient client)
     /// <summary>A click on the list.</summary>
     public void Press(Box place, int y)
     {
-        int row = (y - RowTop(place, 0)) / OverlayLayout.RowHeight;
+        int row = (y - RowTop(place, 0)) / RowHeight;
         if ((uint)row >= (uint)_shown || _rows[row].Person is not { } person || !client.World.Characters.Contains(person))
             return;
         var me = client.MyChar;
@@ -115,5 +118,5 @@ internal sealed class PeopleList(GameClient client)
     internal static bool IsListed(Char person) =>
         person.Name.Length > 0 && !person.NameHidden && !person.Look.IsHidden && !person.Name.Equals(Referee, StringComparison.OrdinalIgnoreCase);
 
-    private static int RowTop(in Box place, int row) => place.Y + OverlayLayout.HeadingHeight + 1 + row * OverlayLayout.RowHeight;
+    private int RowTop(in Box place, int row) => place.Y + OverlayLayout.HeadingHeight + 1 + row * RowHeight;
 }

@@ -101,7 +101,7 @@ internal sealed class WorldPointer(GameClient client)
             return true;
         foreach (var label in client.World.Labels)
         {
-            if (label.IsInView && label.Place.Contains(x, y))
+            if (label.IsInView && label.Sign.Contains(x, y))
                 return true;
         }
 
@@ -251,7 +251,7 @@ internal sealed class WorldPointer(GameClient client)
         var map = client.World.Map;
         foreach (var label in client.World.Labels)
         {
-            if (!label.Place.Contains(x, y))
+            if (!label.Sign.Contains(x, y))
                 continue;
             if (label.Place.Y <= TileMap.TileSize && map.IsBottomExitMap && Me.PkType != PkType.None)
                 return false;

@@ -166,6 +166,18 @@ internal sealed class HeadUpDisplay
         return free;
     }
 
+    /// <summary>Whether a control lies over a part of the canvas, and takes presses there.</summary>
+    public bool IsOver(in Box part)
+    {
+        foreach (var control in _controls)
+        {
+            if (!control.FollowsPointer && control.Place() is { } place && place.Overlaps(part))
+                return true;
+        }
+
+        return false;
+    }
+
     public void PaintControls(DrawContext g)
     {
         foreach (var control in _controls)

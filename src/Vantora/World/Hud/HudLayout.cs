@@ -21,8 +21,20 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Middles of the slots on the arc, seen from the lower right corner.</summary>
     private static readonly (int X, int Y)[] Arc = [(107, 27), (104, 61), (84, 89), (53, 103), (19, 100), (137, 83)];
 
+    /// <summary>The same below the buttons that a low canvas has along its upper edge.</summary>
+    private static readonly (int X, int Y)[] LowArc = [(87, 59), (117, 59), (56, 74), (26, 74), (87, 88), (117, 88)];
+
     /// <summary>There is no room at the left between the portrait and the skills.</summary>
     public bool IsLow => Height < 221;
+
+    /// <summary>The buttons along the upper edge need a second row.</summary>
+    private bool IsNarrowest => IsLow && Width < 342;
+
+    /// <summary>Below the buttons along the upper edge of a low canvas.</summary>
+    public int UpperEnd => IsNarrowest && IsAnalog ? 71 : Menu.Bottom + 2;
+
+    /// <summary>The stick has the left side for itself, between the name of the place and the wheel's button.</summary>
+    private bool IsTight => IsLow && Width <= NarrowWidth;
 
     private int SlotDistance => Width <= NarrowWidth ? 30 : 40;
 
@@ -33,24 +45,24 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Opens the large panel. It stands at the left, if there is room for it above two rows of skills.</summary>
     public Box Menu => IsLow ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
 
-    public Box OtherClient => Chat with { Y = Chat.Y + 40 };
+    public Box OtherClient => Chat with { Y = Chat.Bottom + (IsLow ? 1 : 6) };
 
-    public Box Bean => IsAnalog ? Box.Around(Width - 155, Height - 26, BeanSize, BeanSize) : new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
+    public Box Bean => IsAnalog ? Box.Around(Width - (IsLow ? 91 : 155), Height - 26, BeanSize, BeanSize) : new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
 
     /// <summary>Strikes, as the Enter key does.</summary>
-    public Box Fire => Box.Around(Width - 45, Height - 41, FireSize, FireSize);
+    public Box Fire => Box.Around(Width - 45, Height - (IsLow ? 40 : 41), FireSize, FireSize);
 
     /// <summary>Chooses whoever comes next.</summary>
     public Box NextTarget => new(Width - TargetSize, Height - TargetSize, TargetSize, TargetSize);
 
     /// <summary>Turns to the other half of the skills on the arc.</summary>
-    public Box SkillPage => Box.Around(Width - 71, Height - 142, SlotSize, SlotSize);
+    public Box SkillPage => IsLow ? Box.Around(Width - 127, Height - 27, SlotSize, SlotSize) : Box.Around(Width - 71, Height - 142, SlotSize, SlotSize);
 
     /// <summary>Opens the wheel of quick actions.</summary>
-    public Box Wheel => Box.Around(Math.Max(20, (Width - 180) / 2 - 35), Height - 33, 36, 36);
+    public Box Wheel => Box.Around(Math.Max(20, (Width - 180) / 2 - 35), Height - (IsTight ? 20 : 33), 36, 36);
 
     /// <summary>Where the stick stands while nobody holds it.</summary>
-    public Box Stick => Box.Around(45, Height - (Width > NarrowWidth ? 45 : 90), 2 * Hands.Stick.Radius, 2 * Hands.Stick.Radius);
+    public Box Stick => Box.Around(45, Height - (IsTight ? 68 : Width > NarrowWidth ? 45 : 90), 2 * Hands.Stick.Radius, 2 * Hands.Stick.Radius);
 
     /// <summary>Where a finger that is put down takes the stick.</summary>
     /// <param name="hasWheel">The wheel's button is there, and the stick keeps clear of it.</param>
@@ -80,8 +92,9 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box Slot(int index)
     {
         int place = index % SlotsPerRow;
+        var arc = IsLow ? LowArc : Arc;
         return IsAnalog
-            ? Box.Around(Width - Arc[place].X, Height - Arc[place].Y, SlotSize, SlotSize)
+            ? Box.Around(Width - arc[place].X, Height - arc[place].Y, SlotSize, SlotSize)
             : new(16 + SlotDistance * place, Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
     }
 
@@ -106,7 +119,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
         Round(93 + 34 * (Width > NarrowWidth ? index : index - 2), Height - 69);
 
     /// <summary>One of the three buttons for the player's own music, beside the panel's button or below that of the automation.</summary>
-    public Box Music(int index) => IsLow ? Round(112 + 34 * index, 61) : Round(54 + 38 * index, Height - 190);
+    public Box Music(int index) => IsLow ? Round(94 + 34 * index, 80) : Round(54 + 38 * index, Height - 190);
 
     /// <summary>One key of the row that a captcha is answered with.</summary>
     public Box CaptchaKey(int index, int count)
@@ -115,8 +128,8 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
         return new((Width - count * size) / 2 + index * size, Height - 40, size, size);
     }
 
-    /// <summary>On a low canvas there is no room over the skills, but beside the portrait.</summary>
-    private Box? Raised(int index) => IsLow ? Round(180 + 34 * index, 20) : null;
+    /// <summary>On a low canvas there is no room over the skills, but beside the portrait, or else below the panel's button.</summary>
+    private Box? Raised(int index) => !IsLow ? null : IsNarrowest ? Round(Width - 57 - 34 * index, 53) : Round(Math.Min(180, Menu.X - 87) + 34 * index, 20);
 
     private static Box Round(int x, int y) => Box.Around(x, y, RoundSize, RoundSize);
 }

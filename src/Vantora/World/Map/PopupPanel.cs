@@ -15,9 +15,12 @@ internal sealed class PopupPanel
     /// <summary>Labels farther from the player than this are not shown.</summary>
     private const int Reach = 100;
 
+    /// <summary>Farther below its place it would say nothing about its exit any more.</summary>
+    private const int LongestDrop = 150;
+
     private readonly GameClient _client;
     private readonly Action? _action;
-    private Box _home;
+    private int _drop;
     private int _revealTicks;
     private int _pressTicks;
     private bool _isOffScreen;
@@ -39,8 +42,11 @@ internal sealed class PopupPanel
     public string[] Lines { get; private set; }
     public int ContentWidth { get; private set; }
 
-    /// <summary>Its place on the map. What stands at the right edge of the display would hide it, so it gives way.</summary>
+    /// <summary>Its place on the map.</summary>
     public Box Place { get; private set; }
+
+    /// <summary>Where it is seen and tapped: as high as the ground is drawn, but below what would hide it.</summary>
+    public Box Sign => Place with { Y = Place.Y - _client.World.Background.GroundOffsetY + _drop };
     public bool IsVisible { get; set; } = true;
 
     /// <summary>It appears by itself, some time after the map; in the first lesson the task decides.</summary>
@@ -67,13 +73,14 @@ internal sealed class PopupPanel
 
     public void Update()
     {
-        Place = BelowLists(_home);
         var camera = _client.World.Camera;
+        int hidden = CoveredTo is { } end ? camera.Y + (int)(end / camera.Zoom) - (Sign.Y - _drop) : 0;
+        _drop = hidden is > 0 and <= LongestDrop ? hidden : 0;
         var task = _client.Player.Tasks.Current;
         bool isAside = task is { TaskId: 0 }
             ? Place.Right < camera.X || camera.X + camera.ViewWidth < Place.X
             : Math.Abs(Place.MiddleX - _client.MyChar.X) > Reach;
-        _isOffScreen = isAside || Place.Bottom < camera.Y || camera.Y + camera.ViewHeight < Place.Y;
+        _isOffScreen = isAside || Sign.Bottom < camera.Y || camera.Y + camera.ViewHeight < Sign.Y;
         if (IsAutoReveal)
         {
             if (task is { TaskId: 0 })
@@ -91,7 +98,7 @@ internal sealed class PopupPanel
         if (!IsInView || _client.Canvas.Talk.IsOpen)
             return;
         bool isPressed = _pressTicks != 0;
-        var place = Place with { Y = Place.Y - _client.World.Background.GroundOffsetY };
+        var place = Sign;
         _client.Canvas.Frames.PaintShadeBox(g, place, isPressed);
         var font = isPressed ? _client.Fonts.SmallDarkGreen : _client.Fonts.SmallWhite;
         int top = place.MiddleY - LineHeight / 2 * Lines.Length;
@@ -112,18 +119,22 @@ internal sealed class PopupPanel
         int farthest = mapRight - MapMargin - width;
         if (x >= farthest)
             x -= (x - farthest) / 2 * 2 + 2;
-        Place = _home = new Box(x, anchorY - LineHeight * Lines.Length - 18, width, UpToTen(LineHeight * Lines.Length + 13));
+        Place = new Box(x, anchorY - LineHeight * Lines.Length - 18, width, UpToTen(LineHeight * Lines.Length + 13));
     }
 
-    private Box BelowLists(in Box place)
+    /// <summary>How far down buttons and lists of the display reach over it; null where they don't.</summary>
+    private int? CoveredTo
     {
-        var overlay = _client.Automation.Overlay;
-        if (!overlay.IsFree || (overlay.Layout.PeoplePlace ?? overlay.Layout.NewsPlace) is not { } last)
-            return place;
-        var camera = _client.World.Camera;
-        int left = Math.Min(last.X, overlay.Layout.NewsPlace?.X ?? last.X);
-        int end = camera.Y + (int)((last.Bottom + 2) / camera.Zoom) + _client.World.Background.GroundOffsetY;
-        return (place.Right - camera.X) * camera.Zoom < left || place.Y >= end ? place : place with { Y = end };
+        get
+        {
+            var (hud, overlay, camera) = (_client.WorldScreen.Hud.Layout, _client.Automation.Overlay, _client.World.Camera);
+            if (hud.IsLow)
+                return hud.UpperEnd;
+            if (!overlay.IsFree || (overlay.Layout.PeoplePlace ?? overlay.Layout.NewsPlace) is not { } last)
+                return null;
+            int left = Math.Min(last.X, overlay.Layout.NewsPlace?.X ?? last.X);
+            return (Place.Right - camera.X) * camera.Zoom < left ? null : last.Bottom + 2;
+        }
     }
 
     private static int UpToTen(int length) => (length + 9) / 10 * 10;
