@@ -144,6 +144,23 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void What_the_server_says_is_read_over_an_open_stage()
+    {
+        var stages = _client.Canvas.Stages;
+        stages.Cave.Open();
+        int quads = CountQuads();
+        _client.Canvas.NoticeTicker.AddNotice("Động đã đầy");
+        Assert.True(CountQuads() > quads);
+
+        int CountQuads()
+        {
+            _machine.Graphics.Quads.Clear();
+            stages.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            return _machine.Graphics.Quads.Count;
+        }
+    }
+
+    [Fact]
     public void An_offer_lapses_without_being_accepted()
     {
         bool isAccepted = false;

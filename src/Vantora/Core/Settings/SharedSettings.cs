@@ -33,11 +33,11 @@ internal sealed class SharedSettings(RecordStore records)
     public Switch HideNotch { get; } = new("Ẩn tai thỏ");
 
     /// <summary>Guests have no password of their own; servers expect this one.</summary>
-    public string GuestPassword { get; init; } = "a";
+    public string GuestPassword { get; } = "a";
 
     /// <summary>Stands in place of the password when the account's name is the address of a server.</summary>
-    public string AddressWord { get; init; } = "cong";
+    public string AddressWord { get; } = "cong";
 
     /// <summary>The stored list of servers is mixed with it.</summary>
-    public string ServerListKey { get; init; } = "v";
+    public string ServerListKey { get; } = "v";
 }
