@@ -36,6 +36,19 @@ public sealed class HelperTests : IDisposable
         _play.Await(() => client.Player.Purse.TotalGems == gems - 1);
     }
 
+    /// <summary>The server has some monsters elsewhere than the client.</summary>
+    [Fact]
+    public void Whoever_fights_by_himself_turns_from_what_no_blow_reaches()
+    {
+        const int Sight = 200;
+        _play.GoTo(Maps.LotusField, 29);
+        var hero = _play.Hero(_play.Me.Name);
+        long power = hero.Record.Power;
+        _play.OnServer(_ => Assert.All(hero.Zone!.Mobs.Where(mob => Math.Abs(mob.X - hero.X) < Sight), static mob => mob.X = -10_000));
+        _play.Client.Automation.Perform(ActionId.ClearMobs);
+        _play.Await(() => hero.Record.Power > power);
+    }
+
     [Fact]
     public void A_value_is_raised_until_the_potential_is_spent()
     {

@@ -62,6 +62,19 @@ public sealed class MobTests : IDisposable
         Assert.True(deepest <= Ground + 4);
     }
 
+    /// <summary>It turns to him whenever it stands, however far away he is by now.</summary>
+    [Theory]
+    [InlineData(MobKind.Walk)]
+    [InlineData(MobKind.Fly)]
+    [InlineData(MobKind.FlyLand)]
+    public void Nobody_follows_the_one_whom_it_has_struck(object kind)
+    {
+        const int Range = 50;
+        var mob = Add(new MobTemplate { Kind = (MobKind)kind, Speed = 2, Range = Range }, id: 5, lift: 45);
+        mob.Strike(Me, damage: 1, kiLoss: 0);
+        Assert.False(_world.Tick(5000, () => Math.Abs(mob.X - mob.HomeX) > Range + 10));
+    }
+
     [Fact]
     public void A_walker_stops_before_the_player_and_looks_at_him()
     {

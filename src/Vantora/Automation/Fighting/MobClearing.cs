@@ -22,9 +22,14 @@ internal sealed class MobClearing(GameClient client)
 
     private const double LeastForFlight = 0.3;
 
+    /// <summary>A monster that loses no life under so many blows isn't where the client sees it. It is left alone for a while.</summary>
+    private const int MostVainBlows = 20, VainRestMs = 60_000;
+
     private readonly Arms _arms = new(client);
     private readonly Approach _approach = new(client);
     private readonly List<int> _kinds = [];
+
+    private (Mob? Mob, double Hp, int Blows) _struck;
 
     /// <summary>The kinds that the player has chosen; all if there are none.</summary>
     public IReadOnlyList<int> Kinds => _kinds;
@@ -88,6 +93,9 @@ internal sealed class MobClearing(GameClient client)
         Me.Motion.StopWalking();
         Me.Direction = mob.X < Me.X ? -1 : 1;
         _arms.Strike(skill);
+        _struck = (mob, mob.Hp, (_struck.Mob, _struck.Hp) == (mob, mob.Hp) ? _struck.Blows + 1 : 1);
+        if (_struck.Blows > MostVainBlows)
+            (mob.LeftAloneUntil, _struck) = (client.Clock.Now + VainRestMs, default);
         return true;
     }
 
@@ -111,7 +119,8 @@ internal sealed class MobClearing(GameClient client)
         return nearest;
     }
 
-    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong) && CanAfford(mob);
+    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && client.Clock.Now >= mob.LeftAloneUntil
+        && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong) && CanAfford(mob);
 
     private bool IsChosen(Mob mob) => !mob.IsPet && (_kinds.Count == 0 || _kinds.Contains(mob.TemplateId));
 

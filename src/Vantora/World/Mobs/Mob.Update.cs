@@ -288,17 +288,17 @@ internal partial class Mob
     private void Fly(int flutter)
     {
         int speed = (Template?.Speed ?? 0) + MobId % 2, range = Template?.Range ?? 0, beat = Tick % 10;
-        X += Direction * speed;
-        if (beat > 2)
-            Y += _vertical * (speed + flutter);
         if (Math.Abs(X - HomeX) > range)
         {
             int back = X > HomeX ? -1 : 1;
             if (Direction != back)
                 StandFor(Tick % 20 + 20);
-            Direction = back;
+            Direction = back;   // before it flies on: while it stands it turns to whom it fights, and would follow him anywhere
         }
 
+        X += Direction * speed;
+        if (beat > 2)
+            Y += _vertical * (speed + flutter);
         if (Y > HomeY + 24)
             _vertical = -1;
         else if (Y < HomeY - beat - 20)

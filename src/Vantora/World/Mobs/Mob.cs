@@ -86,6 +86,9 @@ internal partial class Mob : IWorldObject, IMoving, IVortexVictim
     /// <summary>Who hit it last.</summary>
     public Char? Attacker { get; set; }
 
+    /// <summary>Whoever fights by himself chooses others until then.</summary>
+    public long LeftAloneUntil { get; set; }
+
     public bool IsAlive => Status > MobStatus.Dying;
 
     /// <summary>A boss in the air: what flies at it begins higher.</summary>
