@@ -24,6 +24,7 @@ public sealed class FallingTests : IDisposable
         _play.Await(() => !Client.MyChar.IsDead);
         _play.Await(() => IsAsked);
         Client.Canvas.Dialogs.Close();   // something else came before he could answer
+        _play.Await(() => IsAsked);
 
         Fall();
         _play.Await(() => IsAsked);

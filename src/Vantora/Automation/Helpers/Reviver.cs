@@ -55,8 +55,8 @@ internal sealed class Reviver(GameClient client)
             yield return Wait.Seconds(BetweenRequests);
             if (Consent == GemConsent.Asked)
             {
-                Ask();
-                yield return Wait.For(() => !HasFallen || Consent != GemConsent.Asked);
+                foreach (var wait in Ask())
+                    yield return wait;
                 continue;
             }
 
@@ -78,12 +78,22 @@ internal sealed class Reviver(GameClient client)
             if (Gems >= gems)
                 continue;
             Consent = GemConsent.Asked;
-            Ask();
+            foreach (var wait in Ask())
+                yield return wait;
         }
 
         client.Settings.AutoRevive.IsOn = false;
         client.Automation.Tell($"{client.Settings.AutoRevive.Caption} [Tắt]");
     }
 
-    private void Ask() => client.Canvas.Dialogs.ShowYesNo(Question, () => Answer(GemConsent.Given), () => Answer(GemConsent.Refused));
+    /// <summary>Each change of maps sweeps the question away, and whoever is brought back changes many: it comes again until he has answered.</summary>
+    private IEnumerable<Wait> Ask()
+    {
+        while (Consent == GemConsent.Asked)
+        {
+            if (!client.Canvas.Dialogs.IsOpen && !client.Canvas.IsLoadingMap)
+                client.Canvas.Dialogs.ShowYesNo(Question, () => Answer(GemConsent.Given), () => Answer(GemConsent.Refused));
+            yield return Wait.Seconds(BetweenRequests);
+        }
+    }
 }

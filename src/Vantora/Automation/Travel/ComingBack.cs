@@ -107,7 +107,7 @@ internal sealed class ComingBack(GameClient client)
 
             foreach (var wait in ChangeZone())
                 yield return wait;
-            client.Settings.ClearsMobs.IsOn = client.Settings.ClearsAfterReturn.IsOn;
+            client.Settings.ClearsMobs.IsOn = client.Settings.ClearsAfterReturn.IsOn && !client.Settings.ClearsBosses.IsOn;
             client.WorldScreen.AutoFight.IsOn = true;
         }
         finally
