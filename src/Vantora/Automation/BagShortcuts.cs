@@ -14,6 +14,12 @@ internal sealed class BagShortcuts(GameClient client)
     /// <summary>The first of them that the bag holds is used.</summary>
     private static readonly int[] Earrings = [454, 921, 1129, 1281], Capsules = [194, 193];
 
+    /// <summary>A thing that was asked for isn't asked for again so soon: when it is on, what it has replaced lies in its slot.</summary>
+    private const int LongestAnswerMs = 2000;
+
+    private readonly HashSet<Item> _asked = [];
+    private long _askedAt;
+
     /// <summary>False when there is none.</summary>
     public bool UseCapsule()
     {
@@ -47,12 +53,17 @@ internal sealed class BagShortcuts(GameClient client)
     /// <summary>Puts on what the bag holds of a set. What the player wears of it already isn't exchanged for another one of its kind.</summary>
     public void Wear(EquipmentSet set)
     {
+        if (client.Clock.Now - _askedAt > LongestAnswerMs)
+            _asked.Clear();
         foreach (var piece in set.Items)
         {
             if (Array.Exists(client.MyChar.Outfit.Items, worn => worn?.Definition?.DefId == piece.Id))
                 continue;
-            if (client.Player.Bag.Find(piece.Id) is { } item && item.Definition!.IconId == piece.IconId && !client.WorldScreen.Hud.Icons.IsRunning(piece.IconId))
-                client.Requests.SendMoveItem(ItemMove.BagToBody, item.Slot);
+            if (client.Player.Bag.Find(piece.Id) is not { } item || item.Definition!.IconId != piece.IconId
+                || client.WorldScreen.Hud.Icons.IsRunning(piece.IconId) || !_asked.Add(item))
+                continue;
+            _askedAt = client.Clock.Now;
+            client.Requests.SendMoveItem(ItemMove.BagToBody, item.Slot);
         }
     }
 

@@ -64,6 +64,7 @@ public sealed class ItemUserTests : IDisposable
         _client.MyChar.Outfit.Items = [new Item { Definition = things[0].Definition }];
         Assert.All(things, thing => _client.Settings.Set1.Add(new(0, thing.Definition!.DefId, 0)));
         _client.Automation.Bag.Wear(_client.Settings.Set1);
+        _client.Automation.Bag.Wear(_client.Settings.Set1);   // before the server has answered
         Assert.Equal(RawPeer.Bytes("D8 0002 04 01"), _server.Read(5));
         AssertQuiet();
     }
