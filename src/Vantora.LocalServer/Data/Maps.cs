@@ -82,12 +82,12 @@ internal static class Maps
     public const int StoneValley = 3;
     public const int MapleHighland = 4;
     public const int SnowPeak = 5;
+    public const int CloudPalace = 6;
     public const int ThunderCave = 27;
     public const int LanternTerrace = 45;
     public const int LanternQuay = 46;
     public const int WhiteBay = 47;
     public const int Home = 21;
-    public const int CloudPalace = 127;
 
     /// <summary>Where the path to everybody's own house begins: one for each people.</summary>
     public const int Yard = 39;

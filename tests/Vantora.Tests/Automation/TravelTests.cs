@@ -50,7 +50,7 @@ public sealed class TravelTests
             Go(link.To);
         }
 
-        travel.GoTo(Maps.CloudPalace);
+        travel.GoTo(Maps.Yard);
         play.Frames(5);
         Assert.False(travel.IsOn);
 
@@ -138,7 +138,7 @@ public sealed class TravelTests
     }
 
     /// <summary>Only the server leads anybody there.</summary>
-    private static bool IsOffRoad(int map) => map is Maps.CloudPalace or (>= Maps.Yard and < Maps.Yard + 3);
+    private static bool IsOffRoad(int map) => map is >= Maps.Yard and < Maps.Yard + 3;
 
     private static IEnumerable<(int From, int To)> Links(int from, List<MapLink>? road)
     {
