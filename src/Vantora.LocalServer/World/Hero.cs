@@ -94,6 +94,9 @@ internal sealed class Hero : Person
     /// <summary>The shop that is open.</summary>
     public Shop? Shop { get; set; }
 
+    /// <summary>The bag as the market has shown it, if it has: what lies elsewhere by now isn't given away.</summary>
+    public OwnedItem?[]? SeenAtMarket { get; set; }
+
     public bool IsRecovering { get; set; }
 
     /// <summary>Nothing strikes the hero until then, or until he strikes himself.</summary>

@@ -75,6 +75,8 @@ internal sealed class Market(Archive archive, Action<string> log)
     {
         if (Belongings.At(hero.Record.Bag, place) is not { } item || count < 1 || count > item.Quantity || !CanBeSold(item))
             return "Vật phẩm này không thể kí gửi";
+        if (hero.SeenAtMarket is { } seen && item != Belongings.At(seen, place))
+            return "Vật phẩm không còn ở chỗ cũ";
         if (hero.Record.BagLock is { IsClosed: true })
             return Hero.Locked;
         if (price < 1)
@@ -151,9 +153,13 @@ internal sealed class Market(Archive archive, Action<string> log)
     private int PageCount(int tab) => Math.Max(1, (OnSaleIn(tab).Count() + PageLength - 1) / PageLength);
 
     /// <summary>The last tab holds what one has given away and, behind it, what one could.</summary>
-    private Listing[] Wares(Hero hero, int tab, int page) => tab == OwnTab
-        ? [.. _listings.Where(l => l.Seller == hero.Id), .. hero.Record.Bag.Select((item, place) => item is not null && CanBeSold(item) ? new Listing(place, hero.Id, item, -1, false) : null).OfType<Listing>()]
-        : [.. OnSaleIn(tab).Skip(page * PageLength).Take(PageLength)];
+    private Listing[] Wares(Hero hero, int tab, int page)
+    {
+        if (tab != OwnTab)
+            return [.. OnSaleIn(tab).Skip(page * PageLength).Take(PageLength)];
+        hero.SeenAtMarket = [.. hero.Record.Bag];
+        return [.. _listings.Where(l => l.Seller == hero.Id), .. hero.Record.Bag.Select((item, place) => item is not null && CanBeSold(item) ? new Listing(place, hero.Id, item, -1, false) : null).OfType<Listing>()];
+    }
 
     private static void Write(DataWriter message, Listing listing)
     {
