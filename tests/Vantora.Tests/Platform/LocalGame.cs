@@ -94,6 +94,7 @@ internal sealed class LocalGame : IDisposable
     {
         Lines.Settle(Server, App);
         Machine.Milliseconds += milliseconds;
+        Machine.Graphics.Quads.Clear();   // an evening of them fills the memory
         App.RunFrame();
         Lines.Settle(Server, App);
     }
