@@ -245,7 +245,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         string before = LetterMarks.Add(Text[..from], piece), after = Text[to..];
         int limit = LimitOf(before + after);
         if (before.Length + after.Length > limit)
-            before = before[..Math.Max(from, before.LengthWithin(limit - after.Length))];
+            before = before[..Math.Max(Math.Min(from, before.Length), before.LengthWithin(limit - after.Length))];
         Text = before + after;
         _caret = _anchor = Text.StartsWith(CodeStart, StringComparison.Ordinal) && piece.Length > 1 ? 0 : before.Length;
         Changed();
@@ -259,7 +259,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         Text = Text.Remove(from, to - from);
         if (TakesCodes)
             Text = Text[..Text.LengthWithin(LimitOf(Text))];   // without its start a code is only a long text
-        _caret = _anchor = from;
+        _caret = _anchor = Math.Min(from, Text.Length);
         Changed();
     }
 

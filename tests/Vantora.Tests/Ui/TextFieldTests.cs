@@ -108,6 +108,17 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal("abcx", _field.Text);
     }
 
+    /// <summary>What the game itself has put there may be longer than what the player may write.</summary>
+    [Fact]
+    public void A_text_that_is_too_long_is_cut_when_it_changes()
+    {
+        var field = new TextField(_client) { TakesCodes = true };
+        field.SetMode(TextMode.Any, 4);
+        field.SetText("một hai");
+        field.KeyPress(Key.Backspace, KeyModifiers.None);
+        Assert.Equal("một ", field.Text);
+    }
+
     [Fact]
     public void What_is_selected_is_copied_cut_and_replaced()
     {
