@@ -30,7 +30,7 @@ public sealed class VillagerHelperTests : IDisposable
     {
         var client = _play.Client;
         GiveGold(2_000_000_000);
-        _play.GoTo(Maps.SnowPeak, 30);
+        _play.GoTo(Maps.SnowPeak, 8);   // beside the cutter, far from those who would strike him down
         client.Settings.Crystals.IsOn = true;
         var thing = client.Player.Bag.Items[^1]!;
         client.Automation.Crystals.Ask(new ChosenItem(client, ItemPlace.Bag, thing.Slot));
