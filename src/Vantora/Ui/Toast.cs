@@ -9,15 +9,20 @@ internal sealed class Toast(GameClient client, int width)
 {
     private const int MsPerLine = 500, LeastMs = 1400, AboveButtons = 52;
 
-    private List<string> _lines = [];
+    private List<string> _lines = [], _newest = [];
     private long _shownUntil;
 
     private GameFont Font => client.Fonts.SmallWhite;
 
+    private bool IsShown => client.Clock.Now < _shownUntil;
+
+    /// <summary>What the player may still be reading stays above the next text.</summary>
     public void Show(string text)
     {
         string plain = text.StartsWith('|') ? MarkedRow.Parse(text, MarkedRow.NoColour).Text : text;
-        _lines = Font.SplitToLines(plain, width - 16);
+        var lines = Font.SplitToLines(plain, width - 16);
+        _lines = IsShown && !lines.SequenceEqual(_newest) ? [.. _newest, .. lines] : lines;
+        _newest = lines;
         _shownUntil = client.Clock.Now + MsPerLine * Math.Max(1, _lines.Count) + LeastMs;
     }
 
@@ -27,7 +32,7 @@ internal sealed class Toast(GameClient client, int width)
     /// <param name="top">Its upper edge; null for one that ends above the buttons at the lower edge.</param>
     public void Paint(DrawContext g, int? top)
     {
-        if (client.Clock.Now >= _shownUntil)
+        if (!IsShown)
             return;
         int height = Math.Max(22, _lines.Count * Font.Height + 10);
         var place = new Box((g.Width - width) / 2, top ?? g.Height - AboveButtons - height, width, height);

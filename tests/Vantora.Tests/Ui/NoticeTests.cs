@@ -133,7 +133,11 @@ public sealed class NoticeTests : IDisposable
         _client.Canvas.NoticeTicker.AddSpeech("Tẹo", "Chào anh!");
         Assert.Equal(0, CountQuads());
         _client.Canvas.NoticeTicker.AddNotice("Rương đã đầy");
-        Assert.NotEqual(0, CountQuads());
+        int refusal = CountQuads();
+        Assert.NotEqual(0, refusal);
+
+        _client.Canvas.NoticeTicker.AddNotice("Tẹo đã mua Đan sen của bạn");
+        Assert.True(CountQuads() > refusal + "Tẹo".Length, "The next notice took the refusal away.");
 
         int CountQuads()
         {

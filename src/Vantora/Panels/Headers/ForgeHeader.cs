@@ -5,7 +5,7 @@ namespace Vantora.Panels.Headers;
 /// <summary>What the forge does, in the smith's words.</summary>
 internal sealed class ForgeHeader(GameClient client) : PanelHeader(client)
 {
-    private const int Room = 108, LineHeight = 12;
+    private const int Top = 2, LineHeight = 12, MostLines = 4;
 
     protected override int Portrait => Client.Canvas.Talk.LastSpeaker;
 
@@ -13,8 +13,12 @@ internal sealed class ForgeHeader(GameClient client) : PanelHeader(client)
 
     protected override void Write()
     {
-        var lines = White.SplitToLines(Client.Player.Forge?.Info ?? "", Room);
-        for (int i = 0; i < Math.Min(4, lines.Count); i++)
-            Line(lines[i], 2 + i * LineHeight, i == 0 ? White : Gold);
+        string info = Client.Player.Forge?.Info ?? "";
+        if (White.SplitToLines(info, RoomAt(Top)) is not [var first, ..])
+            return;
+        Line(first, Top, White);
+        var rest = Gold.FitLines(info[first.Length..].TrimStart(), RoomAt(Top + LineHeight), MostLines - 1);
+        for (int i = 0; i < rest.Count; i++)
+            Line(rest[i], Top + (i + 1) * LineHeight, Gold);
     }
 }

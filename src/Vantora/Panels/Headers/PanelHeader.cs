@@ -13,6 +13,9 @@ internal abstract class PanelHeader(GameClient client)
 {
     private const int PortraitX = 25, PortraitBottom = 48, WindowTop = 6, TextX = 60, SignWidth = 13;
 
+    /// <summary>The first line ends before the cross, the others before the panel's edge.</summary>
+    private const int BesideCross = 22, RightMargin = 5, SecondLine = 14;
+
     /// <summary>Portraits fill their window; of one that is too high the lower end is missing.</summary>
     private const float LargestPortrait = 1.2f, WindowHeight = 42;
 
@@ -37,7 +40,8 @@ internal abstract class PanelHeader(GameClient client)
 
     public virtual void Update()
     {
-        if (State is var state && state == _state)
+        int state = HashCode.Combine(State, Client.Canvas.Width, Client.Panels.HasGrid);
+        if (state == _state)
             return;
         _state = state;
         _lines.Clear();
@@ -78,5 +82,10 @@ internal abstract class PanelHeader(GameClient client)
         Line(character.Name, y, font, hasSign ? TextX + SignWidth : TextX);
     }
 
-    protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) => _lines.Add((text, x, y, align, font));
+    protected void Line(string text, int y, GameFont font, int x = TextX, TextAlign align = TextAlign.Left) =>
+        _lines.Add((align == TextAlign.Left ? font.Fit(text, RoomAt(y, x)) : text, x, y, align, font));
+
+    /// <summary>How long a line may be.</summary>
+    protected int RoomAt(int y, int x = TextX) =>
+        PanelLayout.WidthIn(Client.Canvas.Width) - x - (y < SecondLine && !Client.Panels.HasGrid ? BesideCross : RightMargin);
 }

@@ -50,13 +50,7 @@ internal sealed class ItemPainter(GameClient client)
         PaintGround(g, shown is null, place, marks);
         if (shown is not { Item: { Definition: { } definition } item })
             return;
-        PaintPicture(g, item, definition, place, marks);
-        if (shown.Stars.Length > 0)
-        {
-            g.DrawImage(_star, place.X + 4, place.Y + 5, Anchor.Center);
-            _level.DrawStringOutline(g, shown.Stars, place.X + 8, place.Y, TextAlign.Left, _contour);
-        }
-
+        PaintPicture(g, shown, definition, place, marks);
         var (corner, font) = shown.Level.Length > 0 ? (shown.Level, _level) : (item.Quantity <= MostShown ? shown.Amount : "", _amount);
         font.DrawStringOutline(g, corner, place.Right - 2, place.Bottom - 10, TextAlign.Right, _contour);
     }
@@ -70,7 +64,7 @@ internal sealed class ItemPainter(GameClient client)
         client.Panels.Rows.PaintPaper(g, paper, marks.HasFlag(CellMark.Chosen));
         if (shown is not { Item: { Definition: { } definition } item })
             return;
-        PaintPicture(g, item, definition, cell, marks);
+        PaintPicture(g, shown, definition, cell, marks);
         int room = paper.Width - 8;
         bool isAlone = shown.Values.Length == 0 && item.Quantity <= 1 && taken == default;
         PaintName(g, shown, paper.X + 5, paper.Y + (isAlone ? 7 : 1), room - taken.Upper);
@@ -97,13 +91,17 @@ internal sealed class ItemPainter(GameClient client)
             _smallNames[shown.Rank].DrawString(g, _smallNames[0].WidthOf(shown.NumberedName) <= room ? shown.NumberedName : shown.NameIn(_smallNames[0], room), x, y + 1, TextAlign.Left);
     }
 
-    private void PaintPicture(DrawContext g, Item item, ItemDefinition definition, in Box cell, CellMark marks)
+    private void PaintPicture(DrawContext g, ItemText shown, ItemDefinition definition, in Box cell, CellMark marks)
     {
-        _glow.Paint(g, item, cell);
+        _glow.Paint(g, shown.Item, cell);
         if (marks.HasFlag(CellMark.Taken))
             Shade(g, cell, 0x1A0E16, 0.55f);
         client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
-        PaintBadges(g, item, cell);
+        PaintBadges(g, shown.Item, cell);
+        if (shown.Stars.Length == 0)
+            return;
+        g.DrawImage(_star, cell.X + 4, cell.Y + 5, Anchor.Center);
+        _level.DrawStringOutline(g, shown.Stars, cell.X + 8, cell.Y, TextAlign.Left, _contour);
     }
 
     private void PaintGround(DrawContext g, bool isEmpty, in Box place, CellMark marks)
