@@ -112,7 +112,7 @@ internal sealed class ForgePage : PanelPage
     {
         if (Chosen.Count == 0)
         {
-            Client.Panels.Toast.Show(_known is { Detail.Length: > 0 } forge ? forge.Detail : "Hãy chọn vật phẩm trong hành trang");
+            Client.Panels.Toast.Show("Hãy chọn vật phẩm trong hành trang trước");
             return;
         }
 
