@@ -198,10 +198,9 @@ internal sealed class TextField(GameClient client) : ITextTarget
         }
 
         int textY = y + (height + 3 - Font.Height) / 2;
+        var clip = g.NarrowClip(new Box(x + Inset - 1, y, TextWidth + 2, height + 3));
         if (Text.Length == 0)
             client.Fonts.SmallSage.DrawString(g, Hint, x + Inset + 3, textY, TextAlign.Left);
-
-        var clip = g.NarrowClip(new Box(x + Inset - 1, y, TextWidth + 2, height + 3));
         int textX = x + Inset + _scroll;
         if (_caret != _anchor && IsFocused)
         {

@@ -12,6 +12,15 @@ public sealed class PeopleTests : MessageTest
     private Clan Clan => Client.Player.Clan;
 
     [Fact]
+    public void A_long_speech_leaves_the_world_in_sight()
+    {
+        Client.WorldScreen.Show();
+        Receive("5C" + Text("Na") + Text(string.Join(' ', Enumerable.Repeat("xin chào", 60))) + "00000007 0000 FFFF 0000 0000 0000 00 00 00");
+        Pass(2000);
+        Assert.InRange(Client.Canvas.SpeechTicker.Bottom, 30, Client.Canvas.Height / 3);
+    }
+
+    [Fact]
     public void Friends_come_go_and_sign_in()
     {
         Receive("B0 00 02 00000007" + Look + "C8" + Text("Tí") + "00" + Text("5 tỷ") + "00000008" + Look + "00" + Text("Na") + "01" + Text("1 tỷ"));

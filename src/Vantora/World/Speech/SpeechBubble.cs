@@ -19,9 +19,14 @@ internal sealed class SpeechBubble(GameClient client)
     private const int TextWidth = 100;
     private const int ChatTextWidth = 120;
     private const int ChatWidth = 168;
+    private const int NameX = 38, SignWidth = 13;
+
+    /// <summary>The messages have room for the rest.</summary>
+    private const int MostChatRows = 5;
 
     private readonly List<BubbleLine> _queue = [];
     private MarkedRow[] _rows = [];
+    private string _name = "";
     private BubbleStyle _lastStyle;
     private int _ticks;
 
@@ -116,14 +121,14 @@ internal sealed class SpeechBubble(GameClient client)
             speaker.Look.PaintHeadIcon(g, x + 10, y + Height - 14);
         else
             speaker.Look.Paint(g, x + 20, y + Height - 9, 1, Pose.Standing, withBag: false);
-        int left = x + 38;
+        int left = x + NameX;
         if (speaker.Adornments.ShowTitleB || speaker.Adornments.ShowTitleA)
         {
             client.Canvas.Frames.PaintNameSign(g, speaker.Adornments.ShowTitleB, left, y + 5);
-            left += 13;
+            left += SignWidth;
         }
 
-        (line.IsYellowName ? client.Fonts.PlainYellow : client.Fonts.SmallGreen).DrawString(g, speaker.Name, left, y + 5, TextAlign.Left);
+        (line.IsYellowName ? client.Fonts.PlainYellow : client.Fonts.SmallGreen).DrawString(g, _name, left, y + 5, TextAlign.Left);
         if (!client.App.IsTouch && _rows.Length == 1)
             HintFont.DrawString(g, "Nhấn Y để chat", x + Width - 9, y + Height - 19, TextAlign.Right);
         for (int i = 0; i < _rows.Length; i++)
@@ -153,6 +158,7 @@ internal sealed class SpeechBubble(GameClient client)
         }
 
         string text = MarkedRow.Parse(line.Text, MarkedRow.NoColour).Text;
-        _rows = [.. client.Fonts.PlainPale.SplitToLines(text, ChatTextWidth).Select(row => new MarkedRow(RowKind.Text, row, MarkedRow.NoColour))];
+        _rows = [.. client.Fonts.PlainPale.FitLines(text, ChatTextWidth, MostChatRows).Select(row => new MarkedRow(RowKind.Text, row, MarkedRow.NoColour))];
+        _name = client.Fonts.PlainYellow.Fit(line.Speaker.Name, ChatWidth - NameX - SignWidth - 8);
     }
 }
