@@ -7,6 +7,7 @@ using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
+using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 
@@ -221,6 +222,23 @@ public sealed class PlayTests : IDisposable
     }
 
     /// <summary>The first click already moves the view.</summary>
+    /// <summary>Monsters and the view go on between the two clicks of a slow hand.</summary>
+    [Fact]
+    public void The_second_click_is_for_the_monster_that_the_first_one_chose()
+    {
+        _play.GoTo(Maps.LotusField, 24);
+        Mob[] mobs = [.. _play.Client.World.Mobs.Where(static m => m.TemplateId == 1).OrderBy(m => Math.Abs(m.X - _play.Me.X)).Take(2)];
+        var (other, chosen) = (mobs[0], mobs[1]);
+        var camera = _play.Client.World.Camera;
+        int x = chosen.X - camera.X, y = chosen.Y - 10 - camera.Y;
+        _play.Click(x, y);
+        _play.Frames(20);
+        Assert.Same(chosen, _play.Me.Focus.Mob);
+        (other.X, other.Y, chosen.X) = (chosen.X, chosen.Y, chosen.X + 25);
+        _play.Click(x, y);
+        _play.Await(() => chosen.Hp < chosen.MaxHp);
+    }
+
     [Fact]
     public void A_double_click_on_somebody_far_away_leads_to_a_talk()
     {

@@ -36,8 +36,8 @@ internal sealed class WorldPointer(GameClient client)
     private (int X, int Y, bool IsOnlyTap)? _pendingWalk;
     private long _walkedAt = long.MinValue / 2;
 
-    /// <summary>Where the last tap was on the canvas, and what it meant on the map.</summary>
-    private (int CanvasX, int CanvasY, int X, int Y) _tap;
+    /// <summary>Where the last tap was on the canvas and on the map, and whom it meant.</summary>
+    private (int CanvasX, int CanvasY, int X, int Y, IWorldObject? Target) _tap;
     private long _tappedAt = long.MinValue / 2;
 
     /// <summary>The sign at the goal waits until it is clear that nothing stands there.</summary>
@@ -69,17 +69,19 @@ internal sealed class WorldPointer(GameClient client)
         bool isDouble = client.Clock.Now - _walkedAt <= DoubleTapMs;
         input.ClearPointer();
         bool isSamePlace = Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach;
-        if (isSamePlace && (isDouble || (client.Clock.Now - _tappedAt <= SameThingMs && ObjectAt(_tap.X, _tap.Y) is not null)))
+        bool isSameThing = isSamePlace && client.Clock.Now - _tappedAt <= SameThingMs && client.World.Holds(_tap.Target);
+        if (isSameThing || (isSamePlace && isDouble))
             (x, y) = (_tap.X, _tap.Y);   // the view has moved since the first one
+        var target = isSameThing ? _tap.Target : ObjectAt(x, y);   // and so may have whom it meant
         if (isDouble)
         {
             _walkedAt = long.MinValue / 2;
-            TapTwice(x, y);
+            TapTwice(target, x, y);
             return;
         }
 
-        (_tap, _tappedAt) = ((canvasX, canvasY, x, y), client.Clock.Now);
-        if (!Tap(x, y))
+        (_tap, _tappedAt) = ((canvasX, canvasY, x, y, target), client.Clock.Now);
+        if (!Tap(target))
             _pendingWalk = (x, y, IsAmongControls(canvasX, canvasY));
     }
 
@@ -199,10 +201,10 @@ internal sealed class WorldPointer(GameClient client)
     }
 
     /// <summary>Chooses something, or deals with what is chosen; false when the character is to walk.</summary>
-    private bool Tap(int x, int y)
+    private bool Tap(IWorldObject? target)
     {
         var focus = Me.Focus;
-        if (ObjectAt(x, y) is not { } target || IsNoEnemy(target))
+        if (target is null || IsNoEnemy(target))
             return false;
         if (target == focus.Target && focus.Char is null && (focus.Npc is null || !client.World.Map.HasWatchingVillagers))
         {
@@ -219,9 +221,8 @@ internal sealed class WorldPointer(GameClient client)
         return false;
     }
 
-    private void TapTwice(int x, int y)
+    private void TapTwice(IWorldObject? target, int x, int y)
     {
-        var target = ObjectAt(x, y);
         if (target is null)
         {
             PressLabel(x, y);
