@@ -1,12 +1,20 @@
 using Vantora.Core;
+using Vantora.LocalServer.World;
 
 namespace Vantora.LocalServer.Data;
 
 /// <summary>One page of what someone says, and the answers below it: each leads to another page or does something.</summary>
 internal sealed record NpcPage(string Text, params (string Answer, string Leads)[] Answers);
 
-/// <summary>Someone to talk with. His head, body and legs follow each other in the table of parts; "start" is the first page.</summary>
-internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string Avatar, Dictionary<string, NpcPage> Pages);
+/// <summary>
+/// Someone to talk with. His head, body and legs follow each other in the table of parts; "start" is the first page. What he says
+/// in a page's place once the story is over has that page's name with a "+".
+/// </summary>
+internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string Avatar, Dictionary<string, NpcPage> Pages)
+{
+    public NpcPage PageFor(Hero hero, string name) =>
+        TaskProgress.HasEnded(hero) && Pages.TryGetValue(name + "+", out var after) ? after : Pages[name];
+}
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
@@ -34,6 +42,8 @@ internal static class Npcs
             ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Hộp\nquà", "!shop box"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
             ["story"] = new("Ngày xưa, rồng mây nằm ngủ quanh núi đá. Hơi thở của rồng thành sương, vảy rơi thành suối.", ("Rồi sao\nnữa ạ?", "story2"), ("Con xin\nphép", "")),
             ["story2"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", ("Con hứa", "")),
+            ["story2+"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. May có một người lên tận Hang Mây Sấm đòi lại.", ("Người đó\nlà ai ạ?", "story3")),
+            ["story3"] = new("Còn ai nữa! Tối nào ta cũng kể cho lũ nhỏ nghe chuyện của con. Đứa nào cũng cố thức tới đoạn chuông ngân.", ("Con ngại quá", "")),
         }),
         new(1, "Cô Sen", 203, "avatar/banthuoc", new()
         {

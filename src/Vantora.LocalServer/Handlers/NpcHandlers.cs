@@ -33,7 +33,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
             Say(hero, npc, new(said, ("Vâng ạ", "")));
         else
-            Say(hero, npc, npc.Pages[zone.Map.Id == FarMaps.FloatingMarket && npc.Pages.ContainsKey("market") ? "market" : "start"]);
+            Say(hero, npc, npc.PageFor(hero, zone.Map.Id == FarMaps.FloatingMarket && npc.Pages.ContainsKey("market") ? "market" : "start"));
     }
 
     private void OnChoice(Player player, DataReader request)
@@ -46,7 +46,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (leads.StartsWith('!'))
             Deeds.Do(hero, talk.Npc, leads[1..]);
         else if (leads.Length > 0)
-            Say(hero, talk.Npc, talk.Npc.Pages[leads]);
+            Say(hero, talk.Npc, talk.Npc.PageFor(hero, leads));
     }
 
     private void OnMenuChoice(Player player, DataReader request)

@@ -45,6 +45,8 @@ internal static class TaskProgress
 
     public static bool Asks(Hero hero, Deed deed) => CurrentStep(hero)?.Deed == deed;
 
+    public static bool HasEnded(Hero hero) => hero.Record.Task == Tasks.Table[^1].Id;
+
     /// <summary>Whoever finished the story before it had an end is free to roam.</summary>
     public static void Resume(CharacterRecord character)
     {

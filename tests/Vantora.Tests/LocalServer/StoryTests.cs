@@ -32,7 +32,7 @@ public sealed class StoryTests(ITestOutputHelper output)
         });
     }
 
-    /// <summary>A value that was raised before the lesson about it, and a story that was finished before it had an end.</summary>
+    /// <summary>A value that was raised before the lesson about it, a story that was finished before it had an end, and the dragon's dream.</summary>
     [Fact]
     public async Task What_is_done_already_is_not_asked_for_again()
     {
@@ -41,12 +41,17 @@ public sealed class StoryTests(ITestOutputHelper output)
         await server.Do(() =>
         {
             var character = new CharacterRecord { Task = 2, BaseHp = 220 };
-            TaskProgress.Did(new Hero(server.Players[0], character), Deed.FindThing, server.World.Combat);
+            var hero = new Hero(server.Players[0], character);
+            TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);
             Assert.Equal((Tasks.FirstInVillage, 0), (character.Task, character.TaskStep));
+
+            var elder = Npcs.Find(0)!;
+            Assert.Contains("Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", elder.PageFor(hero, "story2").Text, StringComparison.Ordinal);
 
             (character.Task, character.TaskStep) = (19, 2);
             TaskProgress.Resume(character);
             Assert.Equal((Tasks.Table[^1].Id, 0), (character.Task, character.TaskStep));
+            Assert.DoesNotContain("đi tìm giấc mơ", elder.PageFor(hero, "story2").Text, StringComparison.Ordinal);
         });
     }
 
