@@ -101,7 +101,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
         g.Reset();
         var field = Field.Place;
         int top = field.Y - 30;
-        client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, Bottom - 17 - top));
+        client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, Keys.Left!.Place.Y + 13 - top));
         client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - TitleHeight, TextAlign.Left);
         Field.Paint(g);
         Keys.Paint(g);

@@ -6,17 +6,16 @@ namespace Vantora.Automation.Bosses;
 /// <summary>A boss as the list shows it, with its texts broken into lines.</summary>
 internal sealed class BossCard
 {
-    private const int MostLines = 3, MostNameLines = 2;
-
     /// <param name="entry">What the server tells of it.</param>
     /// <param name="name">In which the name is written.</param>
     /// <param name="place">In which its second text is written.</param>
     /// <param name="width">Room for a line.</param>
-    public BossCard(RankedEntry entry, GameFont name, GameFont place, int width)
+    /// <param name="lines">Room for so many, one of which tells where it is.</param>
+    public BossCard(RankedEntry entry, GameFont name, GameFont place, int width, int lines)
     {
         Entry = entry;
-        Name = name.FitLines(entry.Name, width, MostNameLines);
-        Place = place.FitLines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), width, MostLines - Name.Count);
+        Name = name.FitLines(entry.Name, width, lines - 1);
+        Place = place.FitLines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), width, lines - Name.Count);
     }
 
     public RankedEntry Entry { get; }

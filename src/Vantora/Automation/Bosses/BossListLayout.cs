@@ -49,6 +49,8 @@ internal sealed class BossListLayout
     public int CellWidth { get; }
     public int CellHeight { get; }
 
+    public int LinesOnCard => CellHeight < UsualCellHeight ? 2 : 3;
+
     /// <summary>How much larger than usual a card is. Texts and figures on it grow along.</summary>
     public float Size => Math.Max(1, CellHeight / (float)UsualCellHeight);
 

@@ -36,7 +36,7 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
         Client.Input.ClearPointer();
         (_chosen, _detail, _isPulling, _hasMoved) = (null, null, false, false);
         int width = Layout.Card(0).Width - CardMargin;
-        _cards = [.. (Client.Player.Bosses?.Entries ?? []).Select(entry => new BossCard(entry, Look.Name, Look.Place, width))];
+        _cards = [.. (Client.Player.Bosses?.Entries ?? []).Select(entry => new BossCard(entry, Look.Name, Look.Place, width, Layout.LinesOnCard))];
         _pages.Arrange((_cards.Length + Layout.CardsOnPage - 1) / Layout.CardsOnPage, Layout.Grid.Width);
     }
 

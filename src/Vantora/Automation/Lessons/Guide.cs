@@ -87,7 +87,17 @@ internal sealed class Guide(GameClient client) : ILayer
         int pressed = IsPressing && Press < PressTicks / 2 ? 0 : 3, side = isFromRight ? 1 : -1;
         g.DrawSprite(_hand, x + side * (HandWidth / 2f + pressed), y + HandHeight / 2f + pressed, isMirrored: isFromRight);
         if (target.IsTwice)
-            _font.DrawStringOutline(g, Texts.PressTwice, x + 6, y + 5, TextAlign.Left, _contour);
+            PaintWords(g, x + 6, y + 5);
+    }
+
+    /// <summary>Beside the hand, or above it where they would lie over other words.</summary>
+    private void PaintWords(DrawContext g, int x, int y)
+    {
+        int width = _font.WidthOf(Texts.PressTwice);
+        x = Math.Min(x, g.Width - width - 2);
+        if (IsTaken(new Box(x, y, width, _font.Height)))
+            y -= 2 * _font.Height;
+        _font.DrawStringOutline(g, Texts.PressTwice, x, y, TextAlign.Left, _contour);
     }
 
     /// <summary>What lies over a place of the map would take the press: then the hand points higher up.</summary>
@@ -95,8 +105,7 @@ internal sealed class Guide(GameClient client) : ILayer
     {
         if (wanted is not { IsOnMap: true } target)
             return wanted;
-        int words = target.IsTwice ? 60 : 0;
-        return Find(new Box(-HandWidth, 0, HandWidth + words, HandHeight + 2 * BelowFeet)) ?? Find(new Box(-1, -1, 2, 2)) ?? target with { IsCovered = true };
+        return Find(new Box(-HandWidth, 0, HandWidth, HandHeight + 2 * BelowFeet)) ?? Find(new Box(-1, -1, 2, 2)) ?? target with { IsCovered = true };
 
         // The lowest place where this much round the finger is free.
         GuideTarget? Find(Box around)

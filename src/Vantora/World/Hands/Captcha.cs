@@ -12,7 +12,7 @@ namespace Vantora.World.Hands;
 /// </summary>
 internal sealed class Captcha(GameClient client)
 {
-    private const int AnswerLength = 5, FrameSize = 40, TicksPerFrame = 5, NudgeTicks = 5;
+    private const int AnswerLength = 5, FrameSize = 40, TicksPerFrame = 5, NudgeTicks = 5, AnswerRoom = 26;
     private const int ClosingEffect = 18, ShakeTicks = 12, PetalTicks = 45, PetalCount = 14;
     private const char Missing = '-';
 
@@ -116,7 +116,8 @@ internal sealed class Captcha(GameClient client)
             return;
         PaintDarkEdges(g);
         int tick = client.Canvas.TickCount, shake = _shaken / 2 % 2 * 4 - (_shaken > 0 ? 2 : 0);
-        var slip = Box.Around(_x.Value, _y.Value - 41, _picture.Width + 4, _picture.Height + 3);
+        int middle = Math.Max(_y.Value - 41, _picture.Height / 2 + AnswerRoom);   // the answer above it stays in view
+        var slip = Box.Around(_x.Value, middle, _picture.Width + 4, _picture.Height + 3);
         g.SetColor(0x1C2030);
         g.FillRoundRect(slip.Inset(-1), 3);
         g.SetColor(0xFFFDF5);
