@@ -62,7 +62,7 @@ internal readonly record struct PanelLayout
     public Box NextTab => new(Frame.Right - 2 * Edge - ArrowWidth, TitleTop, ArrowWidth, TitleHeight);
 
     /// <summary>The cross that closes a panel without the grid of shortcuts.</summary>
-    public Box Cross => new(Frame.X + Frame.Width - 20, 3, 18, 18);
+    public Box Cross => new(Frame.X + Frame.Width - 20, 1, 18, 18);
 
     private int ArrowWidth => HasMoreTabs ? 17 : 24;
 

@@ -10,6 +10,9 @@ internal sealed class RowPainter(GameClient client, PanelPictures pictures)
 {
     private const int Corner = 4;
 
+    /// <summary>Less than this is a margin.</summary>
+    private const int LeastBelow = 5;
+
     /// <param name="g">Where to draw.</param>
     /// <param name="place">The row.</param>
     /// <param name="isChosen">It has a line of jade.</param>
@@ -34,7 +37,7 @@ internal sealed class RowPainter(GameClient client, PanelPictures pictures)
     {
         if (scroll.View > 24)
             PaintMore(g, place.Right - 12, place.Y + 3, Transform.MirrorRot180);
-        if (scroll.View < scroll.Limit)
+        if (scroll.Limit - scroll.View >= LeastBelow)
             PaintMore(g, place.Right - 12, place.Bottom - 8, Transform.None);
     }
 

@@ -36,7 +36,7 @@ internal sealed class Toast(GameClient client, int width)
             return;
         int height = Math.Max(22, _lines.Count * Font.Height + 10);
         var place = new Box((g.Width - width) / 2, top ?? g.Height - AboveButtons - height, width, height);
-        g.SetColor(0x000000, 0.7f);
+        g.SetColor(0x000000, 0.88f);
         g.FillRoundRect(place, 8);
         for (int i = 0; i < _lines.Count; i++)
             Font.DrawString(g, _lines[i], place.MiddleX + 1, place.Y + 5 + i * Font.Height, TextAlign.Center);

@@ -51,13 +51,13 @@ internal sealed class MoreStats(GameClient client)
 
     public void Paint(DrawContext g, Panel panel)
     {
-        if (panel.Slide.Offset != 0)
+        if (panel.Slide.Offset != 0 || client.Panels.Card.IsShown)
             return;
         var button = Button(panel);
         g.SetColor(0x1A0E16, 0.5f);
         g.FillRoundRect(button, 4);
         _label.DrawString(g, IsOpen ? "<" : ">", button.MiddleX, button.Y - 1, TextAlign.Center);
-        if (!IsOpen || client.Panels.Card.IsShown)
+        if (!IsOpen)
             return;
         var box = new Box(panel.Layout.Frame.Right + 2, Top, Width, Rows.Length * RowHeight + 2 * Margin);
         client.Canvas.Frames.PaintLacquerFrame(g, box);

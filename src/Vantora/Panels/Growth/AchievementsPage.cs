@@ -69,7 +69,7 @@ internal sealed class AchievementsPage(GameClient client) : PanelPage(client)
     public override void Paint(DrawContext g, in Box rows, int scroll)
     {
         if (Count == 0)
-            _nothing.DrawString(g, "Không có nhiệm vụ", rows.MiddleX, rows.MiddleY - 6, TextAlign.Center);
+            _nothing.DrawString(g, Texts.NoTasks, rows.MiddleX, rows.MiddleY - 6, TextAlign.Center);
         base.Paint(g, rows, scroll);
     }
 

@@ -82,6 +82,8 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
             Write(task);
         else if (Client.Player.Tasks.Id == LastTaskWithoutClass && Client.MyChar.CharClass is null or { ClassId: 0 })
             Write(Texts.JoinClassForTasks, _text, Margin);
+        else
+            Write(Texts.NoTasks, _text, Panel.Rows.Width / 2, TextAlign.Center);
     }
 
     public override bool HandleInput(GameInput input)
