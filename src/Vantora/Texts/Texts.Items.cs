@@ -29,6 +29,7 @@ internal static partial class Texts
     public const string Hello = "Xin chào!";
     public const string WhatToBuy = "Cậu muốn mua gì?";
     public const string WhatToLearn = "Con muốn học gì?";
+    public const string GiftsWait = "Có quà gửi cậu đây.";
     public const string NotWhileExhausted = "Không thể thực hiện khi đang kiệt sức";
     public const string UseToCombine = "Sử dụng\nđể\nkết hợp";
     public const string UseToTrade = "Sử dụng\nđể\ngiao dịch";

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Draw;
 using Vantora.Panels;
 using Vantora.Player;
 using Vantora.Scenes;
@@ -26,6 +27,7 @@ public sealed class PanelSizeTests
             {
                 GoTo(page);
                 AssertScrolls(client.Panels.Main);
+                AssertShowsCross(client.Panels.Main);
             }
 
             Click(client, client.Panels.Cross);
@@ -42,6 +44,17 @@ public sealed class PanelSizeTests
                 bool isInSight = !panel.HasTitle && tab >= panel.Layout.FirstTab && tab <= panel.Layout.LastTab;
                 Click(client, isInSight ? panel.Layout.Tab(tab) : panel.Layout.NextTab);
             }
+        }
+
+        void AssertShowsCross(Panel panel)
+        {
+            const int SecondLine = 14;
+            if (client.Panels.HasGrid)
+                return;
+            machine.Graphics.Quads.Clear();
+            panel.Page.Header.Paint(new DrawContext(machine.Graphics, client.App.Scale), panel.Layout.Header);
+            float scale = (float)width / client.Canvas.Width;
+            Assert.DoesNotContain(machine.Graphics.Quads, quad => quad.Top < SecondLine * scale && quad.Right > client.Panels.Cross.X * scale);
         }
 
         void AssertScrolls(Panel panel)

@@ -19,7 +19,7 @@ internal sealed class ShopHeader(GameClient client, ShopPage page) : PanelHeader
         if (page.ChosenItem?.Definition is not { } definition)
         {
             Line(Texts.Hello, 8, White);
-            Line(Client.Player.Shop is { Kind: ShopKind.Lessons } ? Texts.WhatToLearn : Texts.WhatToBuy, 20, Gold);
+            Line(Client.Player.Shop?.Kind switch { ShopKind.Lessons => Texts.WhatToLearn, ShopKind.Gifts => Texts.GiftsWait, _ => Texts.WhatToBuy }, 20, Gold);
             Line(pages, 32, Gold);
             return;
         }
