@@ -263,6 +263,9 @@ internal sealed class PanelHost : ILayer
 
     private void Open(PanelKind kind, Predicate<PanelPage>? isFirst)
     {
+        if (IsShowing(PanelKind.Trade) && kind != PanelKind.Trade)
+            return;   // a list that was asked for earlier would break the trade off
+
         bool wasOpen = IsOpen;
         if (PanelKinds.Of(kind).BeginsAnew && !IsShowing(kind))
             isFirst ??= static _ => true;

@@ -92,6 +92,14 @@ public sealed class PanelTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_comes_late_leaves_the_trade_open()
+    {
+        _client.Panels.Open(PanelKind.Trade);
+        _client.Panels.Open(PanelKind.Friends);
+        Assert.True(_client.Panels.IsShowing(PanelKind.Trade));
+    }
+
+    [Fact]
     public void Keys_go_round_the_list_and_keep_the_chosen_row_in_sight()
     {
         _client.Input.PressKey(GameKey.Up);
