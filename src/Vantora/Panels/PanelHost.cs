@@ -3,6 +3,7 @@ using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels.Bag;
 using Vantora.Panels.Clans;
+using Vantora.Panels.Items;
 using Vantora.Panels.People;
 using Vantora.Ui;
 
@@ -63,6 +64,9 @@ internal sealed class PanelHost : ILayer
     /// <summary>Paints the rows that all lists share.</summary>
     public RowPainter Rows { get => field ??= new RowPainter(_client, Pictures); }
 
+    /// <summary>It has many pictures, and shops have many pages: all share one.</summary>
+    public ItemGlow Glow { get => field ??= new ItemGlow(_client); }
+
     /// <summary>Draws people whom the server only describes.</summary>
     public FigurePainter Figures { get => field ??= new FigurePainter(_client); }
 
@@ -77,6 +81,9 @@ internal sealed class PanelHost : ILayer
         : Side is not { } side ? place
         : side.Layout.Frame.X - Main!.Layout.Frame.Right >= place.Width ? place with { X = side.Layout.Frame.X - place.Width - 4, Y = 2 }
         : place with { X = side.Layout.Frame.Right - place.Width - 4, Y = 8 };
+
+    /// <summary>A description goes with its menu, also when what was chosen there keeps the panel waiting, or the server asks something else.</summary>
+    private bool HasCard => Card.IsShown && _client.Canvas.Menu.Text == Card.Scroll;
 
     private GameInput Input => _client.Input;
 
@@ -176,7 +183,7 @@ internal sealed class PanelHost : ILayer
     {
         if (_guard > 0)
             _guard--;
-        if (Card.IsShown && !_client.Canvas.Menu.IsOpen)
+        if (Card.IsShown && !HasCard)
         {
             Card.Hide();
             Main?.ScrollBack();
@@ -247,10 +254,9 @@ internal sealed class PanelHost : ILayer
         g.Reset();
     }
 
-    /// <summary>A description goes with its menu, also when what was chosen there keeps the panel waiting.</summary>
     private void PaintCard(DrawContext g)
     {
-        if (!_client.Canvas.Menu.IsOpen || !Card.IsShown)
+        if (!HasCard)
             return;
         g.Reset();
         g.SetColor(0x1A0E16, 0.35f);

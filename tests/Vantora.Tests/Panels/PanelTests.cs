@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Panels;
 using Vantora.Tests.Platform;
+using Vantora.Ui;
 
 namespace Vantora.Tests.Panels;
 
@@ -143,6 +144,19 @@ public sealed class PanelTests : IDisposable
             panels.HandleInput();
             return panels.Main?.Kind;
         }
+    }
+
+    [Fact]
+    public void A_description_goes_when_the_server_asks_something_else()
+    {
+        var panels = _client.Panels;
+        panels.Open(PanelKind.Account);
+        panels.Offer(panels.Main!, [], new CardContent([new("Áo lá sen", CardInk.Name)]));
+        panels.Update();
+        Assert.True(panels.Card.IsShown);
+        _client.Canvas.Menu.OpenModal([new Choice("Đồng ý", null), new Choice("Để sau", null)]);
+        panels.Update();
+        Assert.False(panels.Card.IsShown);
     }
 
     /// <summary>The list has come to its place.</summary>

@@ -137,7 +137,7 @@ internal sealed partial class BossListWindow
 
     private void PaintCross(DrawContext g)
     {
-        bool isHeld = Input.IsHeldIn(Layout.Cross);
+        bool isHeld = IsHeldIn(Layout.Cross);
         int move = isHeld ? 1 : 0;
         if (Look.Cross is { } cross)
             g.DrawImage(cross, Layout.Cross.X + move, Layout.Cross.Y + move);

@@ -28,7 +28,7 @@ internal sealed class ItemPainter(GameClient client)
     /// <summary>Piles larger than this show their number only in the description.</summary>
     private const int MostShown = 1000;
 
-    private readonly ItemGlow _glow = new(client);
+    private readonly ItemGlow _glow = client.Panels.Glow;
     private readonly TextureImage? _badge = client.Images.Load("mainImage/o_0"), _star = client.Images.Load("mainImage/star");
     private readonly TextureImage?[] _signs = [client.Images.Load("mainImage/o_1"), client.Images.Load("mainImage/o_2"), client.Images.Load("mainImage/o_3")];
     private readonly GameFont _level = client.Fonts.Names(8, 0xFFFDF5), _amount = client.Fonts.Names(8, 0xFFE9A0), _contour = client.Fonts.Names(8, 0x1C2030);

@@ -176,7 +176,6 @@ internal sealed partial class CardCollection
     /// <param name="place">On the canvas; the picture lies in its middle.</param>
     private void PaintButton(DrawContext g, TextureImage? picture, in Box place)
     {
-        bool isHeld = Input.IsPointerDown && place.Contains(Pointer.X, Pointer.Y);
-        g.DrawImage(picture, place.MiddleX - Left, place.MiddleY - Top + (isHeld ? 1 : 0), Anchor.Center);
+        g.DrawImage(picture, place.MiddleX - Left, place.MiddleY - Top + (IsHeldIn(place) ? 1 : 0), Anchor.Center);
     }
 }

@@ -156,7 +156,7 @@ internal sealed partial class CaveVisit
         _line.DrawString(g, $"{Texts.GemYears}{gem.Years}{Texts.YearsUnit}", box.X + 60, box.Y + 49, TextAlign.Left);
         _goal.DrawString(g, $"{Texts.GemGoal}{gem.Goal}{Texts.YearsUnit}", box.X + 60, box.Y + 63, TextAlign.Left);
         var button = TakeOutButton;
-        bool isHeld = Input.IsHeldIn(button);
+        bool isHeld = IsHeldIn(button);
         if (Pictures.TakeOut is { } picture)
             g.DrawImage(picture, button.X, button.Y + (isHeld ? 1 : 0));
         else

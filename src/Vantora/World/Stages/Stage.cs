@@ -31,6 +31,8 @@ internal abstract class Stage(GameClient client)
     /// <summary>Where the pointer went down.</summary>
     protected (int X, int Y) PointerDown => Unscaled(Input.PointerDownX, Input.PointerDownY);
 
+    protected bool IsHeldIn(in Box place) => Input.IsPointerDown && place.Contains(Pointer.X, Pointer.Y);
+
     /// <summary>It has gone, whoever sent it away: here it gives back whatever it took.</summary>
     public virtual void End()
     {

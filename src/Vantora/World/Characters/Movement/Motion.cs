@@ -162,8 +162,8 @@ internal sealed partial class Motion(GameClient client, Char owner)
     }
 
     /// <summary>
-    /// The player's character is there at once, unless it has fallen or something holds it. The step down and up makes sure that the server hears of the
-    /// place even if it was told the same one before.
+    /// The player's character is there at once, unless it has fallen or something holds it. The step down and up makes sure that
+    /// the server hears of the place even if it was told the same one before.
     /// </summary>
     public void TeleportTo(int x, int y)
     {
