@@ -49,7 +49,7 @@ internal static class HiddenForces
         if (force == HiddenForce.Demon)
             WakeDemon(hero, world);
         else if (force == HiddenForce.Buddha)
-            world.Combat.Heal(hero);
+            BeHealed(hero, world);
         else
             StopMonsters(hero, zone, world);
     }
@@ -64,6 +64,7 @@ internal static class HiddenForces
             m.WriteUTF("Ma Hóa");
             m.WriteShort(Seconds);
         });
+        hero.Player.Notify($"Ma Hóa trỗi dậy, sức đánh tăng {DemonPercent}% trong {Seconds} giây");
         HeroMessages.SendStats(hero);
         world.Later(Seconds * 1_000, () =>
         {
@@ -73,12 +74,19 @@ internal static class HiddenForces
         });
     }
 
+    private static void BeHealed(Hero hero, GameWorld world)
+    {
+        world.Combat.Heal(hero);
+        hero.Player.Notify("Lòng nhẹ như mây, HP và KI hồi đầy");
+    }
+
     private static void StopMonsters(Hero hero, Zone zone, GameWorld world)
     {
         const int Reach = 200, LastsFor = 5_000;
         Mob[] near = [.. zone.Mobs.Where(mob => !mob.IsDead && Math.Abs(mob.X - hero.X) <= Reach)];
         foreach (var mob in near)
             mob.AwakeAt = world.Now + LastsFor;
+        hero.Player.Notify($"Quái quanh bạn đứng yên trong {LastsFor / 1_000} giây");
         Freeze(isOn: true);
         world.Later(LastsFor, () => Freeze(isOn: false));
 
