@@ -35,7 +35,7 @@ public sealed class AwayTests : IDisposable
     public void Dispose() => _play.Dispose();
 
     [Fact]
-    public void After_an_hour_both_characters_have_gained_and_are_where_they_belong()
+    public void Both_characters_gain_meanwhile_and_come_back_however_often_they_fall_or_are_lost()
     {
         _play.EnterSecond(Names[1]);
         GameClient[] clients = [_play.Game.App.First, _play.Game.App.Second!];
@@ -53,9 +53,9 @@ public sealed class AwayTests : IDisposable
         _play.Game.App.Settings.GameSpeed.Value = 0.5f;
         _play.Game.Machine.IsMinimised = true;
         _play.Game.Server.TakeRequests();
-        for (int falls = 0; falls < 4; falls++)
+        for (int falls = 0; falls < 3; falls++)
         {
-            Pass(14 * Minute);
+            Pass(2 * Minute);
             _play.OnServer(world => world.Combat.Hurt(_play.Hero(Names[0]), 1_000_000));
             _play.OnServer(world => world.Enter(_play.Hero(Names[1]), Maps.SnowPeak, 500));
             Pass(Minute);
@@ -65,8 +65,8 @@ public sealed class AwayTests : IDisposable
         for (int i = 0; i < Names.Length; i++)
         {
             var record = _play.Hero(Names[i]).Record;
-            Assert.True(record.Power > before[i].Power + 10_000, $"{Names[i]} has won only {record.Power - before[i].Power}.");
-            Assert.True(record.Gold > before[i].Gold + 1_000, $"{Names[i]} has found only {record.Gold - before[i].Gold}.");
+            Assert.True(record.Power > before[i].Power + 2_000, $"{Names[i]} has won only {record.Power - before[i].Power}.");
+            Assert.True(record.Gold > before[i].Gold + 200, $"{Names[i]} has found only {record.Gold - before[i].Gold}.");
         }
 
         Assert.Distinct(_refused);

@@ -28,6 +28,7 @@ public sealed class HandsBetweenTests
             Equip(world, play.Hero(Names[1]), Maps.CloudPalace);
         });
         play.Await(() => clients is [{ World.Map.MapId: Maps.LotusField }, { World.Map.MapId: Maps.CloudPalace }] && !clients.Any(client => client.Canvas.IsLoadingMap));
+        play.Game.Machine.IsMinimised = true;   // nobody needs to see it
         clients[0].Automation.Perform(ActionId.ClearMobs);
         clients[1].Automation.Perform(ActionId.ClearBosses);
         foreach (var skill in Skills.Classes[race].Skills)
@@ -36,7 +37,7 @@ public sealed class HandsBetweenTests
                 Use(play, client, skill.Id);
             Pass(play, 20_000);   // some of them take their time
             var (power, life) = Count();
-            Pass(play, 10_000);
+            Pass(play, 5_000);
             Assert.True(Count().Power > power, $"After {skill.Name} no monster falls any more.");
             Assert.True(Count().Life < life, $"After {skill.Name} the boss is left alone.");
         }

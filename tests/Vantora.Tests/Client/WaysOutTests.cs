@@ -50,6 +50,7 @@ public sealed class WaysOutTests
         open(app.First);
         RunFrames(20);
         Assert.True(isOpen(app.First.Canvas));
+        machine.IsMinimised = true;   // nobody looks at the many clicks
 
         const int Step = 12;
         for (int y = Step / 2; y < app.Scale.Height; y += Step)
