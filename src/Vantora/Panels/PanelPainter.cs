@@ -100,8 +100,11 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
     {
         foreach (string line in caption)
         {
-            if (_tab.WidthOf(line) > TabRoom)
-                return _fittedCaptions.GetValue(caption, whole => [.. _tab.FitLines(string.Join(' ', whole), TabRoom, 2).Select(line => _tab.Fit(line, TabRoom))]);
+            if (_tab.WidthOf(line) <= TabRoom)
+                continue;
+            if (!_fittedCaptions.TryGetValue(caption, out string[]? fitted))
+                _fittedCaptions.Add(caption, fitted = [.. _tab.FitLines(string.Join(' ', caption), TabRoom, 2).Select(part => _tab.Fit(part, TabRoom))]);
+            return fitted;
         }
 
         return caption;

@@ -221,7 +221,6 @@ public sealed class PlayTests : IDisposable
         static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);
     }
 
-    /// <summary>The first click already moves the view.</summary>
     /// <summary>Monsters and the view go on between the two clicks of a slow hand.</summary>
     [Fact]
     public void The_second_click_is_for_the_monster_that_the_first_one_chose()
@@ -239,6 +238,7 @@ public sealed class PlayTests : IDisposable
         _play.Await(() => chosen.Hp < chosen.MaxHp);
     }
 
+    /// <summary>The first click already moves the view.</summary>
     [Fact]
     public void A_double_click_on_somebody_far_away_leads_to_a_talk()
     {

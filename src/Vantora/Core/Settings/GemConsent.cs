@@ -1,6 +1,6 @@
 namespace Vantora.Core.Settings;
 
-/// <summary>Whether the player pays a gem each time that he is got up by itself.</summary>
+/// <summary>Whether the player agrees to pay a gem each time that the automation revives him.</summary>
 internal enum GemConsent
 {
     /// <summary>It hasn't cost him anything yet.</summary>
