@@ -312,7 +312,7 @@ internal sealed class GameWorld
     {
         var map = zone.Map;
         message.WriteByte(map.Id);
-        message.WriteByte(0);
+        message.WriteByte(map.Race);
         message.WriteByte(map.TileSet);
         message.WriteByte(map.Background);
         message.WriteByte(0);
