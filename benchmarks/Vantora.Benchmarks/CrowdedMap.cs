@@ -47,7 +47,7 @@ internal static class CrowdedMap
                 (before, textures) = (GC.GetTotalMemory(forceFullCollection: true), graphics.Textures.Count);
             int map = Journey[i % Journey.Length];
             server.Do(() => server.World.Enter(server.Players[0].Hero!, map, 700)).Wait();
-            village.Pass(() => client.World.Map.MapId == map && !client.Canvas.IsLoadingMap);
+            village.Await(() => client.World.Map.MapId == map && !client.Canvas.IsLoadingMap);
         }
 
         long growth = GC.GetTotalMemory(forceFullCollection: true) - before;

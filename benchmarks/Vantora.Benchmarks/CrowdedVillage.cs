@@ -65,9 +65,9 @@ internal sealed class CrowdedVillage : IDisposable
     }
 
     /// <summary>Waits for the server, which takes its own time, without running out of patience.</summary>
-    private void Await(Func<bool> isDone) => Pass(() =>
+    public void Await(Func<bool> isDone) => Pass(() =>
     {
-        Thread.Sleep(10);
+        Thread.Sleep(1);
         return isDone();
     });
 
