@@ -15,7 +15,7 @@ internal abstract class Stage(GameClient client)
 
     /// <summary>
     /// What must be seen of it, round the middle of the canvas. On a smaller canvas all of the stage is painted and pressed smaller.
-    /// Nothing for one that adapts itself.
+    /// One that finds its own room on every canvas leaves this as it is.
     /// </summary>
     protected virtual (int Width, int Height) Extent => (1, 1);
 
