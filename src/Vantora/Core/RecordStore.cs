@@ -20,17 +20,24 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     public string Folder { get; } = folder;
 
     /// <summary>The bytes of a record; null when it is missing, empty or unreadable.</summary>
-    public byte[]? LoadRecord(string name)
+    public byte[]? LoadRecord(string name) => LoadRecord(name, out _);
+
+    /// <param name="name">The record.</param>
+    /// <param name="heldFile">Its file, when that is there and can't be opened now: the record isn't missing. Otherwise null.</param>
+    public byte[]? LoadRecord(string name, out string? heldFile)
     {
+        heldFile = null;
         if (_unwritten.TryGetValue(name, out byte[]? latest))
             return [.. latest];
+        string file = _names.PathOf(name);
         try
         {
-            return StoredFile.Read(_names.PathOf(name)) is { Length: > 0 } data ? data : null;
+            return StoredFile.Read(file) is { Length: > 0 } data ? data : null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             log.Failure($"Reading record {name}", e);
+            heldFile = file;
             return null;
         }
     }
@@ -70,7 +77,10 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
         }
     }
 
-    public string? LoadText(string name) => Decode(name, LoadRecord(name));
+    public string? LoadText(string name) => LoadText(name, out _);
+
+    /// <inheritdoc cref="LoadRecord(string, out string?)"/>
+    public string? LoadText(string name, out string? heldFile) => Decode(name, LoadRecord(name, out heldFile));
 
     /// <summary>False when it couldn't be written.</summary>
     public bool SaveText(string name, string text) => SaveRecord(name, Encode(text));

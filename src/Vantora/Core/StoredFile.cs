@@ -18,7 +18,7 @@ internal static class StoredFile
     public static bool IsOwn(string path) => path.EndsWith(Unfinished, StringComparison.Ordinal) || Path.GetFileName(path) == Turn;
 
     /// <summary>The file's content; null when there is none.</summary>
-    public static byte[]? Read(string path) => File.Exists(path) ? Patiently(() => ReadShared(path)) : null;
+    public static byte[]? Read(string path) => Path.Exists(path) ? Patiently(() => ReadShared(path)) : null;
 
     /// <param name="path">The file, in a folder that may not exist yet.</param>
     /// <param name="content">All of it.</param>
@@ -106,7 +106,10 @@ internal static class StoredFile
         return true;
     });
 
-    /// <summary>Does a step again while somebody else holds the file. What isn't allowed at all is soon given up, however long others may hold it.</summary>
+    /// <summary>
+    /// Does a step again while somebody else holds the file. Windows also says that it isn't allowed, so there that is soon given up,
+    /// and elsewhere at once.
+    /// </summary>
     internal static T Patiently<T>(Func<T> step, int patience = Patience)
     {
         for (long start = Environment.TickCount64; ; Thread.Sleep(Pause))
@@ -115,7 +118,7 @@ internal static class StoredFile
             {
                 return step();
             }
-            catch (Exception e) when (Environment.TickCount64 - start < e switch { IOException => patience, UnauthorizedAccessException => Patience, _ => 0 })
+            catch (Exception e) when (Environment.TickCount64 - start < e switch { IOException => patience, UnauthorizedAccessException when OperatingSystem.IsWindows() => Patience, _ => 0 })
             {
                 // Somebody else has it for a moment.
             }

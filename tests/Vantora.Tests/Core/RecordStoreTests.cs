@@ -27,6 +27,18 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
+    public void What_can_not_be_opened_is_not_missing()
+    {
+        string held = Directory.CreateDirectory(Path.Combine(_records.Folder, "guest")).FullName;   // no rights or locks would keep every player out
+        Assert.Null(_records.LoadText("guest", out string? file));
+        Assert.Equal(held, file);
+
+        Directory.Delete(held);
+        Assert.Null(_records.LoadText("guest", out file));
+        Assert.Null(file);
+    }
+
+    [Fact]
     public void A_record_that_is_still_being_written_can_be_read_replaced_and_deleted()
     {
         var later = new List<Action>();

@@ -15,8 +15,16 @@ public sealed class StoredFileTests : IDisposable
     public void A_file_that_somebody_holds_for_a_moment_is_tried_again()
     {
         int tries = 0;
-        StoredFile.Patiently(() => ++tries < 4 ? throw (tries % 2 == 0 ? new IOException() : new UnauthorizedAccessException()) : true, patience: 60_000);
+        StoredFile.Patiently(() => ++tries < 4 ? throw new IOException() : true, patience: 60_000);
         Assert.Equal(4, tries);
+    }
+
+    [Fact]
+    public void Only_on_Windows_may_what_is_not_allowed_be_held_by_somebody()
+    {
+        int tries = 0;
+        Assert.Throws<UnauthorizedAccessException>(() => StoredFile.Patiently<bool>(() => throw new UnauthorizedAccessException($"{++tries}")));
+        Assert.Equal(OperatingSystem.IsWindows(), tries > 1);
     }
 
     [Fact]
