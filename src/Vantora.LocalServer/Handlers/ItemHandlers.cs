@@ -70,7 +70,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (hero.Zone is not { } zone)
             return;
         places[place] = null;
-        var dropped = server.World.Drop(zone, item, hero.X + 30, Anybody);
+        var dropped = server.World.Ground.Drop(zone, item, hero.X + 30, Anybody);
         if (places == hero.Record.Bag)
             hero.Player.Send(Command.OwnDrop, m =>
             {

@@ -34,7 +34,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
     private void TakeExit(Player player)
     {
         if (player.Hero is { IsDead: false } hero)
-            server.World.TakeExit(hero);
+            server.World.Passages.TakeExit(hero);
     }
 
     private void OnMove(Player player, DataReader request)

@@ -162,7 +162,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
             return;
         if (server.World.Bosses.FirstOrDefault(boss => boss.Id == id) is { } boss)
-            server.World.Visit(hero, boss);
+            server.World.Passages.Visit(hero, boss);
         else if (zone.Hero(id) is { } other)
             Invite(hero, other, Duel);
         else if (id >= 0)

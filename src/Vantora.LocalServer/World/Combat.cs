@@ -232,7 +232,7 @@ internal sealed class Combat(GameWorld world)
             .Prepend((Item: Items.Gold, Quantity: Math.Clamp(mob.MaxHp / 8, 5, 30_000)))
             .Concat(mob.IsBoss ? [(Item: Items.Gem, Quantity: mob.Kind.Level / LevelsForGem)] : [])
             .Concat(TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove && !zone.Items.Values.Any(i => i.Thing.Id == Items.Flute && i.Owner == hero.Id) ? [(Item: Items.Flute, Quantity: 1)] : [])
-            .Select((d, i) => world.Drop(zone, new(d.Item, d.Quantity), mob.X + i * 20 - 10, hero.Id)).ToList();
+            .Select((d, i) => world.Ground.Drop(zone, new(d.Item, d.Quantity), mob.X + i * 20 - 10, hero.Id)).ToList();
         zone.Send(Command.MobDied, m =>
         {
             m.WriteByte(mob.Index);

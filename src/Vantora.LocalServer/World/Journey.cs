@@ -21,7 +21,7 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
 
     public static void Start(Hero hero, string name, GameWorld world)
     {
-        if (!GameWorld.Admits(Table[name].Map, hero))
+        if (!Passages.Admits(Table[name].Map, hero))
             return;
         var journey = hero.Journey = Table[name] with { Begin = world.Now };
         hero.Remember();

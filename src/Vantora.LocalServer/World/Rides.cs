@@ -29,7 +29,7 @@ internal static class Rides
             return;
         int map = hero.Rides[choice];
         hero.Rides = [];
-        if (!GameWorld.Admits(map, hero))
+        if (!Passages.Admits(map, hero))
             return;
         if (hero.Capsule is { } capsule)
         {
@@ -42,7 +42,7 @@ internal static class Rides
         }
 
         hero.LeftMap = hero.Zone?.Map.Id;
-        world.Visit(hero, map);
+        world.Passages.Visit(hero, map);
     }
 
     private static void Offer(Hero hero, List<(string Name, int Map)> ways, string detail)

@@ -5,9 +5,6 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>Something that lies on the ground and, for a while, belongs to whoever won it.</summary>
-internal sealed record GroundItem(int Id, OwnedItem Thing, int X, int Y, int Owner, long GoneAt);
-
 /// <summary>One of the equal copies of a map, with everybody and everything on it.</summary>
 internal sealed class Zone
 {

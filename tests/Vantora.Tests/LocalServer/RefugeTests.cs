@@ -57,7 +57,7 @@ public sealed class RefugeTests : IDisposable
                 switch (way)
                 {
                     case "exit":
-                        world.TakeExit(hero);
+                        world.Passages.TakeExit(hero);
                         break;
                     case "ferry":
                         Rides.OfferFerry(hero);
@@ -71,10 +71,10 @@ public sealed class RefugeTests : IDisposable
                         Journey.Start(hero, "stars", world);
                         break;
                     case "boss":
-                        world.Visit(hero, world.Bosses.First(boss => boss.Zone.Map.Id == map));
+                        world.Passages.Visit(hero, world.Bosses.First(boss => boss.Zone.Map.Id == map));
                         break;
                     case "villager":
-                        world.Visit(hero, map);
+                        world.Passages.Visit(hero, map);
                         break;
                 }
             }

@@ -99,7 +99,7 @@ public sealed class BelongingsTests : IDisposable
         _play.OnServer(world =>
         {
             for (int i = 1; i <= Most + 2; i++)
-                world.Drop(Hero.Zone!, new(Items.Gold, i), Hero.X, owner: -1);
+                world.Ground.Drop(Hero.Zone!, new(Items.Gold, i), Hero.X, owner: -1);
             Assert.Equal(Enumerable.Range(3, Most), Hero.Zone!.Items.Values.Select(item => item.Thing.Quantity).Order());
         });
         _play.GoTo(Client.World.Map.MapId, 20);

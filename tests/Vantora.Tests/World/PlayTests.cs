@@ -120,7 +120,7 @@ public sealed class PlayTests : IDisposable
         _play.OnServer(world =>
         {
             var hero = _play.Hero(me.Name);
-            var drop = world.Drop(hero.Zone!, new(Items.Gold, 5), me.X + 20, me.CharId);
+            var drop = world.Ground.Drop(hero.Zone!, new(Items.Gold, 5), me.X + 20, me.CharId);
             hero.Player.Send(Command.GroundItemAppeared, m =>
             {
                 foreach (int value in new[] { drop.Id, drop.Thing.Id, drop.X, drop.Y })
