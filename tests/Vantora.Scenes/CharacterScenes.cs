@@ -72,7 +72,7 @@ internal sealed class PeopleScene : Scene
         Add("Bay", 2, c => (c.Status, c.Pose) = (CharStatus.Fly, 8), lift: 30);
         Add("Rơi", 0, c => (c.Status, c.Pose) = (CharStatus.Fall, 12), lift: 20);
         Add("Trúng đòn", 1, c => c.States.HurtTicks = 5);
-        Add("Kiệt sức", 2, c => c.Status = CharStatus.DieMe);
+        Add("Kiệt sức", 2, c => c.Status = CharStatus.Fallen);
         Add("Cờ, đỏ", 0, c => (c.PkType, c.TeamFlag, c.FlagImageId, c.Vitals.Hp) = (PkType.Red, 2, 542, 35));
         Add("Đối thủ", 1, c => client.MyChar.Focus.Target = c);
         Add("Thần Núi", 2, c => (c.CharId, c.PkType, c.Vitals.HpMax, c.Vitals.Hp) = (-263, PkType.Boss, 1_000_000, 431_000), isChosen: true);

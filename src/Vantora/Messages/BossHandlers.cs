@@ -23,13 +23,13 @@ internal sealed class BossHandlers(GameClient client) : IMessageHandlers
         On<BigBossMob>(table, Command.BigBoss, 9, static (boss, _) => boss.Leave());
 
         foreach (int attack in (int[])[0, 1, 2])
-            On<SpecialMobB>(table, Command.SpecialMobs, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
+            On<DivingBoss>(table, Command.SpecialMobs, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
         foreach (int attack in (int[])[3, 4])
-            On<SpecialMobA>(table, Command.SpecialMobs, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
-        On<SpecialMobA>(table, Command.SpecialMobs, 5, static (boss, message) => boss.WalkTo(message.ReadShort()));
-        On<SpecialMobB>(table, Command.SpecialMobs, 6, static (boss, _) => boss.Leave());
-        On<SpecialMobA>(table, Command.SpecialMobs, 7, static (boss, _) => boss.Leave());
-        On<SpecialMobB>(table, Command.SpecialMobs, 8, static (boss, message) => boss.WalkTo(message.ReadShort()));
+            On<RammingBoss>(table, Command.SpecialMobs, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
+        On<RammingBoss>(table, Command.SpecialMobs, 5, static (boss, message) => boss.WalkTo(message.ReadShort()));
+        On<DivingBoss>(table, Command.SpecialMobs, 6, static (boss, _) => boss.Leave());
+        On<RammingBoss>(table, Command.SpecialMobs, 7, static (boss, _) => boss.Leave());
+        On<DivingBoss>(table, Command.SpecialMobs, 8, static (boss, message) => boss.WalkTo(message.ReadShort()));
 
         OnBig(table, 10, static (mob, message) => mob.MoveTo(message.ReadShort(), message.ReadShort()));
         for (int order = FirstBigAttack; order <= LastBigAttack; order++)

@@ -50,7 +50,7 @@ internal static class CharacterFields
         character.Name = name == "$" ? "" : character.Adornments.ReadName(name);
         character.Vitals.Hp = character.Vitals.HpShown = message.ReadNumber();
         if (character.Vitals.Hp == 0)
-            character.Status = CharStatus.DieMe;
+            character.Status = CharStatus.Fallen;
         character.Vitals.HpMax = message.ReadNumber();
         character.Motion.IsBelowMap |= client.World.Map.PixelHeight > 0 && character.Y >= client.World.Map.PixelHeight - FootHeight;
         character.Look.BodyId = message.ReadShort();

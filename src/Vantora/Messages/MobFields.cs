@@ -62,8 +62,8 @@ internal static class MobFields
     {
         _ when isBig => new BigMob(client, index, templateId, x + shift, y),
         BigBoss => new BigBossMob(client, index, templateId, x + shift, y, form),
-        BossOnFoot => new SpecialMobA(client, index, templateId, x + shift, y),
-        BossInAir => new SpecialMobB(client, index, templateId, x + shift, y),
+        BossOnFoot => new RammingBoss(client, index, templateId, x + shift, y),
+        BossInAir => new DivingBoss(client, index, templateId, x + shift, y),
         _ => new Mob(client, index, templateId, x, y) { X = x + shift },
     };
 }

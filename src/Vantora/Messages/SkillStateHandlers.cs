@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Net;
 using Vantora.World;
 using Vantora.World.Characters.Casting;
@@ -75,15 +76,15 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
     /// <summary>When the player didn't ask for it himself he has to wait for its end.</summary>
     private void OnRecoveryStarted(Char character, int level, DataReader message)
     {
-        if (character.IsMe && !character.States.IsCharging)
+        if (character.IsMe && !character.States.IsRecovering)
             character.States.Busy = true;
         character.States.StartRecovering(level);
     }
 
     private static void OnRecoveryEnded(Char character)
     {
-        character.States.IsCharging = false;
-        character.States.ChargeLevel = 1;
+        character.States.IsRecovering = false;
+        character.States.RecoveringEffect = 1;
         if (character.IsMe)
             character.States.Busy = false;
     }
@@ -97,8 +98,8 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
             return;
         }
 
-        if (character.Race is 0 or 1)
-            character.Charge.Show(inPlace: character.Race == 1, skill, limit);
+        if (character.Race is Peoples.Human or Peoples.Green)
+            character.Charge.Show(inPlace: character.Race == Peoples.Green, skill, limit);
     }
 
     private void OnGroundChargeStarted(Char character, int skill, DataReader message)

@@ -43,7 +43,7 @@ internal static class PanelKinds
         [PanelKind.MainMenu] = new(c => new TasksPage(c), c => new BagPage(c), c => new SkillsPage(c), c => new ClanPage(c), c => new FunctionsPage(c)) { HasTitle = true },
         [PanelKind.Settings] = new(c => new OptionsPage(c, "Cài Đặt", static c => c.Automation.GameOptions)) { HasTitle = true },
         [PanelKind.Account] = new(c => new OptionsPage(c, "Tài khoản", AccountRows.List)) { HasTitle = true },
-        [PanelKind.AutoRevive] = new(c => new OptionsPage(c, Texts.AutoFunctions, static c => c.Automation.ServerFunctions)) { HasTitle = true },
+        [PanelKind.ServerFunctions] = new(c => new OptionsPage(c, Texts.AutoFunctions, static c => c.Automation.ServerFunctions)) { HasTitle = true },
         [PanelKind.HitEffects] = new(c => new HitEffectsPage(c)) { HasTitle = true },
         [PanelKind.Achievements] = new(c => new AchievementsPage(c)) { HasTitle = true },
         [PanelKind.AutoFunctions] = new(c => new OptionsPage(c, "Chức Năng Thường", static c => c.Automation.Functions)) { HasTitle = true },

@@ -107,13 +107,13 @@ internal sealed class WorldScreen : ScreenBase
             return;
 
         if (Input.IsPressed(GameKey.Up) || Input.IsPressed(GameKey.Left) || Input.IsPressed(GameKey.Right))
-            Fight.StopRepeat();
+            Fight.StopFighting();
         if (isStroke || Input.HasPress)
             Me.Motion.StopWalking();
         isStroke = Fight.Update(isStroke);
         if (!isPointerTaken)
             Pointer.Update();
-        if (Me.Cast.SkillFrames is not null)
+        if (Me.Cast.Animation is not null)
             return;
         if (Input.TakeHotKey() is { } key)
             Press(key);

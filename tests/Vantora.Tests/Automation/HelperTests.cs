@@ -31,7 +31,7 @@ public sealed class HelperTests : IDisposable
 
         int gems = client.Player.Purse.TotalGems;
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 1_000_000));
-        _play.Await(() => me.Status == CharStatus.DieMe);
+        _play.Await(() => me.Status == CharStatus.Fallen);
         _play.Await(() => !me.IsDead);
         _play.Await(() => client.Player.Purse.TotalGems == gems - 1);
     }

@@ -34,8 +34,8 @@ public sealed class MobMessageTests : IDisposable
     [Theory]
     [InlineData(0, false, typeof(Mob))]
     [InlineData(70, false, typeof(BigBossMob))]
-    [InlineData(71, false, typeof(SpecialMobA))]
-    [InlineData(72, false, typeof(SpecialMobB))]
+    [InlineData(71, false, typeof(RammingBoss))]
+    [InlineData(72, false, typeof(DivingBoss))]
     [InlineData(71, true, typeof(BigMob))]
     [InlineData(-3, false, typeof(Mob))]
     public void A_map_brings_each_monster_in_its_own_way(int template, bool isBig, Type kind)

@@ -12,8 +12,8 @@ public sealed class BossTests : IDisposable
         ["asleep"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 0),
         ["awake"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 1),
         ["flying"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 2),
-        ["on foot"] = w => new SpecialMobA(w.Client, 0, 71, X, Ground),
-        ["in the air"] = w => new SpecialMobB(w.Client, 0, 72, X, Ground),
+        ["on foot"] = w => new RammingBoss(w.Client, 0, 71, X, Ground),
+        ["in the air"] = w => new DivingBoss(w.Client, 0, 72, X, Ground),
         ["big"] = w => new BigMob(w.Client, 0, 0, X, Ground),
     };
 
@@ -183,7 +183,7 @@ public sealed class BossTests : IDisposable
 
         giant.Grab(Me);
         Assert.True(_world.Tick(60, () => Me.Look.IsInvisible));
-        giant.Status = CharStatus.Die;
+        giant.Status = CharStatus.Dying;
         _world.Tick();
         Assert.False(Me.Look.IsInvisible);
     }

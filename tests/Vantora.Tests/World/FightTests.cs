@@ -24,7 +24,7 @@ public sealed class FightTests : IDisposable
         ["both in an arena"] = ((w, other) => w.Me.PkType = other.PkType = PkType.Arena, true),
         ["red against orange"] = ((w, other) => (w.Me.PkType, other.PkType) = (PkType.Red, PkType.Orange), false),
         ["a boss"] = ((_, other) => other.PkType = PkType.Boss, true),
-        ["a dead boss"] = ((_, other) => (other.PkType, other.Status) = (PkType.Boss, CharStatus.DieMe), false),
+        ["a dead boss"] = ((_, other) => (other.PkType, other.Status) = (PkType.Boss, CharStatus.Fallen), false),
         ["a duel"] = ((w, other) => w.Me.Focus.DuelOpponentId = other.CharId, true),
         ["a feud"] = ((w, other) => w.Me.Focus.KillTargetId = other.CharId, true),
         ["a feud in a village"] = ((w, other) => (w.Me.Focus.KillTargetId, w.Client.World.Map.MapId) = (other.CharId, 10), false),

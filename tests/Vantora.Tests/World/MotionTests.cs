@@ -160,10 +160,10 @@ public sealed class MotionTests
         var me = world.PlaceMe(3, 6);
 
         me.Motion.SetPendingDeath(me.X + 60, me.Y);
-        Assert.True(world.Tick(60, () => me.Status == CharStatus.DieMe));
+        Assert.True(world.Tick(60, () => me.Status == CharStatus.Fallen));
         Assert.Equal((SmallWorld.MiddleOf(3) + 60, SmallWorld.TopOf(6), 0d), (me.X, me.Y, me.Vitals.Hp));
         world.Tick(100);
-        Assert.Equal(CharStatus.DieMe, me.Status);
+        Assert.Equal(CharStatus.Fallen, me.Status);
     }
 
     [Fact]

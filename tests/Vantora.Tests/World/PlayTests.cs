@@ -145,7 +145,7 @@ public sealed class PlayTests : IDisposable
         var (me, client) = (_play.Me, _play.Client);
         client.Settings.AutoRevive.IsOn = false;
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 100_000));
-        _play.Await(() => me.Status == CharStatus.DieMe && client.WorldScreen.CenterButton is not null);
+        _play.Await(() => me.Status == CharStatus.Fallen && client.WorldScreen.CenterButton is not null);
         int x = me.X;
         foreach (var key in (Key[])[Key.A, Key.D, Key.W, Key.S, Key.J])
             _play.Press(key);
@@ -259,11 +259,11 @@ public sealed class PlayTests : IDisposable
         var (me, client) = (_play.Me, _play.Client);
         client.Settings.AutoRevive.IsOn = false;
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(me.Name), 1_000_000));
-        _play.Await(() => me.Status == CharStatus.DieMe);
+        _play.Await(() => me.Status == CharStatus.Fallen);
         _play.OnServer(world => world.Enter(_play.Hero(me.Name), Maps.LotusField, 600));
         _play.Await(() => client.World.Map.MapId == Maps.LotusField && !client.Canvas.IsLoadingMap);
         _play.Frames(50);
-        Assert.Equal(CharStatus.DieMe, me.Status);
+        Assert.Equal(CharStatus.Fallen, me.Status);
         Assert.NotNull(client.WorldScreen.CenterButton);
 
         client.Requests.SendRevive();
@@ -286,7 +286,7 @@ public sealed class PlayTests : IDisposable
         _play.ClickMap(elder.X, elder.Y - 15);
         _play.Await(() => client.Canvas.Menu.IsOpen || client.Canvas.Talk.IsOpen);
         Assert.Same(elder, me.Focus.Target);
-        Assert.Equal(0, client.WorldScreen.Fight.RepeatAttack);
+        Assert.False(client.WorldScreen.Fight.IsRepeating);
     }
 
     [Fact]

@@ -36,7 +36,7 @@ internal sealed class Arms(GameClient client)
     private Char Me => client.MyChar;
 
     /// <summary>The character can begin a blow now.</summary>
-    public bool IsFree => !Me.Cast.IsInFlight && !client.WorldScreen.Fight.IsBusy && !Me.Motion.IsHeld && !Me.States.IsCharging
+    public bool IsFree => !Me.Cast.IsInFlight && !client.WorldScreen.Fight.IsBusy && !Me.Motion.IsHeld && !Me.States.IsRecovering
         && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false };
 
     /// <summary>What to use against a monster now; null while everything cools down.</summary>

@@ -16,7 +16,7 @@ internal static class Refresher
         var me = client.MyChar;
         while (true)
         {
-            if (me.States.IsCharging && me.Vitals.Hp >= me.Vitals.HpMax)
+            if (me.States.IsRecovering && me.Vitals.Hp >= me.Vitals.HpMax)
                 me.States.EndRecovering();
             bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Mp < me.Vitals.MpMax / 2);
             yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);

@@ -41,7 +41,7 @@ internal sealed class AutoKill(GameClient client)
         : null;
 
     private bool IsReady(Skill skill) =>
-        !Me.IsDead && !client.WorldScreen.Fight.IsBusy && Me.Cast.SkillFrames is null
+        !Me.IsDead && !client.WorldScreen.Fight.IsBusy && Me.Cast.Animation is null
         && skill.Template is { Kind: SkillKind.Attack, TemplateId: not (SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround) }
         && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill);
 }

@@ -49,7 +49,7 @@ internal sealed class ItemUser(GameClient client)
     {
         while (true)
         {
-            if (!client.World.Map.IsRestrictedMap && !client.Canvas.Menu.IsOpen && !client.MyChar.IsDead)
+            if (!client.World.Map.IsOwnHome && !client.Canvas.Menu.IsOpen && !client.MyChar.IsDead)
             {
                 // The bag tells the answer; the effect comes in a message of its own.
                 if (ForgetAnswered())

@@ -10,7 +10,7 @@ internal static class ZoneWatcher
     {
         while (true)
         {
-            if (!client.World.Map.IsRestrictedMap)
+            if (!client.World.Map.IsOwnHome)
                 client.Requests.RequestZoneList();
             yield return Wait.Seconds(1);
         }

@@ -93,7 +93,7 @@ internal sealed class BagPage : PanelPage
 
     public override void Choose(int index)
     {
-        if (Client.MyChar.Status == CharStatus.DieMe)
+        if (Client.MyChar.Status == CharStatus.Fallen)
         {
             Client.Canvas.Dialogs.ShowMessage(Texts.NotWhileExhausted);
             return;

@@ -30,7 +30,7 @@ internal partial class Char
     {
         get
         {
-            bool isBelowMap = Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48;
+            bool isBelowMap = Client.World.Map.IsLeftBelow && Y >= Client.World.Map.PixelHeight - 48;
             return IsInView && !isBelowMap && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
         }
     }
@@ -49,7 +49,7 @@ internal partial class Char
         if (!IsInView)
             return;
         Mount.PaintBack(g);
-        if (Flags.IsArriving || (Client.World.Map.IsBottomExitMap && Y >= Client.World.Map.PixelHeight - 48))
+        if (Flags.IsArriving || (Client.World.Map.IsLeftBelow && Y >= Client.World.Map.PixelHeight - 48))
             return;
         Adornments.PaintEffects(g, EffectLayer.Landscape);
         if (!IsMe)

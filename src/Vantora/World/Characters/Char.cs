@@ -139,7 +139,7 @@ internal partial class Char : IWorldObject, IMoving
     public SpeechBubble? Speech { get; private set; }
 
     /// <summary>Lies on the ground or is about to.</summary>
-    public bool IsDead => Status is CharStatus.Die or CharStatus.DieMe;
+    public bool IsDead => Status is CharStatus.Dying or CharStatus.Fallen;
 
     /// <summary>It never dies, and shows what a blow was worth.</summary>
     public bool IsImmortal => CharId <= HighestDummyId || Name == DummyName;
@@ -169,7 +169,7 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Uses, takes off or throws away an item. Whoever lies on the ground can't.</summary>
     public void UseItem(ItemUse kind, ItemPlace place, int slot, int templateId = -1)
     {
-        if (Status == CharStatus.DieMe)
+        if (Status == CharStatus.Fallen)
             return;
         Client.Requests.SendUseItem(kind, place, slot, templateId);
     }
@@ -177,7 +177,7 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Eats a bean from the bag; false when there is none.</summary>
     public bool UseBean()
     {
-        if (Client.Player.Bag.Bean?.Definition is not { } bean || Status == CharStatus.DieMe)
+        if (Client.Player.Bag.Bean?.Definition is not { } bean || Status == CharStatus.Fallen)
             return false;
         UseItem(ItemUse.Use, ItemPlace.Bag, RequestSender.AnySlot, bean.DefId);
         return true;

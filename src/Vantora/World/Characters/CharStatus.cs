@@ -10,7 +10,7 @@ internal enum CharStatus
     Fall = 4,
 
     /// <summary>Thrown to the place where it will lie.</summary>
-    Die = 5,
+    Dying = 5,
 
     /// <summary>Hit; and how the others rest until the server moves them on.</summary>
     Hurt = 6,
@@ -24,7 +24,7 @@ internal enum CharStatus
     Knockback = 12,
 
     /// <summary>Lies on the ground.</summary>
-    DieMe = 14,
+    Fallen = 14,
 
     /// <summary>Neither seen nor chosen.</summary>
     Hidden = 15,

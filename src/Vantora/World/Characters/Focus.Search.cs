@@ -144,7 +144,7 @@ internal sealed partial class Focus
 
     private GroundItem? NearestItem(in Reach reach)
     {
-        bool onlyMoney = client.WorldScreen.Fight.RepeatAttack != 0 && client.Player.Bag.IsFull;
+        bool onlyMoney = client.WorldScreen.Fight.IsRepeating && client.Player.Bag.IsFull;
         GroundItem? nearest = null;
         foreach (var item in client.World.GroundItems)
         {

@@ -127,7 +127,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
         if (owner.PkType == other.PkType && owner.PkType is (PkType.Arena or PkType.Red or PkType.Orange))
             return true;
         bool isFeud = KillTargetId == other.CharId || other.Focus.KillTargetId == owner.CharId;
-        return isFeud && !client.World.Map.IsHomeMap;
+        return isFeud && !client.World.Map.IsPeaceful;
     }
 
     public static bool AreTeamsAtWar(int mine, int theirs) =>

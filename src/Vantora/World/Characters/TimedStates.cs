@@ -29,7 +29,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     public int DazeSeconds { get; private set; }
 
     /// <summary>Gets back life and KI each second, until it moves.</summary>
-    public bool IsCharging { get; set; }
+    public bool IsRecovering { get; set; }
 
     /// <summary>1 while it has another shape, in which skills look different and cost double.</summary>
     public int TransformKind { get; set; }
@@ -52,7 +52,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     public bool IsHopping => _hop is { Tick: > 0 };
 
     /// <summary>Small animation shown while it gets back life and KI.</summary>
-    public int ChargeLevel { get; set; } = 1;
+    public int RecoveringEffect { get; set; } = 1;
 
     public void HoldAt(int x, int y)
     {
@@ -170,16 +170,16 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     /// <summary>Begins to get back life and KI.</summary>
     public void StartRecovering(int level = 1)
     {
-        IsCharging = true;
-        ChargeLevel = Math.Max(1, level);
+        IsRecovering = true;
+        RecoveringEffect = Math.Max(1, level);
         _recovering.Restart();
     }
 
     public void EndRecovering()
     {
-        if (!IsCharging)
+        if (!IsRecovering)
             return;
-        IsCharging = false;
+        IsRecovering = false;
         if (owner.IsMe)
             client.Requests.SendSkillState(SkillState.RecoveringOff);
     }
@@ -188,7 +188,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     {
         owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 4 == 0)
-            client.World.Effects.AddAt(ChargeLevel, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
+            client.World.Effects.AddAt(RecoveringEffect, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
         if (!owner.IsMe || !_recovering.Advance())
             return;
         var vitals = owner.Vitals;

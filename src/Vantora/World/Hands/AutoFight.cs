@@ -32,7 +32,7 @@ internal sealed class AutoFight(GameClient client)
     {
         if (!IsOn || !IsAllowed || client.Settings.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
             return;
-        if (Me.IsDead || Me.States.IsCharging || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
+        if (Me.IsDead || Me.States.IsRecovering || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;
         if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();

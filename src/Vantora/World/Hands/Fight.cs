@@ -15,6 +15,9 @@ internal sealed class Fight(GameClient client)
 
     private long _lastStroke = long.MinValue / 2;
 
+    /// <summary>Counts down to 1 while blows go on by themselves, and stays there; 0 when they don't.</summary>
+    private int _repeatTicks;
+
     /// <summary>Another skill is first only taken in hand, and used by the next press.</summary>
     private Skill? _inHand;
 
@@ -25,8 +28,8 @@ internal sealed class Fight(GameClient client)
     private SkillBook Skills => client.MyChar.Skills;
     private Interaction Interaction => client.WorldScreen.Interaction;
 
-    /// <summary>The player attacks again and again: 10 at the start, then down to 1, where it stays. 0 for not at all.</summary>
-    public int RepeatAttack { get; set; }
+    /// <summary>The player attacks again and again.</summary>
+    public bool IsRepeating => _repeatTicks > 0;
 
     /// <summary>The player's character is in the middle of something, or something has hold of it.</summary>
     public bool IsBusy => Me.States.Busy || Me.States.IsDazed || Me.States.Visuals.IsLocked || Me.Charge.IsRunning
@@ -53,7 +56,7 @@ internal sealed class Fight(GameClient client)
         if (isOther)
             client.Requests.SendSelectSkill(template.TemplateId);
         if (onlyTakes)
-            RepeatAttack = 0;
+            EndRepeat();
         else if (template.IsSelfCast)
             CastOnMe(skill);
         else if (Me.Focus.HasAttackTarget)
@@ -77,7 +80,7 @@ internal sealed class Fight(GameClient client)
         Skills.RequestSpecialSkill(template.TemplateId);
         Skills.StartCooldown(template.TemplateId, now);
         _inHand = skill;
-        RepeatAttack = 0;
+        EndRepeat();
         return true;
     }
 
@@ -87,7 +90,7 @@ internal sealed class Fight(GameClient client)
         if (Skills.Current is { } skill && Me.Vitals.Mp < Skills.Cost(skill))
         {
             client.Canvas.NoticeTicker.AddNotice(Texts.TooLittleKi);
-            RepeatAttack = 0;
+            EndRepeat();
             return false;
         }
 
@@ -110,10 +113,10 @@ internal sealed class Fight(GameClient client)
 
         if (isStroke)
             isStroke = !BeginOrEndRepeat();
-        if (RepeatAttack > 0 && client.Canvas.TickCount % TicksPerRepeat == 0 && Me.Motion.MoveTarget is null)
+        if (IsRepeating && client.Canvas.TickCount % TicksPerRepeat == 0 && Me.Motion.MoveTarget is null)
             StrikeAgain();
-        if (RepeatAttack > 1)
-            RepeatAttack--;
+        if (_repeatTicks > 1)
+            _repeatTicks--;
         return isStroke;
     }
 
@@ -124,10 +127,15 @@ internal sealed class Fight(GameClient client)
         client.Requests.SendSelectSkill(skill.Template!.TemplateId);
     }
 
-    /// <summary>The player turns to something else.</summary>
-    public void StopRepeat()
+    /// <summary>From now on blows follow each other by themselves.</summary>
+    public void Repeat() => _repeatTicks = FirstRepeat;
+
+    public void EndRepeat() => _repeatTicks = 0;
+
+    /// <summary>The player turns to something else: neither his own blows nor the automatic fight go on.</summary>
+    public void StopFighting()
     {
-        RepeatAttack = 0;
+        EndRepeat();
         client.WorldScreen.AutoFight.IsOn = false;
     }
 
@@ -145,15 +153,15 @@ internal sealed class Fight(GameClient client)
         long now = client.Clock.Now;
         bool isDouble = now - _lastStroke < DoubleStrokeMs;
         _lastStroke = now;
-        if (RepeatAttack > 0)
+        if (IsRepeating)
         {
-            RepeatAttack = 0;
+            EndRepeat();
             return false;
         }
 
         if (!isDouble || !Me.Focus.HasAttackTarget || Skills.Current is not { } skill || !IsLearned(skill) || Me.Vitals.Mp < Skills.Cost(skill))
             return false;
-        RepeatAttack = FirstRepeat;
+        Repeat();
         return true;
     }
 

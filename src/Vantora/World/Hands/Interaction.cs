@@ -23,7 +23,6 @@ internal sealed class Interaction(GameClient client)
     /// <summary>So long a character hangs in the air after a blow from there.</summary>
     private const int HangTicks = 20;
 
-    private const int RepeatTicks = 10;
 
     /// <summary>This thing is only taken after a question.</summary>
     private const int GuardedItem = 673;
@@ -52,7 +51,7 @@ internal sealed class Interaction(GameClient client)
             return;
         }
 
-        if ((client.World.Map.HasWatchingVillagers && Focus.Npc is not null) || Me.Status == CharStatus.DieMe || Me.SpecialSkill.IsActive)
+        if ((client.World.Map.HasWatchingVillagers && Focus.Npc is not null) || Me.Status == CharStatus.Fallen || Me.SpecialSkill.IsActive)
             return;
         Me.Vx = Me.Vy = 0;
         if (Me.Skills.IsSelfCast && Focus.HasAttackTarget)
@@ -62,7 +61,7 @@ internal sealed class Interaction(GameClient client)
         }
         else if (Me.Skills is { IsSpecial: true, Current: { Template: { } template } skill })
         {
-            if (isByPlayer && Fight.RepeatAttack == 0 && !Fight.IsBusy)
+            if (isByPlayer && !Fight.IsRepeating && !Fight.IsBusy)
                 Fight.UseSpecial(skill, template);
         }
         else if (Approach())
@@ -71,7 +70,7 @@ internal sealed class Interaction(GameClient client)
         }
 
         if (Me.Skills.IsAllyCast)
-            Fight.RepeatAttack = 0;
+            Fight.EndRepeat();
     }
 
     /// <summary>The player has chosen something once more: it is marked, and the fight or talk begins.</summary>
@@ -89,9 +88,9 @@ internal sealed class Interaction(GameClient client)
 
         Me.Motion.Halt();
         if (IsEnemy(target))
-            Fight.RepeatAttack = RepeatTicks;
+            Fight.Repeat();
         else if (target is Char)
-            Fight.StopRepeat();
+            Fight.StopFighting();
         Start(isByPlayer: false, ignoresDoors: true);
     }
 
@@ -103,7 +102,7 @@ internal sealed class Interaction(GameClient client)
             y -= 5;
             if (!client.World.Map.HasTileType(Me.X, y, TileType.Ceiling))
                 continue;
-            Fight.RepeatAttack = 0;
+            Fight.EndRepeat();
             Me.Motion.StopWalking();
             return true;
         }
@@ -117,7 +116,7 @@ internal sealed class Interaction(GameClient client)
         Focus.PickNearestItem();
         if (Focus.Item is not { } item)
             return;
-        Fight.StopRepeat();
+        Fight.StopFighting();
         Focus.Set(item);
         PickUp();
     }
@@ -175,7 +174,7 @@ internal sealed class Interaction(GameClient client)
         var template = Me.Skills.CurrentTemplate;
         if (template is { IsAllyCast: true, TemplateId: not SkillTemplate.Blinding } && Focus.Npc is null)
             return Fight.CanPay();
-        if (Me.Cast.SkillFrames is not null)
+        if (Me.Cast.Animation is not null)
             return false;
         if (Focus.Mob is { IsOutOfReach: true })
             Focus.Target = null;

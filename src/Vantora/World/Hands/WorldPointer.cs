@@ -166,7 +166,7 @@ internal sealed class WorldPointer(GameClient client)
             return;
         int goal = FindGround(x, y);
         Me.Motion.FlyTicks = goal < Me.Y - 50 && !map.HasTileType(x, goal, TileType.Ground) ? 20 : 0;
-        client.WorldScreen.Fight.StopRepeat();
+        client.WorldScreen.Fight.StopFighting();
         Me.Motion.WalkTo(x, goal);
         Me.Direction = Me.X <= x ? 1 : -1;
         _pendingMark = (x, goal);
@@ -254,7 +254,7 @@ internal sealed class WorldPointer(GameClient client)
         {
             if (!label.Sign.Contains(x, y))
                 continue;
-            if (label.Place.Y <= TileMap.TileSize && map.IsBottomExitMap && Me.PkType != PkType.None)
+            if (label.Place.Y <= TileMap.TileSize && map.IsLeftBelow && Me.PkType != PkType.None)
                 return false;
             if (!label.IsInView)
                 continue;

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 
 namespace Vantora.World.Map;
 
@@ -125,10 +126,10 @@ internal sealed class Exits(GameClient client)
     private bool IsMine(Waypoint exit) => Map.MapId switch
     {
         21 or 22 or 23 => exit.MinX is < 0 or >= 25,
-        0 => !exit.IsSpecialDoor || Me.Race == 0,
-        7 => !exit.IsSpecialDoor || Me.Race == 1,
-        14 => !exit.IsSpecialDoor || Me.Race == 2,
-        _ when Map.IsBottomExitMap => exit.MinY < LowestFootExit,
+        0 => !exit.IsSpecialDoor || Me.Race == Peoples.Human,
+        7 => !exit.IsSpecialDoor || Me.Race == Peoples.Green,
+        14 => !exit.IsSpecialDoor || Me.Race == Peoples.Monkey,
+        _ when Map.IsLeftBelow => exit.MinY < LowestFootExit,
         _ => true,
     };
 
@@ -142,7 +143,7 @@ internal sealed class Exits(GameClient client)
             return (middle, exit.MaxY - (exit.MinX <= 100 ? 48 : 24));
         if (!IsDoor(exit))
             return (exit.MinX, exit.MinY - 24);
-        if (Map.IsAltExitMap)
+        if (Map.HasGates)
             return (exit.MinX, exit.MinY - 16);
         return (middle, exit.MinY == 0 ? 32 : exit.MinY - 16);
     }

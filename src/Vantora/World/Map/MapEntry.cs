@@ -3,14 +3,15 @@ using Vantora.World.Characters;
 
 namespace Vantora.World.Map;
 
-/// <summary>How the player comes to a map, with the numbers of the server.</summary>
+/// <summary>How somebody comes to a map or leaves it, with the numbers of the server.</summary>
 internal enum MapEntryKind
 {
     Walk = 0,
 
-    /// <summary>From the sky, in the vehicle of his people; higher numbers name the vehicle.</summary>
+    /// <summary>From the sky or into it, in the vehicle of his people.</summary>
     OwnVehicle = 1,
     Smoke = 2,
+    LargeVehicle = 3,
 }
 
 /// <summary>The passage from one map to the next: what ends with the old one, and what begins when the new one is there.</summary>
@@ -21,9 +22,6 @@ internal sealed class MapEntry(GameClient client)
     /// <summary>Lower than this, there is only the map's foot.</summary>
     private const int FootHeight = 100;
 
-    /// <summary>Vehicles bring only those who come from above.</summary>
-    private const int SkyHeight = 10;
-
     private GameWorld World => client.World;
     private Char Me => client.MyChar;
 
@@ -33,7 +31,7 @@ internal sealed class MapEntry(GameClient client)
         World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
         Me.Focus.Target = null;
         Me.Motion.StopWalking();
-        client.WorldScreen.Fight.RepeatAttack = 0;
+        client.WorldScreen.Fight.EndRepeat();
         client.WorldScreen.CenterButton = null;
         client.WorldScreen.ResetHudState();
     }
@@ -63,7 +61,7 @@ internal sealed class MapEntry(GameClient client)
         ResetMe();
         World.Background.Load(World.Map.BackgroundId, World.Map.BackgroundVariant);
         World.Camera.JumpToZoom(client.Settings.CameraZoom.Value);
-        bool comesFromSky = Me.Y <= SkyHeight && entry is not (MapEntryKind.Walk or MapEntryKind.Smoke);
+        bool comesFromSky = Vehicle.Brings(Me, entry);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
         World.Locks.MapChangeRequested = World.Locks.InputLocked = false;
@@ -76,7 +74,7 @@ internal sealed class MapEntry(GameClient client)
         Me.Motion.SendMove();   // only now does the server expect anybody there
         if (comesFromSky)
         {
-            World.Vehicles.Add(new Vehicle(client, Me, isArrival: true, entry == MapEntryKind.OwnVehicle ? Me.Race : (int)entry));
+            World.Vehicles.Add(new Vehicle(client, Me, isArrival: true, entry));
             Me.Flags.IsArriving = true;
         }
         else if (entry == MapEntryKind.Smoke)
@@ -93,7 +91,7 @@ internal sealed class MapEntry(GameClient client)
     {
         Me.Vx = 0;
         bool hasFallen = Me.Vitals is { Hp: <= 0, HpMax: > 0 };
-        Me.Status = hasFallen ? CharStatus.DieMe : CharStatus.Fall;
+        Me.Status = hasFallen ? CharStatus.Fallen : CharStatus.Fall;
         Me.Flags.ReviveOffered |= hasFallen;
         Me.Motion.StopWalking();
         Me.Focus.Target = null;

@@ -16,24 +16,24 @@ internal sealed partial class TileMap
     public bool IsTrembling => MapId == 137;
 
     /// <summary>Its exits are gates.</summary>
-    public bool IsAltExitMap => MapId is 39 or 40 or 41;
+    public bool HasGates => MapId is 39 or 40 or 41;
 
     /// <summary>No skills here.</summary>
-    public bool IsRestrictedMap => MapId is 21 or 22 or 23 or 39 or 40 or 41;
+    public bool IsOwnHome => MapId is 21 or 22 or 23 or 39 or 40 or 41;
 
     /// <summary>A village: feuds rest here.</summary>
-    public bool IsHomeMap => MapId is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
+    public bool IsPeaceful => MapId is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 
     /// <summary>Whoever reaches its foot leaves it.</summary>
-    public bool IsBottomExitMap => MapId is 45 or 46 or 48;
+    public bool IsLeftBelow => MapId is 45 or 46 or 48;
 
     /// <summary>Its exits lie at its foot.</summary>
-    public bool HasExitsBelow => IsBottomExitMap || MapId == 47;
+    public bool HasExitsBelow => IsLeftBelow || MapId == 47;
 
     /// <summary>Shadows lie on it in one piece, whatever the tiles are.</summary>
     public bool HasWideGround => MapId is (>= 114 and <= 120) or 127 or 128;
 
     /// <summary>Much of its scenery stands on both sides.</summary>
     public bool IsMirroredDecorMap =>
-        IsDarkStage || IsBottomExitMap || IsArena || MapId is 52 or 115 or (>= 117 and <= 121) or 125;
+        IsDarkStage || IsLeftBelow || IsArena || MapId is 52 or 115 or (>= 117 and <= 121) or 125;
 }

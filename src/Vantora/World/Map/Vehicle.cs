@@ -11,7 +11,10 @@ namespace Vantora.World.Map;
 /// </summary>
 internal sealed class Vehicle : IMoving
 {
-    public const int LargeType = 3;
+    private const int LargeType = 3;
+
+    /// <summary>Vehicles bring only those who come from above.</summary>
+    private const int SkyHeight = 10;
 
     private const int OutOfMap = -80;
     private const int BoardingTick = 13;
@@ -39,11 +42,11 @@ internal sealed class Vehicle : IMoving
     /// <param name="client">Whose map it is on.</param>
     /// <param name="passenger">Who is in it, or will be.</param>
     /// <param name="isArrival">It brings the passenger; otherwise it takes him away.</param>
-    /// <param name="type">0 to 2 for the vehicles of the peoples, 3 for the large one.</param>
-    public Vehicle(GameClient client, Char passenger, bool isArrival, int type)
+    /// <param name="way">The vehicle of his people, or the number of another one.</param>
+    public Vehicle(GameClient client, Char passenger, bool isArrival, MapEntryKind way)
     {
         (_client, _passenger, _isArrival) = (client, passenger, isArrival);
-        _type = Math.Clamp(type, 0, LargeType);
+        _type = Math.Clamp(way == MapEntryKind.OwnVehicle ? passenger.Race : (int)way, 0, LargeType);
         _direction = passenger.Direction;
         X = passenger.X;
         GroundY = FindGround(passenger.Y);
@@ -57,6 +60,9 @@ internal sealed class Vehicle : IMoving
         if (GroundY > 100 && client.World.Camera.Sees(X, client.World.Camera.Y))
             client.Sounds.PlayArrivalMusic();
     }
+
+    /// <summary>Whether somebody who has just come to the map sits in a vehicle.</summary>
+    public static bool Brings(Char passenger, MapEntryKind way) => passenger.Y <= SkyHeight && way is not (MapEntryKind.Walk or MapEntryKind.Smoke);
 
     public int X { get; private set; }
 
@@ -211,7 +217,7 @@ internal sealed class Vehicle : IMoving
 
         _passenger.Flags.IsArriving = _showsHead = false;
         _passenger.Vy = -3;
-        if (_passenger.Status != CharStatus.DieMe)
+        if (_passenger.Status != CharStatus.Fallen)
             _passenger.Status = CharStatus.Jump;
     }
 

@@ -363,7 +363,7 @@ internal partial class Mob
 
     private void GiveStrength(Char character)
     {
-        if (character is { Race: 0, Charge.IsGatheringInAir: true })
+        if (character is { Race: Peoples.Human, Charge.IsGatheringInAir: true })
             Client.World.Effects.Throw(GivenStrength, X + Direction * Width, Y, new MapPoint(character.X, character.Y - character.Height), new ThrownLoad(IsGift: true));
     }
 

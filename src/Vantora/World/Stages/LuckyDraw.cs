@@ -127,7 +127,7 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
     {
         Me.Motion.StopWalking();
         Me.Motion.Halt();
-        Client.WorldScreen.Fight.StopRepeat();
+        Client.WorldScreen.Fight.StopFighting();
         (Me.X, Me.Y, Me.Direction, Me.Status) = (PlayerX, PlayerY, -1, Characters.CharStatus.Stand);
         var camera = Client.World.Camera;
         camera.JumpToZoom(1);

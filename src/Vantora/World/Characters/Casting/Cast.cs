@@ -22,10 +22,10 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool AttackSent { get; private set; }
 
     /// <summary>The animation that was asked for; null when no skill is in use.</summary>
-    public FrameSet? SkillFrames { get; private set; }
+    public FrameSet? Animation { get; private set; }
 
     /// <summary>The animation that plays: for some skills one of several.</summary>
-    public FrameSet? SkillFramesTarget { get; private set; }
+    public FrameSet? Playing { get; private set; }
 
     /// <summary>What flies to the target.</summary>
     public Projectile? Projectile { get; set; }
@@ -43,17 +43,17 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
 
     /// <summary>Strikes with hand or foot.</summary>
-    public bool IsBlow => IsPlaying && SkillFrames is { } anim && SkillAnimKinds.IsBlow(anim.SetId);
+    public bool IsBlow => IsPlaying && Animation is { } anim && SkillAnimKinds.IsBlow(anim.SetId);
 
     /// <summary>Something of the skill is still on its way.</summary>
-    public bool IsInFlight => SkillFrames is not null || Projectile is not null || TrailEffect is not null;
+    public bool IsInFlight => Animation is not null || Projectile is not null || TrailEffect is not null;
 
-    private SkillFrame[]? Frames => SkillFrames is null ? null : _isInAir ? SkillFramesTarget?.AirSteps : SkillFramesTarget?.GroundSteps;
+    private SkillFrame[]? Frames => Animation is null ? null : _isInAir ? Playing?.AirSteps : Playing?.GroundSteps;
 
     /// <summary>Uses the current skill with the animation that belongs to it.</summary>
     public void CastFromKeys()
     {
-        client.WorldScreen.Fight.RepeatAttack = 0;
+        client.WorldScreen.Fight.EndRepeat();
         if (client.Data.SkillAnim(owner.Skills.Current) is { } anim)
             CastSkill(anim, !owner.Motion.IsOnGround);
     }
@@ -68,7 +68,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
     public void CastSkill(FrameSet anim, bool isInAir)
     {
-        if (owner.States.Visuals.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsRestrictedMap)
+        if (owner.States.Visuals.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsOwnHome)
             return;
         if (owner.IsMe && !_own.Begin())
             return;
@@ -79,8 +79,8 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Starts an animation, whatever it costs.</summary>
     public void SetSkillAnimation(FrameSet? anim, bool isInAir)
     {
-        SkillFrames = anim;
-        SkillFramesTarget = anim is null ? null : Variant(anim);
+        Animation = anim;
+        Playing = anim is null ? null : Variant(anim);
         _isInAir = isInAir;
         _tick = 0;
         _isNew = true;
@@ -97,11 +97,11 @@ internal sealed partial class Cast(GameClient client, Char owner)
         {
             // Nobody looks: what the player's character has begun reaches its target at once.
             if (owner is { IsMe: true, Focus.HasAttackTarget: true } && !AttackSent)
-                Strike(SkillFramesTarget);
+                Strike(Playing);
             ClearSkillState();
         }
 
-        if (SkillFrames is null)
+        if (Animation is null)
             return;
         if (_isNew)
             _isNew = false;
@@ -130,7 +130,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         bool hasTarget = focus.Mob is not null || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
         if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
         {
-            Strike(SkillFramesTarget);
+            Strike(Playing);
             if (owner.IsMe && owner.Skills.CurrentTemplate is { IsAttack: true })
                 owner.Skills.RestoreFightSkill();
         }
@@ -196,7 +196,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>The animation is over, or lost what it was about.</summary>
     public void DropAnimation()
     {
-        SkillFrames = SkillFramesTarget = null;
+        Animation = Playing = null;
         _tick = 0;
         Array.Clear(_layers);
     }
@@ -291,7 +291,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         int dx = Math.Abs(target.X - owner.X), dy = Math.Abs(target.Y - owner.Y);
         int lift = owner.Focus.Mob is { IsLowered: true } ? -20 : 4 * dy < dx ? 0 : target.Y < owner.Y ? -3 : 3;
         int x = owner.X + owner.Direction * (launch.Dx - 10);
-        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, SkillFramesTarget, x, owner.Y + launch.Dy + lift);
+        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, Playing, x, owner.Y + launch.Dy + lift);
         SoundLaunch(owner.Skills.CurrentTemplate?.TemplateId);
     }
 

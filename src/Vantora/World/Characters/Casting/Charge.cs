@@ -47,7 +47,7 @@ internal sealed class Charge(GameClient client, Char owner)
     public void Use()
     {
         if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
-            client.WorldScreen.Fight.RepeatAttack = 0;
+            client.WorldScreen.Fight.EndRepeat();
         else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
             Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
     }
@@ -58,7 +58,7 @@ internal sealed class Charge(GameClient client, Char owner)
         if (SkillPending)
             return;
         if (owner.IsMe)
-            client.WorldScreen.Fight.RepeatAttack = 0;
+            client.WorldScreen.Fight.EndRepeat();
         if (inPlace ? IsChanneling : IsHolding)
             return;
         _ticks = _riseTicks = 0;
@@ -67,14 +67,14 @@ internal sealed class Charge(GameClient client, Char owner)
         if (owner.IsMe)
         {
             owner.States.Busy = true;
-            if (!inPlace || owner.Race == 1)
+            if (!inPlace || owner.Race == Peoples.Green)
                 client.Requests.SendSkillState(SkillState.ChargeStarted);
         }
 
         if (inPlace)
         {
             IsChanneling = true;
-            if (owner.Race == 1)
+            if (owner.Race == Peoples.Green)
                 client.Sounds.Play(Cue.Channelling);
         }
         else
@@ -103,7 +103,7 @@ internal sealed class Charge(GameClient client, Char owner)
     public void ShowRelease(int anim)
     {
         var frames = client.Data.SkillAnim(anim);
-        if (!IsRunning && frames == owner.Cast.SkillFrames)
+        if (!IsRunning && frames == owner.Cast.Animation)
             return;
         Stop();
         LetGo(frames);
@@ -116,7 +116,7 @@ internal sealed class Charge(GameClient client, Char owner)
             return;
         if (!owner.IsDead)
             owner.States.Busy = false;
-        client.WorldScreen.Fight.RepeatAttack = 0;
+        client.WorldScreen.Fight.EndRepeat();
     }
 
     /// <summary>The charge is let go: its attack begins.</summary>
@@ -180,9 +180,9 @@ internal sealed class Charge(GameClient client, Char owner)
     {
         bool isInAir = !owner.Motion.IsOnGround;
         PrepareTick();
-        owner.Pose = isInAir && owner.Race != 2 ? Pose.Falling : Pose.Gathering;
+        owner.Pose = isInAir && owner.Race != Peoples.Monkey ? Pose.Falling : Pose.Gathering;
         ShowChannelling();
-        if (!IsCharged() || (!owner.IsMe && owner.Race != 2))
+        if (!IsCharged() || (!owner.IsMe && owner.Race != Peoples.Monkey))
         {
             CountTick();
             return;
@@ -190,9 +190,9 @@ internal sealed class Charge(GameClient client, Char owner)
 
         Stop();
         var anim = owner.IsMe ? client.Data.SkillAnim(owner.Skills.Current) : client.Data.SkillAnim(_anim);
-        if (owner.Race == 2)
+        if (owner.Race == Peoples.Monkey)
             LetGo(anim);
-        else if (owner.Race == 1)
+        else if (owner.Race == Peoples.Green)
             Release(anim, isInAir);
     }
 
@@ -206,7 +206,7 @@ internal sealed class Charge(GameClient client, Char owner)
                 owner.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
         }
 
-        if (owner is { Race: 2, IsDead: false })
+        if (owner is { Race: Peoples.Monkey, IsDead: false })
             client.World.Screen.StartBlast(owner.X);
     }
 
@@ -224,7 +224,7 @@ internal sealed class Charge(GameClient client, Char owner)
         {
             if (_riseTicks == RiseTicks)
                 _start = client.Clock.Now;
-            if (owner.Status != CharStatus.DieMe)
+            if (owner.Status != CharStatus.Fallen)
                 owner.Status = CharStatus.Jump;
             owner.Vy = -3;
             owner.Y -= 3;
@@ -247,7 +247,7 @@ internal sealed class Charge(GameClient client, Char owner)
         }
 
         owner.Pose = Pose.Hanging;
-        if (owner.Race == 0 && client.Canvas.TickCount % 3 == 0)
+        if (owner.Race == Peoples.Human && client.Canvas.TickCount % 3 == 0)
         {
             int shift = owner.Direction == 1 ? 0 : -15;
             client.World.Effects.AddAt(193, owner.X + shift + 15, owner.Y - owner.Height - 60, 2);
@@ -269,9 +269,9 @@ internal sealed class Charge(GameClient client, Char owner)
     {
         int tick = client.Canvas.TickCount;
         var effects = client.World.Effects;
-        if (owner.Race == 1 && tick % 2 == 0)
+        if (owner.Race == Peoples.Green && tick % 2 == 0)
             effects.AddAt(199, owner.X, owner.Y + 15, 1);
-        if (owner.Race != 2)
+        if (owner.Race != Peoples.Monkey)
             return;
         if (tick % 3 == 0)
             effects.AddAt(154, owner.X, owner.Y - owner.Height / 2 + 10, 1);

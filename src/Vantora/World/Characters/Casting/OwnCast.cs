@@ -54,7 +54,7 @@ internal sealed class OwnCast(GameClient client, Char me)
                 me.Charge.Start(inPlace: true);
                 return true;
             case SkillTemplate.ChangeShape when me.States.TransformKind != 0:
-                client.WorldScreen.Fight.RepeatAttack = 0;
+                client.WorldScreen.Fight.EndRepeat();
                 return false;
             case SkillTemplate.ChangeShape when me.Charge.SkillPending:
                 return false;
@@ -73,7 +73,7 @@ internal sealed class OwnCast(GameClient client, Char me)
 
     private void ToggleRecovering()
     {
-        if (me.States.IsCharging)
+        if (me.States.IsRecovering)
         {
             me.States.EndRecovering();
         }

@@ -52,7 +52,7 @@ internal sealed class Projectile(GameClient client, Char owner, ProjectileImageS
     private void Arrive()
     {
         owner.Cast.Projectile = null;
-        owner.Cast.Strike(owner.Cast.SkillFramesTarget);
+        owner.Cast.Strike(owner.Cast.Playing);
         owner.Skills.RestoreFightSkill();
     }
 }

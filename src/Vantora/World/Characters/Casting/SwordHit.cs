@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.Draw;
 
 namespace Vantora.World.Characters.Casting;
@@ -86,7 +87,7 @@ internal sealed class SwordHit(GameClient client, Char owner)
     {
         string folder = _level switch
         {
-            > 16 => (Source ?? owner).Race switch { 0 => "phikiem0", 1 => "phikiem1", _ => "phikiem2" },
+            > 16 => (Source ?? owner).Race switch { Peoples.Human => "phikiem0", Peoples.Green => "phikiem1", _ => "phikiem2" },
             > 8 => "hocap",
             _ => "camap",
         };

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Characters.Looks;
@@ -162,8 +163,8 @@ internal sealed partial class Adornments(GameClient client, Char owner)
             return;
         var (first, second) = owner.Race switch
         {
-            0 => (Animations.Sparks, Animations.GreenGlow),
-            1 => (Animations.GreenGlow, Animations.RedGlow),
+            Peoples.Human => (Animations.Sparks, Animations.GreenGlow),
+            Peoples.Green => (Animations.GreenGlow, Animations.RedGlow),
             _ => (Animations.RedGlow, Animations.Sparks),
         };
         client.World.Effects.Glow(first, owner);

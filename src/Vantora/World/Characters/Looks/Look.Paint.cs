@@ -28,7 +28,7 @@ internal sealed partial class Look
             return;
         pose = WholePose(head, leg, body, pose);
         var place = Pose.Of(pose);
-        bool isDead = owner.Status == CharStatus.DieMe;
+        bool isDead = owner.Status == CharStatus.Fallen;
         if (withBag && !isDead)
             PaintBag(g, x, y, facing);
         var bodyFrame = body.Frame(place.Body.Frame);
@@ -55,7 +55,7 @@ internal sealed partial class Look
     public void PaintBehindFigure(DrawContext g, int x, int y, int facing)
     {
         int top = y - owner.Figure.Height;
-        if (owner.Status == CharStatus.DieMe)
+        if (owner.Status == CharStatus.Fallen)
             PaintSoul(g, x, top);
         else
             PaintBag(g, x, y, facing);
@@ -152,10 +152,10 @@ internal sealed partial class Look
             g.DrawRegion(client.World.Pictures.EyeGlow, 0, 10 * glow, 14, 10, Mirrored(facing), eyeX, eyeY, anchor);
         }
 
-        bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.SkillFrames: null, Charge.StanceActive: false } && !owner.Skills.NeedsCharge;
+        bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.Animation: null, Charge.StanceActive: false } && !owner.Skills.NeedsCharge;
         if (!isAtRest || (!owner.States.IsDazed && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
             return;
-        bool isGreen = owner.Race == 1;
+        bool isGreen = owner.Race == Peoples.Green;
         g.DrawImage(isGreen ? client.World.Pictures.ClosedGreenEyes : client.World.Pictures.ClosedEyes, x - 2 * facing, y - pose - (isGreen ? 22 : 21), anchor, Mirrored(facing));
     }
 

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters.Looks;
@@ -85,7 +86,7 @@ internal sealed partial class Look(GameClient client, Char owner)
 
     public void ResetHair()
     {
-        if (owner.Race == 0)
+        if (owner.Race == Peoples.Human)
             HairId = 0;
     }
 

@@ -207,7 +207,7 @@ internal sealed class Mount(GameClient client, Char owner)
     {
         int height = width == 60 ? 60 : 40;
         int dx = _direction != 1 ? -19 : _state == MountState.Coming ? -33 : IsFlying ? -38 : -31;
-        int dy = owner.Cast.SkillFramesTarget is null ? -17 : -15;
+        int dy = owner.Cast.Playing is null ? -17 : -15;
         g.DrawRegion(picture, 0, height * WingBeat[_ticks % WingBeat.Length], width, height, _direction == 1 ? Transform.Mirror : Transform.None, _x + dx, _y + dy + owner.Motion.FlyBob, Anchor.TopLeft);
     }
 

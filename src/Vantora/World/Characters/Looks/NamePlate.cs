@@ -89,7 +89,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     public void PaintMarkerArrow(DrawContext g)
     {
         var (markX, markY) = (owner.Motion.MarkX, owner.Motion.MarkY);
-        if (owner.SpecialSkill.IsActive || markX == 0 || markY == 0 || owner.Status == CharStatus.DieMe || client.Canvas.TickCount % 10 < 5)
+        if (owner.SpecialSkill.IsActive || markX == 0 || markY == 0 || owner.Status == CharStatus.Fallen || client.Canvas.TickCount % 10 < 5)
             return;
         if (Math.Abs(owner.X - markX) < 100)
         {

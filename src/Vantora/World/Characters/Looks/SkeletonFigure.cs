@@ -142,13 +142,13 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         isNew = false;
         if (owner.IsDead)
             return Deed.Die;
-        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.States.IsCharging)
+        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.States.IsRecovering)
             return Deed.Gather;
         isNew = isHit || isCast;
         if (isHit)
             return Deed.Suffer;
         if (isCast)
-            return SkillAnimKinds.StrikeOf(owner.Cast.SkillFrames!.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
+            return SkillAnimKinds.StrikeOf(owner.Cast.Animation!.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
         bool isStill = _standsFor >= LongestPause;
         return owner.Pose switch
         {

@@ -164,7 +164,7 @@ internal sealed class Journey(GameClient client, Char owner)
     /// <summary>A fall is as fast as everybody's, waits for a blow from the air, and ends where the client has said.</summary>
     private void Fall(in Stretch way)
     {
-        if (owner.Cast.SkillFramesTarget is not null)
+        if (owner.Cast.Playing is not null)
             return;
         owner.Pose = Pose.Falling;
         owner.Vy = NextFallSpeed(Math.Max(owner.Vy, 0));

@@ -16,7 +16,7 @@ internal sealed partial class Motion
     {
         owner.Mount.CheckCall();
         MoveTicks = 0;
-        StopCharging();
+        StopResting();
         owner.Adornments.PuffAtShadow();
         owner.X += owner.Vx;
         if (owner.Y + owner.Vy >= 0)
@@ -41,7 +41,7 @@ internal sealed partial class Motion
 
         if (owner.IsMe && !client.World.Locks.MapChangeRequested && IsInExitArea())
         {
-            client.World.Exits.Leave(byGate: Map.IsAltExitMap);
+            client.World.Exits.Leave(byGate: Map.HasGates);
             return;
         }
 
@@ -87,7 +87,7 @@ internal sealed partial class Motion
         owner.X += owner.Vx;
         StopAtWall();   // before the feet enter the ground, which would be one
         owner.Vy = owner.Vy >= 7 ? 8 : owner.Vy + 1;
-        if (owner.Cast.SkillFramesTarget is null)
+        if (owner.Cast.Playing is null)
             owner.Y += owner.Vy;
         int ground = TileMap.AlignToTile(owner.Y + 3);
         if (owner.Vy > 3 && (_fallStartY == 0 || ground >= _fallStartY) && IsGround(owner.X, owner.Y + 3))

@@ -19,7 +19,7 @@ internal sealed partial class Motion
             (owner.X, owner.Vx) = (Map.PixelWidth - 10, 0);
         if (!client.World.Locks.MapChangeRequested && IsInExitArea())
         {
-            client.World.Exits.Leave(byGate: Map.IsAltExitMap);
+            client.World.Exits.Leave(byGate: Map.HasGates);
             return false;
         }
 
@@ -54,7 +54,7 @@ internal sealed partial class Motion
     /// <summary>Whether the character stands where one leaves the map without a word.</summary>
     public bool IsInExitArea()
     {
-        bool isBottomExit = Map.IsBottomExitMap;
+        bool isBottomExit = Map.IsLeftBelow;
         if (isBottomExit && owner.Y >= Map.PixelHeight - 48)
             return true;
         if (owner.Flags.IsArriving || owner.Flags.IsDeparting)

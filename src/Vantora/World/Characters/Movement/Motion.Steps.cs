@@ -40,13 +40,13 @@ internal sealed partial class Motion
             case CharStatus.Knockback:
                 StepKnockback();
                 break;
-            case CharStatus.Die or CharStatus.MoveTo:
+            case CharStatus.Dying or CharStatus.MoveTo:
                 StepGlide();
                 break;
-            case CharStatus.DieMe when owner is { IsMe: true, Vitals.Hp: > 0 }:
+            case CharStatus.Fallen when owner is { IsMe: true, Vitals.Hp: > 0 }:
                 owner.GetUp();   // servers may only say that there is life in him again
                 break;
-            case CharStatus.DieMe:
+            case CharStatus.Fallen:
                 owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
                 owner.Pose = Pose.Breathing(owner.StateTick);
                 break;
@@ -102,7 +102,7 @@ internal sealed partial class Motion
     {
         SoundStep();
         MoveTicks = 0;
-        StopCharging();
+        StopResting();
         Stride();
         PressTiles();
         if (client.Canvas.TickCount % 6 != 0)
@@ -144,7 +144,7 @@ internal sealed partial class Motion
     }
 
     /// <summary>Whoever moves gives up what holds only those who stand still.</summary>
-    private void StopCharging()
+    private void StopResting()
     {
         owner.States.EndDaze();
         owner.States.EndRecovering();

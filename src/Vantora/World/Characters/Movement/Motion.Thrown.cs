@@ -14,10 +14,10 @@ internal sealed partial class Motion
     /// <summary>To the place where a dead one will lie, first up and then in an ever shorter fall; also a glide that the server ordered.</summary>
     private void StepGlide()
     {
-        bool isDying = owner.Status == CharStatus.Die;
+        bool isDying = owner.Status == CharStatus.Dying;
         if (isDying)
         {
-            StopCharging();
+            StopResting();
         }
         else
         {
@@ -35,7 +35,7 @@ internal sealed partial class Motion
         (owner.X, owner.Y) = _landing;
         if (isDying)
         {
-            owner.Status = CharStatus.DieMe;
+            owner.Status = CharStatus.Fallen;
             if (owner.IsMe)
                 client.WorldScreen.ResetHudState();
         }
@@ -50,7 +50,7 @@ internal sealed partial class Motion
 
     private void StepBounce()
     {
-        StopCharging();
+        StopResting();
         owner.X += owner.Vx * owner.Direction;
         owner.Y += _bounceStep++;
         owner.Pose = owner.StateTick != 0 ? Pose.Hurt : Pose.Rising;

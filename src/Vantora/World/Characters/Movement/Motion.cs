@@ -102,7 +102,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
 
         _pendingDeathX = _pendingDeathY = 0;
         _landing = (x, y);
-        owner.Status = CharStatus.Die;
+        owner.Status = CharStatus.Dying;
         owner.StateTick = 0;
         owner.Vitals.Hp = 0;
         owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
