@@ -34,9 +34,9 @@ internal static class FullPlayer
         player.Tasks.Current = new GameTask { TaskId = 30, Title = LongName, Description = LongText, CurrentStep = 2, Steps = [.. Enumerable.Repeat(new TaskStep(LongName, LongText, Count: 5, NpcId: 1, MapId: 1), 6)] };
         player.Clan.Info = new ClanInfo { Name = LongName, Slogan = LongText, LeaderName = LongName, PointsText = "1.250.000.000", MemberCount = Many, Level = 9 };
         player.Clan.Found = [.. Enumerable.Repeat(player.Clan.Info, Many)];
-        player.Clan.Members.AddRange(Enumerable.Range(0, Many).Select(i => new ClanMember(i, look, LongName, Math.Min(i, 2), LongText, 99, 99, 99_999, 99_999, 0, 0)));
+        player.Clan.Members.AddRange(Enumerable.Range(0, Many).Select(i => new ClanMember(i, look, LongName, (ClanRole)Math.Min(i, 2), LongText, 99, 99, 99_999, 99_999, 0, 0)));
         for (int i = 0; i < Many; i++)
-            player.Clan.Board.Add(new ClanMessage((ClanMessageKind)(i % 3), i, i, LongName, 1, 0) { Text = LongText, Beans = 2, BeansWanted = 5, CanAnswer = true });
+            player.Clan.Board.Add(new ClanMessage((ClanMessageKind)(i % 3), i, i, LongName, ClanRole.Deputy, 0) { Text = LongText, Beans = 2, BeansWanted = 5, CanAnswer = true });
         player.Bosses = new Ranking(LongName, player.Ranking.Entries);
         for (int i = 0; i < Many; i++)
             client.Canvas.SpeechTicker.ShowSpeech(LongText, new World.Characters.Char(client) { Name = LongName }, isYellowName: false);

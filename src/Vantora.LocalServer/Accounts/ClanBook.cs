@@ -2,13 +2,6 @@ using System.Text.Json.Serialization;
 
 namespace Vantora.LocalServer.Accounts;
 
-internal enum ClanRole
-{
-    Leader = 0,
-    Deputy = 1,
-    Member = 2,
-}
-
 internal sealed class ClanMember
 {
     public int Character { get; set; }

@@ -210,21 +210,21 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     private void OnMemberAction(Player player, DataReader request)
     {
-        const int Leads = 0, Helps = 1, StepsDown = 2, Leaves = -1;
-        int id = request.ReadInt(), action = request.ReadByte();
+        int id = request.ReadInt();
+        var action = (ClanMemberAction)request.ReadUnsignedByte();
         if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Member(id) is not { } member)
             return;
         var own = clan.Member(hero.Id)!;
-        if (action == Leaves && (id == hero.Id || own.Role < member.Role))
+        if (action == ClanMemberAction.Expel && (id == hero.Id || own.Role < member.Role))
         {
             TakeOut(clan, id);
             return;
         }
 
-        if (own.Role == ClanRole.Leader && id != hero.Id && action is Leads or Helps or StepsDown)
+        if (own.Role == ClanRole.Leader && id != hero.Id && action is ClanMemberAction.MakeLeader or ClanMemberAction.MakeDeputy or ClanMemberAction.Demote)
         {
             member.Role = (ClanRole)action;
-            if (action == Leads)
+            if (action == ClanMemberAction.MakeLeader)
                 own.Role = ClanRole.Member;
             server.Save();
         }

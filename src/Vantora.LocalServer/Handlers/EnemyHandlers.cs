@@ -57,6 +57,6 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
         if (place == zone)
             Duels.Hunt(hero);
         else
-            server.World.Enter(hero, place.Map.Id, enemy.X - 60, place.Number, arrival: 2);
+            server.World.Enter(hero, place.Map.Id, enemy.X - 60, place.Number, arrival: MapEntryKind.Smoke);
     }
 }

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -9,9 +10,6 @@ namespace Vantora.LocalServer.Handlers;
 internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
 {
     private const int WideId = 255;
-
-    /// <summary>What clients report about the skill in use, and what others are told in turn.</summary>
-    private const int Blinds = 0, StartsRecovering = 1, Recovers = 2, StopsCharge = 3, StartsCharge = 4, StartsStance = 6, GathersBreath = 7, LetsGo = 8, Special = 20;
 
     public void Register(RequestTable table)
     {
@@ -37,7 +35,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
     private static void OnSkillSlots(Player player, DataReader request)
     {
         if (player.Hero is { } hero)
-            hero.Record.KeySlots = [.. request.ReadBytes(12).Select(b => (int)(sbyte)b)];
+            hero.Record.KeySlots = [.. request.ReadBytes(CharacterRecord.SkillSlots).Select(b => (int)(sbyte)b)];
     }
 
     private void OnAttackMobs(Player player, DataReader request)
@@ -85,36 +83,36 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         var skill = hero.CurrentSkill;
         switch (state)
         {
-            case Blinds when skill.Effect == SkillEffect.Blind && Combat.TryPay(hero, skill):
+            case SkillState.Used when skill.Effect == SkillEffect.Blind && Combat.TryPay(hero, skill):
                 Blind(zone, hero, skill);
                 break;
-            case StartsRecovering when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
+            case SkillState.RecoveringOn when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
                 hero.IsRecovering = true;
-                Tell(zone, hero, 1, 8);
+                Tell(zone, hero, SkillState.RecoveringOn, 8);
                 break;
-            case Recovers when hero.IsRecovering:
+            case SkillState.Recovering when hero.IsRecovering:
                 int percent = skill.ValueAt(hero.SkillLevel(skill));
                 hero.Hp = Math.Min(hero.MaxHp, hero.Hp + hero.MaxHp * percent / 100);
                 hero.Ki = Math.Min(hero.MaxKi, hero.Ki + hero.MaxKi * percent / 100);
                 break;
-            case StopsCharge:
+            case SkillState.RecoveringOff:
                 hero.IsRecovering = false;
-                Tell(zone, hero, 3, 0);
+                Tell(zone, hero, SkillState.RecoveringOff, 0);
                 break;
-            case StartsCharge:
-                Tell(zone, hero, 4, skill.LevelId(hero.SkillLevel(skill)), limit: 3_000);
+            case SkillState.ChargeStarted:
+                Tell(zone, hero, SkillState.ChargeStarted, skill.LevelId(hero.SkillLevel(skill)), limit: 3_000);
                 EndChargeAfter(4_000, hero);
                 break;
-            case StartsStance or GathersBreath:
-                Tell(zone, hero, 7, skill.LevelId(hero.SkillLevel(skill)), limit: 2_500);
+            case SkillState.ShapeChanged or SkillState.GroundChargeStarted:
+                Tell(zone, hero, SkillState.GroundChargeStarted, skill.LevelId(hero.SkillLevel(skill)), limit: 2_500);
                 EndChargeAfter(3_500, hero);
                 break;
-            case LetsGo when skill.Effect == SkillEffect.Explode && Combat.TryPay(hero, skill):
-                Tell(zone, hero, 8, skill.LevelId(hero.SkillLevel(skill)));
+            case SkillState.ChargeReleased when skill.Effect == SkillEffect.Explode && Combat.TryPay(hero, skill):
+                Tell(zone, hero, SkillState.ChargeReleased, skill.LevelId(hero.SkillLevel(skill)));
                 foreach (var mob in Near(zone, hero, skill))
                     Combat.Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
                 break;
-            case Special:
+            case SkillState.SpecialStarted:
                 OnSpecial(zone, hero, request);
                 break;
         }
@@ -136,7 +134,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
     private void EndChargeAfter(int milliseconds, Hero hero) => server.World.Later(milliseconds, () =>
     {
         if (hero.Zone is { } zone)
-            Tell(zone, hero, 5, 0, except: hero);
+            Tell(zone, hero, SkillState.ChargeStopped, 0, except: hero);
     });
 
     private void Blind(Zone zone, Hero hero, SkillTemplate skill)
@@ -147,7 +145,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             mob.AwakeAt = server.World.Now + seconds * 1_000;
         zone.Send(Command.SkillState, m =>
         {
-            m.WriteByte(0);
+            m.WriteByte(SkillState.Used);
             m.WriteInt(hero.Id);
             m.WriteShort(skill.LevelId(hero.SkillLevel(skill)));
             m.WriteByte(blinded.Length);
@@ -179,7 +177,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         int percent = skill.ValueAt(hero.SkillLevel(skill));
         zone.Send(Command.SkillState, m =>
         {
-            m.WriteByte(20);
+            m.WriteByte(SkillState.SpecialStarted);
             m.WriteInt(hero.Id);
             m.WriteShort(template);
             m.WriteByte(1 + template % 3);   // 1 to 3: the way the body moves
@@ -200,7 +198,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             int x = targetX < 0 ? hero.X + direction * skill.Range.X / 2 : targetX;
             zone.Send(Command.SkillState, m =>
             {
-                m.WriteByte(21);
+                m.WriteByte(SkillState.SpecialFired);
                 m.WriteInt(hero.Id);
                 m.WriteShort(template);
                 m.WriteShort(x);

@@ -13,9 +13,9 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
 
     public void Register(RequestTable table)
     {
-        table.On(Command.CharacterFamily, 16, OnRaiseOwn);
-        table.On(Command.CharacterFamily, 18, (player, request) => OnRaise(player.Hero?.Pet, player, request));
-        table.On(Command.CharacterFamily, 20, (player, request) => OnRaise(player.Hero?.Companion, player, request));
+        table.On(Command.CharacterFamily, (int)StatOwner.Self, OnRaiseOwn);
+        table.On(Command.CharacterFamily, (int)StatOwner.Pet, (player, request) => OnRaise(player.Hero?.Pet, player, request));
+        table.On(Command.CharacterFamily, (int)StatOwner.Companion, (player, request) => OnRaise(player.Hero?.Companion, player, request));
         table.On(Command.PetInfo, (player, _) => SendPet(player));
         table.On(Command.PetBaseValues, (player, _) => SendPetBaseValues(player));
         table.On(Command.PetCommand, (player, request) => OnCommand(player, player.Hero?.Pet, request.ReadByte()));

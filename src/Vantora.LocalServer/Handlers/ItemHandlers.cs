@@ -9,8 +9,6 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Bag, box and clothes; finding, using and throwing away.</summary>
 internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 {
-    private const int AnyPlace = 255;
-
     public void Register(RequestTable table)
     {
         table.On(Command.UseItem, OnUse);
@@ -22,42 +20,42 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnUse(Player player, DataReader request)
     {
-        const int Use = 0, AskToThrowAway = 1, ThrowAway = 2;
-        const int OnBody = 0, InBox = 2;
-        int kind = request.ReadByte(), where = request.ReadByte(), place = request.ReadUnsignedByte();
+        var kind = (ItemUse)request.ReadByte();
+        var where = (ItemPlace)request.ReadByte();
+        int place = request.ReadUnsignedByte();
         if (player.Hero is not { IsDead: false } hero)
             return;
-        if (place == AnyPlace)
+        if (place == RequestSender.AnySlot)
         {
             int id = request.ReadShort();
             place = Array.FindIndex(hero.Record.Bag, i => i?.Id == id);
         }
 
-        var places = where switch { OnBody => hero.Record.Body, InBox => hero.Record.Box, _ => hero.Record.Bag };
+        var places = where switch { ItemPlace.Body => hero.Record.Body, ItemPlace.Chest => hero.Record.Box, _ => hero.Record.Bag };
         if (Belongings.At(places, place) is not { } item)
             return;
         switch (kind)
         {
-            case AskToThrowAway or ThrowAway when hero.RefusesForLock():
+            case ItemUse.ThrowAway or ItemUse.Discard when hero.RefusesForLock():
                 break;
-            case AskToThrowAway:
+            case ItemUse.ThrowAway:
                 player.Send(Command.UseItem, m =>
                 {
-                    m.WriteByte(kind);
-                    m.WriteByte(where);
+                    m.WriteByte((int)kind);
+                    m.WriteByte((int)where);
                     m.WriteByte(place);
                     m.WriteUTF($"Bỏ {Items.Get(item.Id).Name} xuống đất? Ai nhặt được thì của người đó.");
                 });
                 break;
-            case ThrowAway:
+            case ItemUse.Discard:
                 DropOnGround(hero, places, place, item);
                 break;
-            case Use when places == hero.Record.Body:
+            case ItemUse.Use when places == hero.Record.Body:
                 break;
-            case Use when Items.Get(item.Id).IsWorn:
+            case ItemUse.Use when Items.Get(item.Id).IsWorn:
                 Wear(hero, places, place);
                 break;
-            case Use:
+            case ItemUse.Use:
                 Consume(hero, places, place, Items.Get(item.Id));
                 break;
         }
@@ -102,36 +100,36 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             HeroMessages.SendBox(hero);
     }
 
-    /// <summary>The first byte says from where to where.</summary>
     private void OnMoveItem(Player player, DataReader request)
     {
-        int way = request.ReadByte(), place = request.ReadUnsignedByte();
+        var move = (ItemMove)request.ReadByte();
+        int place = request.ReadUnsignedByte();
         if (player.Hero is not { } hero)
             return;
         bool isMoved = true;
-        switch (way)
+        switch (move)
         {
-            case 0:
+            case ItemMove.ChestToBag:
                 isMoved = Belongings.TryMove(hero.Record.Box, place, hero.Record.Bag);
                 if (isMoved)
                     TaskProgress.Did(hero, Deed.EmptyChest, server.World.Combat);
                 break;
-            case 1:
+            case ItemMove.BagToChest:
                 isMoved = Belongings.TryMove(hero.Record.Bag, place, hero.Record.Box);
                 break;
-            case 3:
+            case ItemMove.BodyToChest:
                 TakeOffItem(hero, place, hero.Record.Box);
                 break;
-            case 4:
+            case ItemMove.BagToBody:
                 Wear(hero, hero.Record.Bag, place);
                 return;
-            case 5:
+            case ItemMove.BodyToBag:
                 TakeOffItem(hero, place, hero.Record.Bag);
                 return;
-            case 6 or 8:
-                Dress(hero, way == 6 ? hero.Pet : hero.Companion, place);
+            case ItemMove.BagToPet or ItemMove.BagToCompanion:
+                Dress(hero, move == ItemMove.BagToPet ? hero.Pet : hero.Companion, place);
                 return;
-            case 7 or 9 when (way == 7 ? hero.Pet : hero.Companion) is { } partner:
+            case ItemMove.PetToBag or ItemMove.CompanionToBag when (move == ItemMove.PetToBag ? hero.Pet : hero.Companion) is { } partner:
                 isMoved = Belongings.TryMove(partner.Record.Body, place, hero.Record.Bag);
                 ShowChange(hero, partner);
                 break;
@@ -244,7 +242,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                     Rides.OfferCapsule(hero, item.Id);
                     return;   // it bursts when he goes
                 case 29:
-                    server.World.Enter(hero, GameWorld.HomeOf(hero), 400, arrival: 2);
+                    server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: MapEntryKind.Smoke);
                     break;
                 case 30:
                     server.World.Combat.Reward(hero, 500);

@@ -89,7 +89,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         else if (zones[number].Heroes.Count >= GameWorld.MostInZone)
             player.Notify("Khu vực này đã đầy");
         else
-            server.World.Enter(hero, zone.Map.Id, hero.X, number, arrival: 2);
+            server.World.Enter(hero, zone.Map.Id, hero.X, number, arrival: MapEntryKind.Smoke);
     }
 
     private void OnRide(Player player, DataReader request)
@@ -110,6 +110,6 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
             return;
         if (hero.IsDead)
             server.World.Combat.Revive(hero, hero.MaxHp / Hero.WeakAfterFall, hero.MaxKi / Hero.WeakAfterFall);
-        server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: 1);
+        server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: MapEntryKind.OwnVehicle);
     }
 }

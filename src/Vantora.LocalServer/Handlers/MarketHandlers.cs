@@ -13,11 +13,11 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
     public void Register(RequestTable table)
     {
         var market = server.Market;
-        On(table, 0, (hero, id, request) => market.Offer(hero, id, request.ReadByte() == 1, request.ReadInt(), request.ReadInt()));
-        On(table, 1, (hero, id, _) => market.Withdraw(hero, id));
-        On(table, 2, (hero, id, _) => market.Collect(hero, id));
-        On(table, 3, Buy);
-        On(table, 5, (hero, id, _) => market.PushToTop(hero, id));
+        On(table, ConsignmentAction.Offer, (hero, id, request) => market.Offer(hero, id, request.ReadByte() == (int)MarketCurrency.Gems, request.ReadInt(), request.ReadInt()));
+        On(table, ConsignmentAction.Withdraw, (hero, id, _) => market.Withdraw(hero, id));
+        On(table, ConsignmentAction.Collect, (hero, id, _) => market.Collect(hero, id));
+        On(table, ConsignmentAction.Buy, Buy);
+        On(table, ConsignmentAction.PushToTop, (hero, id, _) => market.PushToTop(hero, id));
         table.On(Command.Market, 4, (player, request) =>
         {
             int tab = request.ReadByte(), page = request.ReadByte();
@@ -29,14 +29,14 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
     private string? Buy(Hero hero, int id, DataReader request)
     {
         var ware = server.Market.OnSale.FirstOrDefault(listing => listing.Id == id);
-        string? refusal = server.Market.Buy(hero, id, request.ReadByte() == 1, request.ReadInt());
+        string? refusal = server.Market.Buy(hero, id, request.ReadByte() == (int)MarketCurrency.Gems, request.ReadInt());
         if (refusal is null && server.World.Heroes.FirstOrDefault(h => h.Id == ware!.Seller) is { } seller)
             seller.Player.Notify($"{hero.Name} đã mua {Items.Get(ware!.Item.Id).Name} của bạn. Hãy ghé chợ kí gửi để nhận tiền!");
         return refusal;
     }
 
     /// <summary>Whatever happens, the client waits for fresh lists.</summary>
-    private void On(RequestTable table, int action, Func<Hero, int, DataReader, string?> act) => table.On(Command.Market, action, (player, request) =>
+    private void On(RequestTable table, ConsignmentAction action, Func<Hero, int, DataReader, string?> act) => table.On(Command.Market, (int)action, (player, request) =>
     {
         int id = request.ReadShort();
         if (player.Hero is not { } hero)

@@ -29,7 +29,7 @@ internal sealed class NpcDeeds
             ["heal"] = Heal,
             ["glow"] = Sharpen,
             ["costume"] = LendCostume,
-            ["home"] = (hero, _, _) => server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: 1),
+            ["home"] = (hero, _, _) => server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: MapEntryKind.OwnVehicle),
             ["ferry"] = static (hero, _, _) => Rides.OfferFerry(hero),
             ["go"] = (hero, _, map) => server.World.Passages.Visit(hero, int.Parse(map, CultureInfo.InvariantCulture)),
             ["stage"] = (hero, _, _) => server.World.Passages.Visit(hero, FarMaps.Stage + hero.Race),
@@ -126,7 +126,7 @@ internal sealed class NpcDeeds
             return;
         }
 
-        _server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: 2);
+        _server.World.Enter(hero, Maps.LanternTerrace, 470, arrival: MapEntryKind.Smoke);
         _server.World.Later(LooksAround, () =>
         {
             if (hero is { IsPresent: true, Zone.Map.Id: Maps.LanternTerrace })

@@ -26,20 +26,21 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void OnSell(Player player, DataReader request)
     {
-        const int Asks = 0, OnBody = 0;
-        int step = request.ReadByte(), where = request.ReadByte(), place = request.ReadShort();
+        bool isConfirmed = request.ReadBoolean();
+        var where = (ItemPlace)request.ReadByte();
+        int place = request.ReadShort();
         if (player.Hero is not { } hero)
             return;
-        var places = where == OnBody ? hero.Record.Body : hero.Record.Bag;
+        var places = where == ItemPlace.Body ? hero.Record.Body : hero.Record.Bag;
         if (Belongings.At(places, place) is not { } item || hero.RefusesForLock())
             return;
         var kind = Items.Get(item.Id);
         long price = Math.Max(1, (long)kind.Price * item.Quantity / 4);
-        if (step == Asks)
+        if (!isConfirmed)
         {
             player.Send(Command.Sell, m =>
             {
-                m.WriteByte(where);
+                m.WriteByte((int)where);
                 m.WriteShort(place);
                 m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {Texts.FormatGrouped(price)} vàng không?");
             });
@@ -49,7 +50,7 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
         places[place] = null;
         hero.Record.Gold += price;
         Counter.SendMoney(hero);
-        if (where == OnBody)
+        if (where == ItemPlace.Body)
             ItemHandlers.ShowChange(hero);
         else
             HeroMessages.SendBag(hero);

@@ -9,7 +9,6 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Talking, looking at each other, friendship, flags and duels.</summary>
 internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
 {
-    private const int Duel = 3, Training = 4;
     private const int FlagCount = 9;
 
     private static readonly (string Caption, string Detail, string Deed)[] Courtesies =
@@ -116,8 +115,9 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     private void OnInvitation(Player player, DataReader request)
     {
         bool isAccepted = request.ReadByte() == 1;
-        int kind = request.ReadByte(), id = request.ReadInt();
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || zone.Hero(id) is not { IsDead: false } other || other == hero || kind is not (Duel or Training))
+        var kind = (InvitationKind)request.ReadByte();
+        int id = request.ReadInt();
+        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || zone.Hero(id) is not { IsDead: false } other || other == hero || !Enum.IsDefined(kind))
             return;
         if (hero.Rival is not null || other.Rival is not null)
         {
@@ -136,12 +136,12 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    private static void Invite(Hero hero, Hero other, int kind)
+    private static void Invite(Hero hero, Hero other, InvitationKind kind)
     {
         other.Invitation = hero.Id;
         other.Player.Send(Command.Invitation, m =>
         {
-            m.WriteByte(kind);
+            m.WriteByte((int)kind);
             m.WriteInt(hero.Id);
             m.WriteInt(0);
             m.WriteUTF($"{hero.Name} muốn thách đấu với bạn");
@@ -164,50 +164,49 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         if (server.World.Bosses.FirstOrDefault(boss => boss.Id == id) is { } boss)
             server.World.Passages.Visit(hero, boss);
         else if (zone.Hero(id) is { } other)
-            Invite(hero, other, Duel);
+            Invite(hero, other, InvitationKind.Duel);
         else if (id >= 0)
             player.Notify("Người này không ở gần bạn");
     }
 
     private void OnTrade(Player player, DataReader request)
     {
-        const int Invite = 0, Accept = 1, Add = 2, Cancel = 3, TakeBack = 4, Lock = 5, Confirm = 7, Money = 255;
-        int action = request.ReadByte();
-        if (player.Hero is not { Zone: { } zone } hero || hero.IsDead && action != Cancel)
+        var action = (TradeAction)request.ReadByte();
+        if (player.Hero is not { Zone: { } zone } hero || hero.IsDead && action != TradeAction.Cancel)
             return;
         switch (action)
         {
-            case Invite or Accept when hero.RefusesForLock():
+            case TradeAction.Invite or TradeAction.Accept when hero.RefusesForLock():
                 break;
-            case Invite or Accept:
+            case TradeAction.Invite or TradeAction.Accept:
                 if (zone.Hero(request.ReadInt()) is not { Trade: null } other || other == hero || hero.Trade is not null)
                     player.Notify("Chưa thể giao dịch lúc này");
-                else if (action == Accept && hero.TradeInvitation == other.Id)
+                else if (action == TradeAction.Accept && hero.TradeInvitation == other.Id)
                     new Trade(hero, other).Open();
-                else if (action == Invite)
+                else if (action == TradeAction.Invite)
                 {
                     other.TradeInvitation = hero.Id;
-                    other.Player.Send(Command.Trade, Invite, m => m.WriteInt(hero.Id));
+                    other.Player.Send(Command.Trade, (int)TradeAction.Invite, m => m.WriteInt(hero.Id));
                 }
 
                 break;
-            case Add:
+            case TradeAction.Add:
                 int place = request.ReadUnsignedByte(), amount = request.ReadInt();
-                if (place == Money)
+                if (place == RequestSender.AnySlot)
                     hero.Trade?.AddMoney(hero, amount);
                 else
                     hero.Trade?.AddItem(hero, place, amount);
                 break;
-            case Cancel:
+            case TradeAction.Cancel:
                 hero.Trade?.End("Giao dịch đã bị hủy");
                 break;
-            case TakeBack:
+            case TradeAction.TakeBack:
                 hero.Trade?.TakeBack(hero, request.ReadUnsignedByte());
                 break;
-            case Lock:
+            case TradeAction.Lock:
                 hero.Trade?.Lock(hero);
                 break;
-            case Confirm:
+            case TradeAction.Confirm:
                 if (hero.Trade?.Confirm(hero) == true)
                     server.Save();
                 break;

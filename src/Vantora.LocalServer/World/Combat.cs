@@ -313,7 +313,7 @@ internal sealed class Combat(GameWorld world)
         {
             zone.Send(Command.CharacterLeft, m => m.WriteInt(giant.Id));
             (giant.Hp, giant.X, giant.Y) = (giant.MaxHp, giant.HomeX, giant.HomeY);
-            zone.Introduce(giant, arrival: 2);
+            zone.Introduce(giant, arrival: MapEntryKind.Smoke);
             world.Announce(zone, giant.Name);
         });
     }

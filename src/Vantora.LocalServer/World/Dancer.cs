@@ -34,7 +34,7 @@ internal sealed class Dancer : Person
     private Dancer(int home, Terrain terrain)
     {
         _home = home;
-        (X, Y, Hp, FightKind) = (home, terrain.GroundAt(home), MaxHp, 5);
+        (X, Y, Hp, FightKind) = (home, terrain.GroundAt(home), MaxHp, PkType.Boss);
     }
 
     public override int Id => DancerId;
@@ -104,7 +104,7 @@ internal sealed class Dancer : Person
         {
             m.WriteByte(35);
             m.WriteInt(Id);
-            m.WriteByte(FightKind);
+            m.WriteByte((int)FightKind);
         });
     }
 }

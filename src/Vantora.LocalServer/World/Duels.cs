@@ -16,8 +16,8 @@ internal static class Duels
     {
         (hero.Rival, rival.Rival) = (rival, hero);
         hero.ShelteredUntil = rival.ShelteredUntil = 0;
-        SetFightKind(hero, 3);
-        SetFightKind(rival, 3);
+        SetFightKind(hero, PkType.Red);
+        SetFightKind(rival, PkType.Red);
     }
 
     /// <summary>Both learn that the hero is after his prey.</summary>
@@ -45,20 +45,20 @@ internal static class Duels
         if (loser.Rival is not { } winner)
             return;
         loser.Rival = winner.Rival = null;
-        SetFightKind(loser, 0);
-        SetFightKind(winner, 0);
+        SetFightKind(loser, PkType.None);
+        SetFightKind(winner, PkType.None);
         winner.Player.Notify($"Bạn đã thắng {loser.Name}!");
         loser.Player.Notify($"{winner.Name} đã thắng. Lần sau cố lên nhé!");
     }
 
-    private static void SetFightKind(Hero hero, int kind)
+    private static void SetFightKind(Hero hero, PkType kind)
     {
         hero.FightKind = kind;
         hero.Zone?.Send(Command.CharacterFamily, m =>
         {
             m.WriteByte(35);
             m.WriteInt(hero.Id);
-            m.WriteByte(kind);
+            m.WriteByte((int)kind);
         });
     }
 }

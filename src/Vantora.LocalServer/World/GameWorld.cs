@@ -95,16 +95,15 @@ internal sealed class GameWorld
     }
 
     /// <summary>Moves a hero to a map: the client forgets the old one, reads the new one and says when it is ready.</summary>
-    /// <param name="arrival">0 walks in, 1 comes in the vehicle of his people, 2 appears out of smoke.</param>
-    public void Enter(Hero hero, int map, int x, int? zoneNumber = null, int arrival = 0)
+    public void Enter(Hero hero, int map, int x, int? zoneNumber = null, MapEntryKind arrival = MapEntryKind.Walk)
     {
         if (hero.Zone is { } left)
         {
-            if (arrival == 1 && hero.IsPresent)
+            if (arrival == MapEntryKind.OwnVehicle && hero.IsPresent)
                 left.Send(Command.CharacterDeparted, m =>
                 {
                     m.WriteInt(hero.Id);
-                    m.WriteByte(1);
+                    m.WriteByte((int)arrival);
                 });
             left.Remove(hero);
         }
@@ -114,7 +113,7 @@ internal sealed class GameWorld
         var zones = _maps[map];
         var zone = zoneNumber is { } number ? zones[number] : zones.MinBy(z => z.Heroes.Count >= MostInZone ? int.MaxValue : z.Number)!;
         hero.X = Math.Clamp(x, 40, zone.Terrain.PixelWidth - 40);
-        hero.Y = arrival == 1 ? 5 : zone.Terrain.GroundAt(hero.X);
+        hero.Y = arrival == MapEntryKind.OwnVehicle ? 5 : zone.Terrain.GroundAt(hero.X);
         BringUpToDate(zone);
         zone.Add(hero);
         hero.Player.Send(Command.BeforeMapChange);

@@ -48,7 +48,7 @@ internal sealed class GiantBoss(int x, int y) : Person
     public static GiantBoss Create(Terrain terrain)
     {
         int middle = terrain.PixelWidth / 2;
-        var boss = new GiantBoss(middle, terrain.GroundAt(middle)) { FightKind = 5 };
+        var boss = new GiantBoss(middle, terrain.GroundAt(middle)) { FightKind = PkType.Boss };
         (boss.X, boss.Y, boss.Hp) = (boss.HomeX, boss.HomeY, boss.MaxHp);
         return boss;
     }

@@ -45,6 +45,6 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
             HeroMessages.SendMoneyAndVitals(hero);
         }
 
-        world.Enter(hero, journey.Map, world.Zones(journey.Map)[0].Terrain.PixelWidth / 3, arrival: 2);
+        world.Enter(hero, journey.Map, world.Zones(journey.Map)[0].Terrain.PixelWidth / 3, arrival: MapEntryKind.Smoke);
     }
 }

@@ -6,7 +6,7 @@ namespace Vantora.LocalServer.World;
 /// <summary>A map as it is told to somebody who enters it.</summary>
 internal static class MapMessage
 {
-    public static void Write(DataWriter message, Hero hero, Zone zone, int arrival)
+    public static void Write(DataWriter message, Hero hero, Zone zone, MapEntryKind arrival)
     {
         var map = zone.Map;
         message.WriteByte(map.Id);
@@ -63,7 +63,7 @@ internal static class MapMessage
         }
 
         message.WriteByte(map.Variant);
-        message.WriteByte(arrival);
+        message.WriteByte((int)arrival);
         message.WriteByte(0);   // no mirrored scenery
     }
 

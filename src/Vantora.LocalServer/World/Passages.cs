@@ -27,7 +27,7 @@ internal sealed class Passages(GameWorld world)
     public void Visit(Hero hero, int map)
     {
         if (Admits(map, hero))
-            world.Enter(hero, map, world.Zones(map)[0].Terrain.PixelWidth / 3, arrival: 2);
+            world.Enter(hero, map, world.Zones(map)[0].Terrain.PixelWidth / 3, arrival: MapEntryKind.Smoke);
     }
 
     /// <summary>Brings a hero to a boss, unless it has fallen meanwhile.</summary>
@@ -41,7 +41,7 @@ internal sealed class Passages(GameWorld world)
         else if (boss.Zone.Heroes.Count >= GameWorld.MostInZone)
             hero.Player.Notify("Khu vực này đã đầy");
         else if (Admits(boss.Zone.Map.Id, hero))
-            world.Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: 2);
+            world.Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: MapEntryKind.Smoke);
     }
 
     /// <summary>Takes the way out at which the hero stands, if there is one.</summary>

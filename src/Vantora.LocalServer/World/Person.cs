@@ -41,8 +41,7 @@ internal abstract class Person
     /// <summary>Signs beside the name. Clients offer their owner more than others.</summary>
     public virtual bool HasBadges => false;
 
-    /// <summary>How one stands to a fight: 0 peaceful, 3 in a duel, 5 a boss.</summary>
-    public int FightKind { get; set; }
+    public PkType FightKind { get; set; }
 
     public int Hp { get; set; }
 
@@ -53,11 +52,10 @@ internal abstract class Person
     public bool IsDead => Hp <= 0;
 
     /// <summary>Announces somebody who comes to the map.</summary>
-    /// <param name="arrival">0 is simply there, 1 comes in his people's vehicle, 2 appears out of smoke.</param>
-    public void WriteArrival(DataWriter message, int arrival)
+    public void WriteArrival(DataWriter message, MapEntryKind arrival)
     {
         WriteSelf(message);
-        message.WriteByte(arrival);
+        message.WriteByte((int)arrival);
         message.WriteByte(0);            // no transformation
         message.WriteShort(Mount);
         message.WriteByte(Flag);
@@ -83,7 +81,7 @@ internal abstract class Person
         message.WriteInt(ClanMark);
         message.WriteByte(Level);
         message.WriteBoolean(false);     // turned to stone
-        message.WriteByte(FightKind);
+        message.WriteByte((int)FightKind);
         message.WriteByte(Race);
         message.WriteByte(Race);
         message.WriteShort(Head);

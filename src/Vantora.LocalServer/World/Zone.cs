@@ -78,7 +78,7 @@ internal sealed class Zone
     }
 
     /// <summary>Shows somebody who comes to everybody else here.</summary>
-    public void Introduce(Person person, int arrival = 0)
+    public void Introduce(Person person, MapEntryKind arrival = MapEntryKind.Walk)
     {
         foreach (var hero in _heroes.Where(h => h.IsPresent && h != person))
             HeroMessages.Introduce(hero.Player, person, arrival);

@@ -47,7 +47,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         var clan = Clan.Info ??= new ClanInfo();
         clan.Id = id;
         ReadSummary(message, clan);
-        Clan.Role = message.ReadByte();
+        Clan.Role = (ClanRole)message.ReadByte();
         RequestUnknownImages(clan.ImageId);
         clan.CapsulePoints = message.ReadInt();
         clan.Level = message.ReadByte();
@@ -177,7 +177,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
     {
         int id = message.ReadInt(), head = message.ReadShort(), icon = message.ReadShort(), leg = message.ReadShort(), body = message.ReadShort();
         return new ClanMember(
-            id, new Figure(head, icon, body, leg), message.ReadUTF(), message.ReadByte(), message.ReadUTF(),
+            id, new Figure(head, icon, body, leg), message.ReadUTF(), (ClanRole)message.ReadByte(), message.ReadUTF(),
             Given: message.ReadInt(), Received: message.ReadInt(), ClanCapsules: message.ReadInt(), OwnCapsules: hasOwnCapsules ? message.ReadInt() : 0,
             JoinedAt: message.ReadInt(), LastCaveAt: message.ReadInt());
     }
@@ -185,7 +185,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
     private ClanMessage ReadMessage(DataReader message)
     {
         var kind = (ClanMessageKind)message.ReadByte();
-        var entry = new ClanMessage(kind, message.ReadInt(), message.ReadInt(), message.ReadUTF(), message.ReadByte(), message.ReadInt() + BoardEpoch);
+        var entry = new ClanMessage(kind, message.ReadInt(), message.ReadInt(), message.ReadUTF(), (ClanRole)message.ReadByte(), message.ReadInt() + BoardEpoch);
         switch (kind)
         {
             case ClanMessageKind.Chat:
@@ -198,7 +198,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
                 Clan.Board.HasNews = entry.GoesToTop;
                 break;
             case ClanMessageKind.Joining:
-                entry = entry with { CanAnswer = Clan.Role == 0 };
+                entry = entry with { CanAnswer = Clan.Role == ClanRole.Leader };
                 Clan.Board.HasNews = entry.CanAnswer;
                 break;
         }

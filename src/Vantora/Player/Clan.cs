@@ -8,8 +8,7 @@ internal sealed class Clan
     /// <summary>Null while he has none.</summary>
     public ClanInfo? Info { get; set; }
 
-    /// <summary>0 leader, 1 deputy, 2 member.</summary>
-    public int Role { get; set; }
+    public ClanRole Role { get; set; }
     public List<ClanMember> Members { get; } = [];
     public ClanBoard Board { get; } = new();
 
@@ -43,6 +42,13 @@ internal sealed class Clan
     }
 }
 
+internal enum ClanRole
+{
+    Leader = 0,
+    Deputy = 1,
+    Member = 2,
+}
+
 internal enum ClanView
 {
     /// <summary>The own clan's messages; the search for whoever has no clan.</summary>
@@ -71,7 +77,6 @@ internal sealed class ClanInfo
     public int CapsulePoints { get; set; }
 }
 
-/// <param name="Role">0 leader, 1 deputy, 2 member.</param>
 /// <param name="PowerText">Power in the server's words.</param>
 /// <param name="Given">How often the member has given beans.</param>
 /// <param name="Received">How often the member has received some.</param>
@@ -80,4 +85,4 @@ internal sealed class ClanInfo
 /// <param name="JoinedAt">Seconds since 1970.</param>
 /// <param name="LastCaveAt">When the member last went to the clan's cave, in seconds since 1970.</param>
 internal sealed record ClanMember(
-    int Id, Figure Figure, string Name, int Role, string PowerText, int Given, int Received, int ClanCapsules, int OwnCapsules, int JoinedAt, int LastCaveAt);
+    int Id, Figure Figure, string Name, ClanRole Role, string PowerText, int Given, int Received, int ClanCapsules, int OwnCapsules, int JoinedAt, int LastCaveAt);

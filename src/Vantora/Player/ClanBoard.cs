@@ -52,9 +52,8 @@ internal enum ClanMessageKind
     Joining = 2,
 }
 
-/// <param name="SenderRole">0 leader, 1 deputy, 2 member.</param>
 /// <param name="SentAt">Seconds since 1970.</param>
-internal sealed record ClanMessage(ClanMessageKind Kind, int Id, int SenderId, string SenderName, int SenderRole, long SentAt)
+internal sealed record ClanMessage(ClanMessageKind Kind, int Id, int SenderId, string SenderName, ClanRole SenderRole, long SentAt)
 {
     public string Text { get; init; } = "";
     public bool IsHighlighted { get; init; }

@@ -77,14 +77,14 @@ public sealed class PeopleTests : MessageTest
         Receive("CB 00000009" + summary + "01 00000064 03" +
             Member(1, "Tôi", 1, "00000001 00000002 00000003 00000004") + Member(7, "Na", 0, "00000001 00000002 00000003 00000004") +
             "01" + Chat(5, "Chào"));
-        Assert.Equal(("Sen Hồng", 200, 100, 3, 1), (Clan.Info!.Name, Clan.Info.ImageId, Clan.Info.CapsulePoints, Clan.Info.Level, Clan.Role));
-        Assert.Equal(new ClanMember(7, new Figure(127, -1, 157, 158), "Na", 0, "1 tỷ", 1, 2, 3, 4, 16, 32), Clan.Members[1]);
+        Assert.Equal(("Sen Hồng", 200, 100, 3, ClanRole.Deputy), (Clan.Info!.Name, Clan.Info.ImageId, Clan.Info.CapsulePoints, Clan.Info.Level, Clan.Role));
+        Assert.Equal(new ClanMember(7, new Figure(127, -1, 157, 158), "Na", ClanRole.Leader, "1 tỷ", 1, 2, 3, 4, 16, 32), Clan.Members[1]);
 
         Receive("CC 00" + Member(8, "Tí", 2, "00000001 00000002 00000003"));
         Receive("CC 02" + Member(1, "Tôi", 2, "00000001 00000002 00000003"));
         Receive("CC 01 01");
-        Assert.Equal([("Tôi", 2), ("Tí", 2)], Clan.Members.Select(member => (member.Name, member.Role)));
-        Assert.Equal(2, Clan.Role);
+        Assert.Equal([("Tôi", ClanRole.Member), ("Tí", ClanRole.Member)], Clan.Members.Select(member => (member.Name, member.Role)));
+        Assert.Equal(ClanRole.Member, Clan.Role);
 
         Receive("CB FFFFFFFF");
         Assert.Equal((null, 0, 0), (Clan.Info, Clan.Members.Count, Clan.Board.Messages.Count));
@@ -107,7 +107,7 @@ public sealed class PeopleTests : MessageTest
     [Fact]
     public void The_board_keeps_what_is_new_and_open()
     {
-        Clan.Role = 2;
+        Clan.Role = ClanRole.Member;
         Receive("CD" + Beans(1, 7, "01 05 00"));
         Receive("CD" + Chat(2, "Chào"));
         Receive("CD 02 00000003 00000008" + Text("Tí") + "FF 00000000");

@@ -77,7 +77,7 @@ public sealed class PeoplePageTests : IDisposable
 
         Show(_first);
         Press(FirstEntry, button: 1);
-        _play.Await(() => _second.Player.Clan is { Info.Name: "Sen Trắng", Role: 2 });
+        _play.Await(() => _second.Player.Clan is { Info.Name: "Sen Trắng", Role: ClanRole.Member });
 
         Show(_second);
         Press(Buttons, button: 1);
@@ -93,7 +93,7 @@ public sealed class PeoplePageTests : IDisposable
         Press(Buttons, button: 2);
         Press(FirstEntry + 1);
         ChooseInMenu(Texts.MakeDeputy);
-        _play.Await(() => _second.Player.Clan.Role == 1);
+        _play.Await(() => _second.Player.Clan.Role == ClanRole.Deputy);
 
         Show(_second);
         Press(Buttons, button: 2);

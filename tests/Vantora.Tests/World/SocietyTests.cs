@@ -67,7 +67,7 @@ public sealed class SocietyTests : IDisposable
         _second.Requests.RequestToJoinClan(Second.Found![0].Id);
         _play.Await(() => First.Board.Messages is [{ Kind: ClanMessageKind.Joining, SenderName: "HoaSen", CanAnswer: true }]);
         _first.Requests.SendClanJoinAnswer(First.Board.Messages[0].Id, isWelcome: true);
-        _play.Await(() => Second is { Info.Name: "Làng Gốm", Role: 2, Members.Count: 2 } && First.Members.Count == 2 && !First.Board.Messages[0].CanAnswer);
+        _play.Await(() => Second is { Info.Name: "Làng Gốm", Role: ClanRole.Member, Members.Count: 2 } && First.Members.Count == 2 && !First.Board.Messages[0].CanAnswer);
 
         _second.Requests.RequestClanDonation();
         _play.Await(() => First.Board.Messages[0] is { Kind: ClanMessageKind.Beans, Beans: 0, CanAnswer: true });
@@ -77,7 +77,7 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => Second.Board.Messages[0] is { Kind: ClanMessageKind.Chat, Text: "Chào cả nhà" });
 
         _first.Requests.SendClanMemberAction(SecondId, ClanMemberAction.MakeDeputy);
-        _play.Await(() => Second.Role == 1);
+        _play.Await(() => Second.Role == ClanRole.Deputy);
         _second.Requests.LeaveClan();
         _play.Await(() => Second.Info is null && First.Members.Count == 1);
     }

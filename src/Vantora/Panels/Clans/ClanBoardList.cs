@@ -89,7 +89,7 @@ internal sealed class ClanBoardList : ClanList
     {
         var (message, row) = (_rows.EntryAt(index), _rows[index]);
         Client.Panels.Rows.PaintPaper(g, place with { Height = place.Height - 1 }, isChosen);
-        _names[Math.Clamp(message.SenderRole, 0, _names.Length - 1)].DrawString(g, row.Name, place.X + 5, place.Y + 1, TextAlign.Left);
+        _names[Math.Clamp((int)message.SenderRole, 0, _names.Length - 1)].DrawString(g, row.Name, place.X + 5, place.Y + 1, TextAlign.Left);
         (message.IsHighlighted ? _highlighted : _text).DrawString(g, row.Text, place.X + 5, place.Y + 12, TextAlign.Left);
         if (message.Kind == ClanMessageKind.Chat)
             _age.DrawString(g, row.Age, place.Right - 5, place.Y + 1, TextAlign.Right);

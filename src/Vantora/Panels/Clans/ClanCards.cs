@@ -37,7 +37,7 @@ internal static partial class ClanCards
             new($"{Texts.CaveDate}: {Texts.FormatDateHour(member.LastCaveAt)}", CardInk.Value),
         ]);
 
-    public static string RoleName(int role) => (uint)role < (uint)Roles.Length ? Roles[role] : "";
+    public static string RoleName(ClanRole role) => (uint)role < (uint)Roles.Length ? Roles[(int)role] : "";
 
     /// <summary>What a member has done for the others, and they for him.</summary>
     public static IEnumerable<CardLine> Deeds(ClanMember member) =>

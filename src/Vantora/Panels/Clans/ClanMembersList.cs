@@ -12,8 +12,6 @@ namespace Vantora.Panels.Clans;
 /// <summary>The members of the own clan, or of one that the player looks into.</summary>
 internal sealed class ClanMembersList : ClanList
 {
-    private const int Leader = 0, Deputy = 1;
-
     /// <summary>Small image beside what a member has done for the clan.</summary>
     private const int PointsSign = 7223;
     private const int PointsWidth = 40;
@@ -39,7 +37,7 @@ internal sealed class ClanMembersList : ClanList
 
     public override IReadOnlyList<ClanButton> Buttons =>
         Clan.Info is null ? ClanButton.OfOtherClan
-        : Clan.Role != Leader ? ClanButton.OfMember
+        : Clan.Role != ClanRole.Leader ? ClanButton.OfMember
         : Clan.Members.Count > 1 ? ClanButton.OfLeader
         : ClanButton.OfLonelyLeader;
 
@@ -83,14 +81,14 @@ internal sealed class ClanMembersList : ClanList
         }
         else
         {
-            bool isMe = member.Id == Client.MyChar.CharId, canPromote = !isMe && Clan.Role <= Deputy;
-            if (!canPromote || member.Role <= Deputy)
+            bool isMe = member.Id == Client.MyChar.CharId, canPromote = !isMe && Clan.Role <= ClanRole.Deputy;
+            if (!canPromote || member.Role <= ClanRole.Deputy)
                 yield return close;
             else
                 yield return Deed(Texts.MakeDeputy, ClanMemberAction.MakeDeputy);
-            if (canPromote && Clan.Role == Leader)
+            if (canPromote && Clan.Role == ClanRole.Leader)
                 yield return Deed(Texts.MakeLeader, ClanMemberAction.MakeLeader);
-            if (canPromote && Clan.Role == Leader && member.Role == Deputy)
+            if (canPromote && Clan.Role == ClanRole.Leader && member.Role == ClanRole.Deputy)
                 yield return Deed(Texts.TakeOffice, ClanMemberAction.Demote);
             if (Clan.Role < member.Role)
                 yield return Deed(Texts.RemoveMember, ClanMemberAction.Expel);
@@ -104,7 +102,7 @@ internal sealed class ClanMembersList : ClanList
 
     private static Row MakeRow(ClanMember member)
     {
-        var ink = member.Role switch { Leader => NameInk.ClanLeader, Deputy => NameInk.ClanDeputy, _ => NameInk.Usual };
+        var ink = member.Role switch { ClanRole.Leader => NameInk.ClanLeader, ClanRole.Deputy => NameInk.ClanDeputy, _ => NameInk.Usual };
         return new Row(
             new PersonLine(member.Figure, member.Name, $"{Texts.Spirit}: {member.PowerText}", ink) { Free = PointsWidth },
             member.ClanCapsules.ToString(CultureInfo.InvariantCulture));

@@ -63,7 +63,7 @@ internal sealed class CharActions(GameClient client)
         bool mayFight = !other.IsDead && client.Player.Tasks.Current is { TaskId: > LastPeacefulTask };
         yield return new(Texts.MakeFriends, "", () => requests.AddFriend(other.CharId));
         yield return new(Texts.Trade, "", () => requests.SendTrade(TradeAction.Invite, other.CharId));
-        if (clan.Info is not null && clan.Role <= 1 && other.ClanId == -1)
+        if (clan.Info is not null && clan.Role <= ClanRole.Deputy && other.ClanId == -1)
             yield return new(Texts.PlayerMenu[4], "", () => requests.SendClanInvite(other.CharId));
         if (mayFight)
             yield return new(Texts.PlayerMenu[0], "", () => Invite(other, InvitationKind.Duel));
