@@ -1,3 +1,4 @@
+using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 
 namespace Vantora.LocalServer.Accounts;
@@ -75,8 +76,8 @@ internal sealed class CharacterRecord : Growth
     public List<Gift> Gifts { get; set; } =
     [
         new(new(27, 20), "Làng Trúc mừng bạn mới: ăn no rồi hãy đi xa!"),
-        new(new(29, 3), "Bà Sáu gửi: lạc đường thì thắp lên, con nhé."),
-        new(new(59, 2), "Lam Long rủ bạn thả đèn tối nay."),
+        new(new(Items.HomeLantern, 3), "Bà Sáu gửi: lạc đường thì thắp lên, con nhé."),
+        new(new(Items.Ticket, 2), "Lam Long rủ bạn thả đèn tối nay."),
     ];
 
     /// <summary>Who has beaten the character, and how often.</summary>

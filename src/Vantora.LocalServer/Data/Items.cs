@@ -24,13 +24,18 @@ internal static class Items
     public const int Gem = 1;
     public const int Ruby = 2;
     public const int LotusSeed = 3;
-    public const int GoldBar = 457;
 
     /// <summary>What the smith melts into better things.</summary>
     public const int SpiritStone = 36;
 
     /// <summary>Waits in the chest of whoever comes home for the first time.</summary>
     public const int RiceCake = 27;
+
+    /// <summary>Brings its owner home.</summary>
+    public const int HomeLantern = 29;
+
+    /// <summary>Whoever reads it grows in power.</summary>
+    public const int TornManual = 30;
 
     /// <summary>Pays for a lantern in the draw.</summary>
     public const int Ticket = 59;
@@ -44,9 +49,6 @@ internal static class Items
     public const int CaveRing = 64;
 
     private const int FirstLesson = 100;
-
-    /// <summary>Gems that grow in the cave: each kind young, grown and old.</summary>
-    public const int FirstCaveGem = 1500, CaveGemAges = 3;
 
     /// <summary>The flags one may carry, "none" first.</summary>
     public const int FirstFlag = 37;
@@ -92,8 +94,8 @@ internal static class Items
         // Things to eat, to use and to collect.
         new(RiceCake, ItemType.Food, "Bánh chưng", "icon/food-rice-cake", "Gói lá dong, nhân đậu. Ăn xong khỏe ngay.", Price: 150, Attributes: (Heals, 300)),
         new(28, ItemType.Food, "Chè sen", "icon/food-tea", "Ngọt vừa phải, mát tận chân tóc.", Price: 600, Attributes: (Heals, 1_500)),
-        new(29, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
-        new(30, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
+        new(HomeLantern, ItemType.Thing, "Đèn trời nhỏ", "icon/lantern", "Thắp lên là về tới nhà.", Price: 500),
+        new(TornManual, ItemType.Thing, "Bí kíp rách bìa", "icon/book-scroll", "Đọc xong tăng linh khí. Trang cuối bị ai xé mất rồi.", Power: 1_000, Price: 3_000),
         new(31, ItemType.Thing, "Mảnh vỏ ốc núi", "icon/egg", "Thợ rèn mua lại để mài dao.", Price: 60),
         new(32, ItemType.Thing, "Hổ giấy nhàu", "icon/fan", "Vẫn còn gầm khe khẽ.", Price: 90),
         new(33, ItemType.Thing, "Tim đèn ma", "icon/gem-violet", "Không nóng, không tắt.", Price: 150),
@@ -124,7 +126,7 @@ internal static class Items
         new(56, ItemType.Top, "Giáp hầu tướng", "icon/armour-general", "Vua khỉ đá từng mặc, còn ấm.", 2, 500_000, 176, Gems: 60, Attributes: [(Defence, 260), (NameColour, 3), (34, 1)]),
         new(57, ItemType.Legs, "Hộ cước hầu tướng", "icon/greaves-general", "Đá một cái, núi nghiêng đầu.", 2, 500_000, 177, Gems: 60, Attributes: [(HpInThousands, 8), (NameColour, 3), (34, 1)]),
         new(58, ItemType.Mount, "Thuyền mây nhỏ", "icon/mount-boat", "Chèo bằng quạt, neo bằng tiếng cười.", Power: 60_000, Part: 1, Price: 200_000, Attributes: (NameColour, 1)),
-        new(59, ItemType.Thing, "Vé thả đèn", "icon/ticket", "Đổi một chiếc đèn ở Đài Thả Đèn.", Price: 4_000),
+        new(Ticket, ItemType.Thing, "Vé thả đèn", "icon/ticket", "Đổi một chiếc đèn ở Đài Thả Đèn.", Price: 4_000),
         new(60, ItemType.Food, "Bún nước lèo", "icon/food-noodles", "Húp một hơi, tay nóng ran năm phút.", Price: 2_000, Attributes: (AttackPercent, 10)),
         new(61, ItemType.Food, "Cá nướng vịnh", "icon/food-fish", "Thơm đến mức quái cũng ngoái nhìn. No năm phút.", Price: 2_500, Attributes: (Defence, 15)),
         new(62, ItemType.Food, "Đào sương", "icon/food-peach", "Cắn một miếng, đầu óc sáng ra năm phút.", Price: 5_000, Attributes: (PowerPercent, 20)),
@@ -145,13 +147,13 @@ internal static class Items
     [
         new(Flute, ItemType.Task, "Sáo trúc của Tẹo", "icon/staff", "Thổi lên là trâu về."),
         .. Taught.Select((lesson, i) => new ItemDefinition(FirstLesson + i, ItemType.Thing, lesson.Skill.Name, lesson.Skill.Icon, lesson.Skill.Description, lesson.Race)),
-        new(193, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn tới nơi bạn muốn.", Price: 800),
-        new(194, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
+        new(KnownItems.Capsule, ItemType.Thing, "Capsule mây", "icon/capsule", "Bóp nhẹ là mây cuốn tới nơi bạn muốn.", Price: 800),
+        new(KnownItems.SpecialCapsule, ItemType.Thing, "Capsule mây đặc biệt", "icon/capsule", "Như loại thường, mà êm hơn.", Gems: 3),
         new(346, ItemType.Mount, "Thú cưỡi quê nhà", "icon/mount-crane", "Mỗi tộc một kiểu: hạc giấy, lá sen, trống đồng.", Power: 20_000, Price: 80_000),
         new(349, ItemType.Mount, "Thú cưỡi vàng son", "icon/mount-gold", "Vẫn là bạn cũ, chỉ thêm lớp áo mới.", Power: 150_000, Gems: 50, Attributes: (NameColour, 2)),
         new(396, ItemType.Mount, "Rồng sông", "icon/mount-dragon", "Ngủ dưới bến đò, thích ăn bánh chưng.", Power: 800_000, Gems: 150, Attributes: (NameColour, 3)),
         new(454, ItemType.Thing, "Bông tai song hạc", "icon/charm-bell", "Mỗi người một chiếc, hai người một lòng.", Gems: 20),
-        new(GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),
+        new(KnownItems.GoldBar, ItemType.Thing, "Thỏi vàng", "icon/gold-bar", "Đổi được năm mươi vạn vàng.", Price: 500_000),
         new(532, ItemType.Mount, "Trâu cưỡi mây", "icon/mount-buffalo", "Con trâu Mục Đồng Tẹo tìm mãi.", Power: 400_000, Gems: 99, Attributes: (NameColour, 3)),
         new(921, ItemType.Thing, "Bông tai song hạc cấp 2", "icon/charm-bell", "Hạc già kêu trong hơn.", Gems: 40),
         new(1129, ItemType.Thing, "Bông tai song hạc cấp 3", "icon/charm-bell", "Đeo vào là nghe được lòng nhau.", Gems: 80),
@@ -159,8 +161,8 @@ internal static class Items
         new(1493, ItemType.Food, "Bạo lực đan", "icon/pill-bottle", "Tay nặng thêm năm phút, đầu nhẹ đi một chút.", Price: 6_000, Attributes: (AttackPercent, 25)),
         new(1494, ItemType.Food, "Lôi tâm đan", "icon/gem-violet", "Tóc dựng lên năm phút. Quái cũng vậy.", Price: 6_000, Attributes: (Critical, 10)),
         new(1497, ItemType.Food, "Bạo long đan", "icon/gourd", "Da cứng như vảy rồng năm phút.", Price: 6_000, Attributes: (Defence, 40)),
-        .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, CaveGemAges).Select(age =>
-            new ItemDefinition(FirstCaveGem + kind * CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi giây già thêm một tuổi.", Price: 2_000))),
+        .. CaveGems.SelectMany((name, kind) => Enumerable.Range(0, KnownItems.CaveGemAges).Select(age =>
+            new ItemDefinition(KnownItems.FirstCaveGem + kind * KnownItems.CaveGemAges + age, ItemType.Thing, name, CaveGemIcons[kind % CaveGemIcons.Length], "Để trong Động Ngọc, mỗi giây già thêm một tuổi.", Price: 2_000))),
     ];
 
     /// <summary>Two things with one number end the server's start.</summary>
@@ -171,7 +173,7 @@ internal static class Items
     /// <summary>The skill that a lesson teaches.</summary>
     public static SkillTemplate SkillOf(int lesson) => Taught[lesson - FirstLesson].Skill;
 
-    public static bool IsCaveGem(int id) => id >= FirstCaveGem && id < FirstCaveGem + CaveGems.Length * CaveGemAges;
+    public static bool IsCaveGem(int id) => id >= KnownItems.FirstCaveGem && id < KnownItems.FirstCaveGem + CaveGems.Length * KnownItems.CaveGemAges;
 
     public static ItemDefinition Get(int id) => Find(id) ?? throw new ArgumentOutOfRangeException(nameof(id), id, "No item has this number.");
 

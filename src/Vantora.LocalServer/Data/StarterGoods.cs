@@ -14,7 +14,7 @@ internal static class StarterGoods
         new(Items.RiceCake, 5),
         new(18),
         new(21),
-        new(29),
+        new(Items.HomeLantern),
         new(Clothes[race]),
         new(Clothes[race] + 1),
     ];

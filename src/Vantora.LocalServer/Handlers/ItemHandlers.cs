@@ -238,19 +238,19 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             switch (item.Id)
             {
-                case 193 or 194:
+                case KnownItems.Capsule or KnownItems.SpecialCapsule:
                     Rides.OfferCapsule(hero, item.Id);
                     return;   // it bursts when he goes
-                case 29:
+                case Items.HomeLantern:
                     server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: MapEntryKind.Smoke);
                     break;
-                case 30:
+                case Items.TornManual:
                     server.World.Combat.Reward(hero, 500);
                     break;
                 case Items.CaveRing:
                     GemGarden.Widen(hero);
                     break;
-                case Items.GoldBar:
+                case KnownItems.GoldBar:
                     hero.Record.Gold += item.Price;
                     HeroMessages.SendMoneyAndVitals(hero);
                     break;

@@ -19,9 +19,9 @@ internal static class Forge
     [
         new(4, Items.Ticket, 100, false, 31, 32),
         new(5, Items.SpiritStone, 100, false, 31, 32, 33),
-        new(6, 194, 100, true, 193),
+        new(6, KnownItems.SpecialCapsule, 100, true, KnownItems.Capsule),
         new(7, 24, 60, false, 33, 34),
-        new(9, 26, 100, true, 30),
+        new(9, 26, 100, true, Items.TornManual),
         new(10, 5, 100, false, 3, 4),
     ];
 

@@ -30,7 +30,7 @@ internal static class GemGarden
         if (hero.Record.CaveLevel == 0 && !bag.Any(item => item?.Id == Items.CaveRing) && !Belongings.TryAdd(bag, new(Items.CaveRing)))
             return "Hành trang đầy cứng rồi, nhẫn để vào đâu?";
         for (int i = 0; i < StartingGems && !hasGems; i++)
-            Belongings.TryAdd(bag, new(Items.FirstCaveGem + i * Items.CaveGemAges));
+            Belongings.TryAdd(bag, new(KnownItems.FirstCaveGem + i * KnownItems.CaveGemAges));
         HeroMessages.SendBag(hero);
         return "Dùng nhẫn thì cửa động mở. Rồi chọn ngọc trong hành trang, thêm vào động, hẹn nó bao nhiêu năm.";
     }

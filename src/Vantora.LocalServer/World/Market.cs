@@ -106,7 +106,7 @@ internal sealed class Market(Archive archive, Action<string> log)
             return "Vật phẩm này chưa bán được";
         if (listing.IsForGems)
             hero.Record.Rubies += listing.Price;
-        else if (!Belongings.TryAddAll(hero.Record.Bag, new(Items.GoldBar), listing.Price))
+        else if (!Belongings.TryAddAll(hero.Record.Bag, new(KnownItems.GoldBar), listing.Price))
             return "Hành trang đã đầy";
         _listings.Remove(listing);
         return null;
@@ -120,14 +120,14 @@ internal sealed class Market(Archive archive, Action<string> log)
         var listing = _listings[place];
         if (listing.Seller == hero.Id)
             return "Đây là vật phẩm của bạn";
-        if (price > (isForGems ? hero.Record.Gems : Belongings.CountOf(hero.Record.Bag, Items.GoldBar)))
+        if (price > (isForGems ? hero.Record.Gems : Belongings.CountOf(hero.Record.Bag, KnownItems.GoldBar)))
             return isForGems ? "Bạn không đủ ngọc" : "Bạn không đủ thỏi vàng";
         if (!Belongings.TryAdd(hero.Record.Bag, listing.Item))
             return "Hành trang đã đầy";
         if (isForGems)
             hero.Record.Gems -= price;
         else
-            Belongings.Take(hero.Record.Bag, Items.GoldBar, price);
+            Belongings.Take(hero.Record.Bag, KnownItems.GoldBar, price);
         _listings[place] = listing with { IsSold = true };
         return null;
     }
@@ -144,7 +144,7 @@ internal sealed class Market(Archive archive, Action<string> log)
     /// <summary>Somebody's money waits for him here.</summary>
     public bool OwesTo(Hero hero) => _listings.Exists(l => l.IsSold && l.Seller == hero.Id);
 
-    private static bool CanBeSold(OwnedItem item) => Items.Get(item.Id) is { IsMoney: false, Type: not ItemType.Task } && item.Id != Items.GoldBar;
+    private static bool CanBeSold(OwnedItem item) => Items.Get(item.Id) is { IsMoney: false, Type: not ItemType.Task } && item.Id != KnownItems.GoldBar;
 
     private Listing? Own(Hero hero, int id) => _listings.Find(l => l.Id == id && l.Seller == hero.Id);
 

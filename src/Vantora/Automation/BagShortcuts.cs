@@ -12,7 +12,7 @@ internal sealed class BagShortcuts(GameClient client)
     private const int JoinedMode = 3;
 
     /// <summary>The first of them that the bag holds is used.</summary>
-    private static readonly int[] Earrings = [454, 921, 1129, 1281], Capsules = [194, 193];
+    private static readonly int[] Earrings = [454, 921, 1129, 1281], Capsules = [KnownItems.SpecialCapsule, KnownItems.Capsule];
 
     /// <summary>A thing that was asked for isn't asked for again so soon: when it is on, what it has replaced lies in its slot.</summary>
     private const int LongestAnswerMs = 2000;

@@ -5,8 +5,6 @@ namespace Vantora.Player;
 /// <summary>What the player carries. What he wears is in the outfit of his character.</summary>
 internal sealed class Bag
 {
-    private const int GoldBar = 457;
-
     /// <summary>From this slot on, things of a task leave the bag with it.</summary>
     private const int FirstTaskSlot = 4;
 
@@ -19,7 +17,7 @@ internal sealed class Bag
     public Item? Bean => Array.Find(Items, static item => item?.Definition is { DefType: ItemType.Bean });
 
     /// <summary>Gold bars in the last pile of them.</summary>
-    public int GoldBarCount => Array.FindLast(Items, static item => item?.Definition?.DefId == GoldBar)?.Quantity ?? 0;
+    public int GoldBarCount => Array.FindLast(Items, static item => item?.Definition?.DefId == KnownItems.GoldBar)?.Quantity ?? 0;
 
     /// <summary>The first pile of a kind, or null.</summary>
     public Item? Find(int definitionId)

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Handlers;
@@ -72,13 +73,13 @@ public sealed class BelongingsTests : IDisposable
         const int Price = 1_200;
         var market = _play.Game.Server.Market;
         var buyer = _play.Hero("TrucXanh");
-        (Hero.Record.Bag, buyer.Record.Bag) = ([Robe, null, null], [new(Items.GoldBar, 999), new(Items.GoldBar, 501), null]);
+        (Hero.Record.Bag, buyer.Record.Bag) = ([Robe, null, null], [new(KnownItems.GoldBar, 999), new(KnownItems.GoldBar, 501), null]);
         Assert.Null(market.Offer(Hero, 0, isForGems: false, Price, 1));
         int ware = market.OnSale.Single().Id;
         Assert.Null(market.Buy(buyer, ware, isForGems: false, Price));
         Assert.Null(market.Collect(Hero, ware));
-        Assert.Equal([null, new(Items.GoldBar, 300), Robe], buyer.Record.Bag);
-        Assert.Equal([new(Items.GoldBar, 999), new(Items.GoldBar, 201), null], Hero.Record.Bag);
+        Assert.Equal([null, new(KnownItems.GoldBar, 300), Robe], buyer.Record.Bag);
+        Assert.Equal([new(KnownItems.GoldBar, 999), new(KnownItems.GoldBar, 201), null], Hero.Record.Bag);
     });
 
     [Fact]

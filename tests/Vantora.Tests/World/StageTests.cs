@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Data;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -110,7 +111,7 @@ public sealed class StageTests : IDisposable
         Client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, ring);
         _play.Await(() => Client.Player.GemCave is { Level: 1 });
 
-        var gem = Client.Player.Bag.Items.First(item => item?.Definition is { DefId: >= Items.FirstCaveGem })!;
+        var gem = Client.Player.Bag.Items.First(item => item?.Definition is { DefId: >= KnownItems.FirstCaveGem })!;
         Stages.Cave.Plant(new ChosenItem(Client, ItemPlace.Bag, gem.Slot));
         _play.Game.Write("1001");
         _play.Press(Key.Enter);
@@ -118,7 +119,7 @@ public sealed class StageTests : IDisposable
         Assert.True(Client.Canvas.ChatLine.IsOpen);   // too many
         _play.Game.Write($"{Years}");
         _play.Press(Key.Enter);
-        _play.Await(() => Client.Player.GemCave!.Gems[0] is { ItemId: Items.FirstCaveGem, Goal: Years });
+        _play.Await(() => Client.Player.GemCave!.Gems[0] is { ItemId: KnownItems.FirstCaveGem, Goal: Years });
 
         _play.OnServer(_ => Hero.Record.Cave[0] = Hero.Record.Cave[0]! with { Since = DateTime.UtcNow.AddDays(-1) });
         Stages.Cave.Open();

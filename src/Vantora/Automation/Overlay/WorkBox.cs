@@ -1,6 +1,7 @@
 using Vantora.Automation.Villagers;
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Draw;
 
 namespace Vantora.Automation.Overlay;
@@ -8,7 +9,7 @@ namespace Vantora.Automation.Overlay;
 /// <summary>How far setting crystals has come, and what it and drawing lots cost.</summary>
 internal sealed class WorkBox(GameClient client)
 {
-    private const int GoldBar = 457, CrystalLines = 4, MoneyLines = 2;
+    private const int CrystalLines = 4, MoneyLines = 2;
 
     private readonly Plate _plate = new(client);
     private readonly KeptText<Progress> _state = new(client.Fonts.Names(8, 0xFFE9A0), static (progress, _) => "Trạng thái: " + progress.State switch
@@ -41,7 +42,7 @@ internal sealed class WorkBox(GameClient client)
             return;
         var purse = client.Player.Purse;
         _gems.Tell((purse.Gems, purse.Ruby));
-        _gold.Tell((purse.Gold, client.Player.Bag.Find(GoldBar)?.Quantity ?? 0));
+        _gold.Tell((purse.Gold, client.Player.Bag.Find(KnownItems.GoldBar)?.Quantity ?? 0));
         if (!HasCrystals)
             return;
         var crystals = client.Automation.Crystals;

@@ -11,7 +11,7 @@ namespace Vantora.Automation.Villagers;
 internal sealed class Crystals(GameClient client)
 {
     public const int Map = 5;
-    private const int Cutter = 21, GoldBar = 457;
+    private const int Cutter = 21;
 
     /// <summary>Below this the work doesn't begin, and gold bars are spent until there is so much.</summary>
     public const long LeastGold = 1_000_000_000;
@@ -108,7 +108,7 @@ internal sealed class Crystals(GameClient client)
     {
         while (Gold < EnoughGold)
         {
-            if (client.Player.Bag.Find(GoldBar) is not { } bar)
+            if (client.Player.Bag.Find(KnownItems.GoldBar) is not { } bar)
             {
                 if (Gold > LeastGold)
                     yield break;

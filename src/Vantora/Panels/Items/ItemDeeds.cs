@@ -42,9 +42,6 @@ internal static class ItemDeeds
     /// <summary>What is used up for the next level of training.</summary>
     private static readonly int[] Breakthroughs = [1499, 1324, 1325, 1399];
 
-    /// <summary>Opening one of these leads to a list of maps, which needs the panel's place.</summary>
-    private static readonly int[] Capsules = [193, 194];
-
     private const string AlreadyThere = "Đã có vật phẩm này";
 
     private static readonly FrozenDictionary<ItemDeed, ItemDeedEntry> Entries = new Dictionary<ItemDeed, ItemDeedEntry>
@@ -82,7 +79,7 @@ internal static class ItemDeeds
     private static void Use(GameClient client, ChosenItem chosen) => chosen.Act(slot =>
     {
         client.MyChar.UseItem(ItemUse.Use, chosen.Place, slot);
-        if (Capsules.Contains(chosen.Item?.Definition?.DefId ?? -1))
+        if (chosen.Item?.Definition?.DefId is KnownItems.Capsule or KnownItems.SpecialCapsule)
             client.Panels.Close();
     });
 

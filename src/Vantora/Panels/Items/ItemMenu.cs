@@ -26,8 +26,6 @@ internal static class ItemMenu
     /// <summary>Things that are used by themselves, besides food and whatever comes in piles.</summary>
     private const int AlwaysAutomatic = 380;
 
-    private const int FirstCaveGem = 1500, LastCaveGem = 1541;
-
     public static IEnumerable<ItemDeed> Deeds(Item item, ItemSituation situation)
     {
         var (main, _, place) = situation;
@@ -75,7 +73,7 @@ internal static class ItemMenu
 
     private static IEnumerable<ItemDeed> Extras(Item item, ItemSituation situation)
     {
-        if (situation.IsCaveOpen && item.Definition is { DefId: >= FirstCaveGem and <= LastCaveGem })
+        if (situation.IsCaveOpen && item.Definition is { DefId: >= KnownItems.FirstCaveGem and <= KnownItems.LastCaveGem })
             yield return ItemDeed.Plant;
         if (item.Quantity > 1 || item.Definition is { DefType: ItemType.Food or ItemType.AlsoFood } or { DefId: AlwaysAutomatic })
             yield return ItemDeed.Automate;

@@ -8,7 +8,7 @@ namespace Vantora.World.Stages;
 /// <summary>The gem cave as the player sees it.</summary>
 internal sealed partial class CaveVisit
 {
-    private const int GemHeight = 60, FirstGemId = 1500, GemsOfOneColour = 3;
+    private const int GemHeight = 60;
 
     /// <summary>Share of its years from which a gem has its next shape; the last one is ripe.</summary>
     private static readonly float[] Ages = [0.25f, 0.5f, 0.9f];
@@ -68,7 +68,7 @@ internal sealed partial class CaveVisit
 
     private static float Ripeness(CaveGem gem) => gem.Goal <= 0 ? 1 : Math.Clamp((float)gem.Years / gem.Goal, 0, 1);
 
-    private static int ColourOf(CaveGem gem) => Math.Max(0, gem.ItemId - FirstGemId) / GemsOfOneColour % Colours.Length;
+    private static int ColourOf(CaveGem gem) => Math.Max(0, gem.ItemId - KnownItems.FirstCaveGem) / KnownItems.CaveGemAges % Colours.Length;
 
     private static (int Width, int Height) SizeOf(TextureImage? picture, int width, int height) => picture is null ? (width, height) : (picture.Width, picture.Height);
 
