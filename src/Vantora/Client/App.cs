@@ -147,6 +147,7 @@ internal sealed class App
             return;
         Sounds.StopAllSounds();
         Shown.Canvas.Hide();
+        client.Input.TakeOver(Shown.Input);
         Shown = client;
     }
 

@@ -23,6 +23,9 @@ internal sealed class GameCanvas
     /// <summary>Everything that lies over the screen, from the bottom up.</summary>
     private readonly ILayer[] _layers;
 
+    /// <summary>What had the input in the last tick; null for the screen.</summary>
+    private ILayer? _lastTop;
+
     public GameCanvas(GameClient client)
     {
         _client = client;
@@ -115,6 +118,7 @@ internal sealed class GameCanvas
     {
         CurrentScreen?.Hide();
         CurrentScreen = screen;
+        _client.Input.EndPress();
         TextTarget = null;
     }
 
@@ -129,7 +133,17 @@ internal sealed class GameCanvas
     }
 
     /// <inheritdoc cref="InputRouter.Take"/>
-    public void TakeInput(Queue<InputEvent> input) => _router.Take(input);
+    public void TakeInput(Queue<InputEvent> input)
+    {
+        var top = TopLayer();
+        if (top != _lastTop && top != Keyboard)   // which comes and goes with each tap on it
+        {
+            _client.Input.EndPress();
+            _lastTop = top;
+        }
+
+        _router.Take(input);
+    }
 
     public void Update()
     {

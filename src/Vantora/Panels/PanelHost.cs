@@ -124,7 +124,7 @@ internal sealed class PanelHost : ILayer
             return;
         Leave();
         Main = Side = null;
-        Input.ClearPointer();
+        Input.EndPress();
         Input.ClearKeyPress();
     }
 
@@ -292,7 +292,7 @@ internal sealed class PanelHost : ILayer
         Side?.Open(slides: !wasOpen);
         if (!wasOpen)
             _client.Sounds.Play(Cue.PanelOpen);
-        Input.ClearPointer();
+        Input.EndPress();
         Input.ClearKeyPress();
     }
 

@@ -119,7 +119,7 @@ internal sealed class Dialogs(GameClient client) : ILayer
     /// <summary>What the player pressed before he saw the dialog is no answer to it.</summary>
     private void Open(DialogBase dialog)
     {
-        client.Input.ClearPointer();
+        client.Input.EndPress();
         client.Input.ClearKeyPress();
         if (Current is null)
             _covered = (client.Canvas.TextTarget, client.Canvas.CurrentScreen);

@@ -20,9 +20,6 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int TicksAfterKey = 2;
     private const int TicksAfterTap = 10;
 
-    /// <summary>So soon after the menu was opened, a click beside it is still the second one of the pair that opened it.</summary>
-    private const int PairMs = 600;
-
     /// <summary>How far a text moves in each tick in which an arrow key is down.</summary>
     private const int TextStep = 5;
 
@@ -34,7 +31,6 @@ internal sealed class Menu(GameClient client) : ILayer
     private (int X, int Y) _mouse;
     private int _x, _y, _visibleWidth, _iconY;
     private int _slideTicks, _fireDelay;
-    private long _openedAt;
     private bool _isModal, _isClosing, _isFiring;
 
     /// <summary>The menu has gone. It comes before the chosen choice acts.</summary>
@@ -191,7 +187,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (choices.Count == 0)
             return;
 
-        client.Input.ClearPointer();   // whatever was pressed before meant something else
+        client.Input.EndPress();
         client.Input.ClearKeyPress();
         _choices = [.. choices];
         _captions = [.. _choices.Select(choice => BreakEvenly(choice.Caption, client.Fonts.SmallBrown, CardSize - 13))];
@@ -203,7 +199,6 @@ internal sealed class Menu(GameClient client) : ILayer
         _isModal = _isClosing = _isFiring = false;
         _mouse = (client.Input.MouseX, client.Input.MouseY);
         _slideTicks = _fireDelay = 0;
-        _openedAt = client.Clock.Now;
         Selected = 0;
         IsOpen = true;
         _scroll.Clear();
@@ -269,7 +264,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (isOutside)
         {
             input.ClearPointer();
-            if (!_isModal && client.Clock.Now - _openedAt > PairMs)
+            if (!_isModal)
                 Sink(isFiring: false);
             return;
         }

@@ -327,7 +327,9 @@ public sealed class FrontScreenTests : IDisposable
         _game.App.ShowSecond();
         _game.Await(() => _game.App.Shown.Canvas.CurrentScreen!.GetType().Name == screen);
         ClickOtherClient();
+        ClickOtherClient();   // a double click doesn't lead on
         Assert.Same(Client, _game.App.Shown);
+        _game.Machine.Milliseconds += 1000;
         ClickOtherClient();
         Assert.Same(_game.App.Second, _game.App.Shown);
 

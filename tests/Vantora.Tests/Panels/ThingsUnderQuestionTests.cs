@@ -149,6 +149,7 @@ public sealed class ThingsUnderQuestionTests : MessageTest
     {
         var panel = new Panel(Client, PanelKind.MainMenu, PanelSide.Left, [new BagPage(Client)]);
         var (marks, input, x, y) = (new BagMarks(Client), Client.Input, panel.Rows.MiddleX, panel.Rows.MiddleY);
+        Machine.Milliseconds += 1000;
         Press();
         Machine.Milliseconds += 1000;
         marks.Update(panel, Slot);

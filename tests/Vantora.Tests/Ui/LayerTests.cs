@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Panels;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
@@ -116,11 +117,55 @@ public sealed class LayerTests : IDisposable
         Assert.False(talk.IsOpen);
     }
 
+    [Theory]
+    [InlineData(300, 0, false)]
+    [InlineData(300, 20, true)]
+    [InlineData(700, 0, true)]
+    public void The_second_click_of_a_pair_does_not_answer_what_the_first_has_brought(int pause, int away, bool isAnswered)
+    {
+        var dialogs = _client.Canvas.Dialogs;
+        dialogs.ShowYesNo("Xóa?", null);
+        var answer = dialogs.Current!.LeftButton!.Place;
+        dialogs.Close();
+        _screen.LeftButton!.At(answer.X, answer.Y);
+        _screen.Opens = () => dialogs.ShowYesNo("Xóa?", null);
+        Run();
+
+        Click(0);
+        Run(pause / 20);
+        Click(away);
+        Run();
+        Assert.Equal(1, _screen.Clicks);
+        Assert.Equal(isAnswered, !dialogs.IsOpen);
+
+        void Click(int right) => _machine.Click((answer.MiddleX + right) * _app.Scale.Zoom, answer.MiddleY * _app.Scale.Zoom);
+    }
+
+    [Fact]
+    public void A_double_click_on_a_switch_in_the_panel_switches_once()
+    {
+        _client.WorldScreen.Show();
+        _client.Panels.Open(PanelKind.Settings);
+        Run(60);
+        var panel = _client.Panels.Main!;
+        int row = _client.Automation.GameOptions.Index().First(option => option.Item.IsOn is not null).Index;
+        var (place, isOn) = (panel.PlaceOf(row), _client.Automation.GameOptions[row].IsOn!);
+        bool before = isOn();
+        for (int i = 0; i < 2; i++)
+        {
+            _machine.Click(place.MiddleX * _app.Scale.Zoom, place.MiddleY * _app.Scale.Zoom);
+            Run(20);
+        }
+
+        Run(60);
+        Assert.Equal(!before, isOn());
+    }
+
     [Fact]
     public void The_click_that_opened_a_screen_does_not_act_on_it()
     {
         var next = new ButtonScreen(_client);
-        _screen.Next = next;
+        _screen.Opens = next.Show;
 
         _machine.Click(200, 120);
         Run();
@@ -195,7 +240,7 @@ public sealed class LayerTests : IDisposable
 
         public int Clicks { get; private set; }
         public int Keys { get; private set; }
-        public ScreenBase? Next { get; set; }
+        public Action? Opens { get; set; }
 
         public override void HandleInput()
         {
@@ -207,7 +252,7 @@ public sealed class LayerTests : IDisposable
         private void Click()
         {
             Clicks++;
-            Next?.Show();
+            Opens?.Invoke();
         }
     }
 }

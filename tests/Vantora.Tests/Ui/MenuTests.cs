@@ -69,17 +69,6 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void The_second_click_of_a_pair_leaves_open_what_the_first_has_opened()
-    {
-        Menu.Open([Offer("a"), Offer("b")]);
-        Run(5);
-        _client.Input.PressPointer(5, 5);
-        _client.Input.ReleasePointer(5, 5);
-        Run();
-        Assert.True(Menu.IsOpen);
-    }
-
-    [Fact]
     public void The_entry_under_the_mouse_lights_up_wherever_the_mouse_comes_from()
     {
         Menu.Open([Offer("a"), Offer("b"), Offer("c")]);

@@ -38,7 +38,9 @@ public sealed class TouchKeyboardTests : IDisposable
         Tap(0, 2);    // a capital
         Tap(0, 0);
         Tap(6, 0);
-        Tap(10, 0);   // deleted again
+        Tap(6, 0);
+        Tap(10, 0);   // both are deleted again
+        Tap(10, 0);
         Tap(0, 1);
         Tap(9, 1);    // a tone
         Tap(13, 3);

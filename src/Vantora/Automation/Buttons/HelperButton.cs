@@ -53,5 +53,5 @@ internal sealed class HelperButton(GameClient client, HelperButtonKind kind) : R
         }
     }
 
-    public override void Press() => Client.Automation.Perform(kind.Action);
+    public override void Press() => Perform(kind.Action);
 }

@@ -66,7 +66,7 @@ internal sealed class OwnButton : RoundButton
     public override void Press()
     {
         if (_action != ActionId.UseItem)
-            Client.Automation.Perform(_action);
+            Perform(_action);
         else if (Item is not null && Client.Player.Bag.Has(_itemId))
             Client.Automation.Bag.Use(_itemId);
     }

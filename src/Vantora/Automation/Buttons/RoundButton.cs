@@ -1,3 +1,4 @@
+using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Draw;
 
@@ -42,6 +43,15 @@ internal abstract class RoundButton(GameClient client)
             Client.SmallImages.Draw(g, IconId, x, y, Transform.None, Anchor.Center);
         else if (Label.Length > 0)
             PaintLabel(g, x, y);
+    }
+
+    protected void Perform(ActionId id)
+    {
+        if (ActionTable.Find(id, Client) is not { } action)
+            return;
+        if (action.State(Client) is not null)
+            Client.Input.EndPress();   // the second click of a pair would switch it back
+        action.Perform(Client);
     }
 
     private void PaintLabel(DrawContext g, int x, int y)
