@@ -18,13 +18,7 @@ internal sealed class CrowdedVillage : IDisposable
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         App = new App(Machine);
-        Client.MainConnection.Connect("127.0.0.1", Server.Port);
-        Client.Requests.SendClientType();
-        Client.Requests.SendRegister("dongnguoi", "matkhau", null);
-        Client.Requests.SendLogin("dongnguoi", "matkhau", isGuest: false);
-        Await(() => Client.Data.NpcTemplates.Length > 0 && Client.Data.CharClasses.Length > 0 && Client.Data.ItemAttributes.Length > 0);
-        Client.Requests.SendCreateChar("LamPhong", 0, 127);
-        Await(() => Client.MyChar.Status == CharStatus.Stand && Client.WorldScreen.KeySlots[0] is not null);
+        NewPlayer.Enter(Client, Server.Port, "LamPhong", race: 0, Await);
 
         Client.World.Weather.Add(WeatherKind.Rain);
         Client.World.Weather.Add(WeatherKind.Leaves);

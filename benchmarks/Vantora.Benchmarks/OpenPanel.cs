@@ -56,7 +56,7 @@ internal static class OpenPanel
     private static Item[] Things(int count) => [.. Enumerable.Range(0, count).Select(i => new Item
     {
         Definition = new ItemDefinition { DefId = i, Name = $"Áo vải lam {i}", DefType = ItemType.Top },
-        Attributes = [new ItemAttribute(new ItemAttributeDefinition(ItemAttributeIds.Upgrade, "", 0), i % 15)],
+        Attributes = [new ItemAttribute(new ItemAttributeDefinition(ItemAttributeIds.Upgrade, ""), i % 15)],
         Quantity = 1 + i % 3,
     })];
 

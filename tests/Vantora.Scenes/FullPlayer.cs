@@ -20,7 +20,7 @@ internal static class FullPlayer
         Offer?[] offers = [.. Enumerable.Range(0, Many).Select(i => new Offer(things[i % things.Count]) { GoldPrice = i % 2 * 1_250_000_000, GemPrice = 12_500, SaleState = (SaleState)(i % 4 - 1) })];
         player.Shop = new Shop(kind, [.. Enumerable.Range(1, ManyTabs).Select(i => new ShopTab("Trang bị", $"cấp {i}", offers) { PageCount = 3 })]);
         player.InfoTabs = [.. Enumerable.Range(1, ManyTabs).Select(i => new InfoTab("Nội tại", $"{i}", [.. Enumerable.Repeat(new InfoRow(539, LongText), Many)]))];
-        player.People.Friends = player.People.Enemies = [.. Enumerable.Range(0, Many).Select(i => new Person(i, look, -1, LongName, LongText) { IsOnline = i % 2 == 0 })];
+        player.People.Friends = player.People.Enemies = [.. Enumerable.Range(0, Many).Select(i => new Person(i, look, LongName, LongText) { IsOnline = i % 2 == 0 })];
         player.Achievements = [.. Enumerable.Range(0, Many).Select(i => new Achievement { Title = LongName, Subtitle = LongText, Reward = 5000, IsDone = i % 3 > 0, IsClaimed = i % 3 == 1 })];
         player.Ranking = new Ranking(LongName, [.. Enumerable.Range(1, Many).Select(i => new RankedEntry(i, i, look, LongName, LongText, LongText))]);
         player.Travel.Destinations = [.. Enumerable.Repeat(new Destination(LongName, LongText), Many)];

@@ -3,6 +3,7 @@ using Vantora.Draw;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
+using Vantora.Tests.Platform;
 
 namespace Vantora.Scenes;
 
@@ -25,13 +26,7 @@ internal class MapScene : Scene
     protected MapScene(GameClient client, int map, int race, Action<Hero> prepare, Func<Zone, int> place)
         : base(client)
     {
-        client.MainConnection.Connect("127.0.0.1", Server.Port);
-        client.Requests.SendClientType();
-        client.Requests.SendRegister("khach", "matkhau", null);
-        client.Requests.SendLogin("khach", "matkhau", isGuest: false);
-        Pass(() => client.Data.CharClasses.Length > 0 && client.Data.NpcTemplates.Length > 0 && client.Data.ItemAttributes.Length > 0);
-        client.Requests.SendCreateChar("LamPhong", race, PosesScene.Peoples[race].Head);
-        Pass(() => client.Canvas.CurrentScreen == client.WorldScreen);
+        NewPlayer.Enter(client, Server.Port, "LamPhong", race, Pass);
         Server.Do(() =>
         {
             var hero = Server.Players[0].Hero!;

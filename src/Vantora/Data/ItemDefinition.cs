@@ -57,4 +57,4 @@ internal enum ItemType
 }
 
 /// <summary>Says what an attribute does; "#" stands for its value, and "$" at the start marks one that is on or off.</summary>
-internal sealed record ItemAttributeDefinition(int AttrId, string Text, int Kind);
+internal sealed record ItemAttributeDefinition(int AttrId, string Text);

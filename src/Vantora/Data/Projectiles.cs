@@ -1,7 +1,7 @@
 namespace Vantora.Data;
 
 /// <summary>The pictures of a plain projectile: flying level, at 22.5 and at 45 degrees.</summary>
-internal sealed record ProjectileImageSet(int ArrowId, int[] ImageIds);
+internal sealed record ProjectileImageSet(int[] ImageIds);
 
 /// <summary>The look and the speed of a homing projectile.</summary>
 internal sealed class FlyingObjectTemplate

@@ -34,7 +34,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void OnLost()
     {
         DropRequests();
-        if (client.Servers.TryElsewhere())
+        if (client.Servers.Own.TryElsewhere())
             return;
         if (client.Messages.IsDownloading)
             EndDownload();
@@ -48,7 +48,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
     private void OnFailed()
     {
         DropRequests();
-        if (client.Servers.TryElsewhere())
+        if (client.Servers.Own.TryElsewhere())
             return;
         if (client.Messages.IsDownloading)
             EndDownload();

@@ -61,14 +61,19 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
     {
         int id = message.ReadInt();
         var figure = ReadFigure(message);
-        int bag = message.ReadUnsignedByte();
+        message.ReadUnsignedByte();   // what he carries on his back
         string name = message.ReadUTF();
         bool isOnline = message.ReadBoolean();
-        return new Person(id, figure, bag, name, $"{Texts.Spirit}: {message.ReadUTF()}") { IsOnline = isOnline };
+        return new Person(id, figure, name, $"{Texts.Spirit}: {message.ReadUTF()}") { IsOnline = isOnline };
     }
 
-    private static Person ReadEnemy(DataReader message) =>
-        new(message.ReadInt(), ReadFigure(message), message.ReadShort(), message.ReadUTF(), message.ReadUTF()) { IsOnline = message.ReadBoolean() };
+    private static Person ReadEnemy(DataReader message)
+    {
+        int id = message.ReadInt();
+        var figure = ReadFigure(message);
+        message.ReadShort();   // what he carries on his back
+        return new Person(id, figure, message.ReadUTF(), message.ReadUTF()) { IsOnline = message.ReadBoolean() };
+    }
 
     private static Figure ReadFigure(DataReader message) => new(message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadShort());
 

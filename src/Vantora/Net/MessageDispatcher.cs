@@ -96,7 +96,7 @@ internal sealed class MessageDispatcher
     /// <summary>Behind the key, the main server names its auxiliary server and says whether to connect to it.</summary>
     private void OnHandshake(DataReader message)
     {
-        _client.Servers.OnAnswered();
+        _client.Servers.Own.OnAnswered();
         message.ReadBytes(message.ReadByte());
         string host = message.ReadUTF();
         int port = message.ReadInt();

@@ -12,27 +12,12 @@ internal sealed class Servers
     private const string ListRecord = "VTlink2";
     private const string ChoiceRecord = "svselect";
 
-    /// <summary>From a port that another program has taken to the next one to try.</summary>
-    private const int PortDetour = 10_000;
-    private const int MostPorts = 5;
-
-    /// <summary>Nobody listens there, so a connect fails at once.</summary>
-    private const int NoPort = 0;
-
-    /// <summary>The own server says its first word at once. Who listens in its place and is silent for so long is somebody else.</summary>
-    private const int LongestSilence = 5_000;
-
     private readonly GameClient _client;
-    private int _detours;
-
-    /// <summary>The port has refused once. That may have been a server that was just ending, and a new one can take its place.</summary>
-    private bool _isRefused;
-    private long? _answerDue;
-    private string? _trouble;
 
     public Servers(GameClient client)
     {
         _client = client;
+        Own = new OwnServer(client);
         List = ReadList();
         RestoreChoice();
     }
@@ -41,6 +26,8 @@ internal sealed class Servers
     public int Selected { get; private set; }
     public GameServer Current => List.Servers[Selected];
 
+    public OwnServer Own { get; }
+
     /// <summary>The program brings its server along. Any other server on this machine is its owner's business.</summary>
     public bool IsOwn => List == ServerList.BuiltIn;
 
@@ -48,7 +35,7 @@ internal sealed class Servers
     public bool HasChoice => StoredChoice is not null;
 
     /// <summary>What a player hears who can't be connected.</summary>
-    public string WhyUnreachable => _trouble ?? Texts.ServerUnreachable;
+    public string WhyUnreachable => Own.Trouble ?? Texts.ServerUnreachable;
 
     /// <summary>May lie beyond the list. The second client begins on the first one's server.</summary>
     private int? StoredChoice => (_client.Records.LoadRecord(ChoiceRecord) ?? _client.App.Records.LoadRecord(ChoiceRecord))?[0];
@@ -94,55 +81,19 @@ internal sealed class Servers
             return;
         Connecting?.Invoke();
         var server = Current;
-        (_trouble, _answerDue) = (null, null);
-        int port = IsOwn ? StartOwn(server.Port) : server.Port;
+        Own.Forget();
+        int port = IsOwn ? Own.Start(server.Port) : server.Port;
         _client.MainConnection.Connect(server.Host, port, _client.Requests.SendClientType);
-    }
-
-    /// <summary>The server has said its first word.</summary>
-    public void OnAnswered() => (_answerDue, _isRefused) = (null, false);
-
-    /// <summary>
-    /// A connect was refused, or the line ended. The own server does neither before its first word: something else has its port, and
-    /// the next connect looks elsewhere. False when the player has to be told.
-    /// </summary>
-    public bool TryElsewhere()
-    {
-        if (_answerDue is null)
-            return false;
-        _answerDue = null;
-        _isRefused = !_isRefused;
-        return _isRefused || TakeNextPort();
     }
 
     /// <summary>Once a tick: leaves a port where something else listens than the own server.</summary>
     public void Update()
     {
-        if (_client.Clock.Now < _answerDue || _answerDue is null || !_client.MainConnection.IsConnected)
+        if (!Own.IsSilent || !_client.MainConnection.IsConnected)
             return;
-        TakeNextPort();
+        Own.TakeNextPort();
         _client.MainConnection.Close();
         Connect();
-    }
-
-    /// <summary>False when all have been tried: it begins anew with the first.</summary>
-    private bool TakeNextPort() => (_detours = (_detours + 1) % MostPorts) != 0;
-
-    /// <summary>Returns the port where the program's own server listens. When it can't start, the connect fails and the player hears why.</summary>
-    private int StartOwn(int port)
-    {
-        _answerDue = _client.Clock.Now + LongestSilence;
-        try
-        {
-            return _client.App.Machine.StartLocalServer(port + _detours * PortDetour);
-        }
-        catch (Exception e)
-        {
-            _answerDue = null;
-            _client.Log.Failure("Starting the own server", e);
-            _trouble = $"{Texts.OwnServerFailed}: {e.Message}";
-            return NoPort;
-        }
     }
 
     private void Keep(string list) => _client.Records.SaveText(ListRecord, ScrambledText.Scramble(list, Key));

@@ -15,9 +15,8 @@ internal sealed class People
     public PlayerChoice[] Choices { get; set; } = [];
 }
 
-/// <param name="BagId">What the person carries on the back.</param>
 /// <param name="Detail">What the server tells of a friend's power, or of an enemy.</param>
-internal sealed record Person(int Id, Figure Figure, int BagId, string Name, string Detail)
+internal sealed record Person(int Id, Figure Figure, string Name, string Detail)
 {
     public bool IsOnline { get; set; }
 }

@@ -13,7 +13,6 @@ internal static partial class Texts
     public const string Close = "Đóng";
     public const string Delete = "Xóa";
     public const string Continue = "Tiếp tục";
-    public const string Next = "Tiếp theo";
     public const string Yes = "Có";
     public const string No = "Không";
     public const string Exit = "Thoát";

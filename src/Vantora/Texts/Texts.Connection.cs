@@ -9,7 +9,6 @@ internal static partial class Texts
     public const string Server = "Máy chủ";
     public const string PleaseWait = "Xin chờ";
     public const string NetworkTrouble = "Mạng của bạn đang gặp sự cố, vui lòng kiểm tra kết nối để tải dữ liệu !!!";
-    public const string Update = "Cập nhật";
     public const string RestartToUpdate = "Xin khởi động lại game để cập nhật dữ liệu";
     public const string Remaining = "Còn lại";
     public const string DownloadData = "Tải dữ liệu";

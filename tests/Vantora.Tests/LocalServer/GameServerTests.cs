@@ -148,27 +148,27 @@ public sealed class GameServerTests : IDisposable
         });
         client.Await(-24);
         client.Send(-39);
-        const int Sprout = 1;
-        int left = int.MaxValue;
+        int sprout = 0, left = int.MaxValue;
+        await _server.Do(() => sprout = _server.Players[0].Hero!.Zone!.Mobs.First(mob => mob.Kind.Name == "Măng tinh nghịch").Index);
         for (int blows = 0; left > 0; blows++)
         {
             Assert.True(blows < 100, "The monster doesn't fall.");
             client.Send(54, w =>
             {
-                w.WriteByte(Sprout);
+                w.WriteByte(sprout);
                 w.WriteByte(1);
             });
             await _server.NextRequest(Command.AttackMobs);
-            await _server.Do(() => left = _server.Players[0].Hero!.Zone!.Mobs[Sprout].Hp);
+            await _server.Do(() => left = _server.Players[0].Hero!.Zone!.Mobs[sprout].Hp);
             await _server.Advance(1_000);
         }
 
         var hit = client.Await(-11);
-        Assert.Equal(Sprout, hit.ReadUnsignedByte());
+        Assert.Equal(sprout, hit.ReadUnsignedByte());
         Assert.InRange(hit.ReadDouble(), 1, 10);
 
         var death = client.Await(-12);
-        Assert.Equal(Sprout, death.ReadUnsignedByte());
+        Assert.Equal(sprout, death.ReadUnsignedByte());
         death.ReadDouble();
         death.ReadBoolean();
         Assert.True(death.ReadByte() >= 1);
@@ -179,7 +179,7 @@ public sealed class GameServerTests : IDisposable
         Assert.Equal(item, client.Await(-20).ReadShort());
 
         await _server.Advance(9_000);
-        Assert.Equal(Sprout, client.Await(-13).ReadUnsignedByte());
+        Assert.Equal(sprout, client.Await(-13).ReadUnsignedByte());
     }
 
     [Fact]

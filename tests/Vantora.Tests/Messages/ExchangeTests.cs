@@ -12,7 +12,7 @@ public sealed class ExchangeTests : MessageTest
 
     public ExchangeTests()
     {
-        Client.Data.ItemAttributes = [new(0, "+#", 0)];
+        Client.Data.ItemAttributes = [new(0, "+#")];
         Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1 });
     }
 

@@ -18,7 +18,7 @@ public sealed class OwnCharacterTests : MessageTest
     public OwnCharacterTests()
     {
         Client.Data.LevelPowers = [0, 100, 300];
-        Client.Data.ItemAttributes = [new(0, "+#", 0)];
+        Client.Data.ItemAttributes = [new(0, "+#")];
         Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1, DefType = ItemType.Top, PartId = 160 }, new ItemDefinition { DefId = 2, DefType = ItemType.Bean });
         Client.Data.CharClasses = [new CharClass { Name = "Người" }];
         AddSkill(5, templateId: 9, level: 1);

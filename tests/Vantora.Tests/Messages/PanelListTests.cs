@@ -57,7 +57,7 @@ public sealed class PanelListTests : MessageTest
     [Fact]
     public void Flags_keep_their_places()
     {
-        Client.Data.ItemAttributes = [new(0, "+#", 0)];
+        Client.Data.ItemAttributes = [new(0, "+#")];
         Client.Data.Items = new ItemDefinitionTable(new ItemDefinition { DefId = 1, Name = "Cờ đỏ" });
         Receive("99 00 03 FFFF 0001 FF 0001 01 00 0007");
         Assert.Equal([null, "Cờ đỏ", "Cờ đỏ"], Player.Flags.Select(flag => flag?.Definition?.Name));

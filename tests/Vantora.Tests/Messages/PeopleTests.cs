@@ -27,14 +27,14 @@ public sealed class PeopleTests : MessageTest
         Receive("B0 03 00000007 01");
         Receive("B0 03 00000063");
         Receive("B0 02 00000008");
-        Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), 200, "Tí", "Linh khí: 5 tỷ") { IsOnline = true }, Assert.Single(Client.Player.People.Friends));
+        Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), "Tí", "Linh khí: 5 tỷ") { IsOnline = true }, Assert.Single(Client.Player.People.Friends));
     }
 
     [Fact]
     public void Enemies_are_listed_with_what_they_did()
     {
         Receive("9D 00 01 00000007" + Look + "FFFF" + Text("Tí") + Text("Hạ bạn 2 lần") + "01");
-        Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), -1, "Tí", "Hạ bạn 2 lần") { IsOnline = true }, Assert.Single(Client.Player.People.Enemies));
+        Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), "Tí", "Hạ bạn 2 lần") { IsOnline = true }, Assert.Single(Client.Player.People.Enemies));
     }
 
     [Theory]

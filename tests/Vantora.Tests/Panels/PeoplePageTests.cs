@@ -30,7 +30,7 @@ public sealed class PeoplePageTests : IDisposable
     public async Task A_private_message_reaches_whoever_was_chosen_for_it()
     {
         Show(_first);
-        Person far = new(101, default, -1, "Na", "") { IsOnline = true }, near = new(102, default, -1, "Tí", "");
+        Person far = new(101, default, "Na", "") { IsOnline = true }, near = new(102, default, "Tí", "");
         _first.Player.People.Friends = [far, near];
         _first.Panels.Open(PanelKind.Friends);
         _play.Frames(25);

@@ -21,7 +21,7 @@ public sealed class ThingsUnderQuestionTests : MessageTest
 
     private readonly RawPeer _server = new();
     private readonly ItemDefinition _kind = new() { DefId = 1, Name = "Ngọc" };
-    private readonly ItemAttribute[] _worth = [new(new(72, "Cấp #", 0), 7)];
+    private readonly ItemAttribute[] _worth = [new(new(72, "Cấp #"), 7)];
 
     public ThingsUnderQuestionTests()
     {

@@ -6,7 +6,7 @@ namespace Vantora.Tests.Player;
 
 public sealed class ForgeTests
 {
-    private static readonly ItemAttributeDefinition Level = new(ItemAttributeIds.Upgrade, "Cấp #", 0);
+    private static readonly ItemAttributeDefinition Level = new(ItemAttributeIds.Upgrade, "Cấp #");
     private static readonly Dictionary<char, ItemDefinition> Kinds = new() { ['g'] = new() { DefId = 1 }, ['s'] = new() { DefId = 2 } };
 
     /// <summary>Gloves and stones with their levels. The player has put into the forge what lies in the first slot.</summary>

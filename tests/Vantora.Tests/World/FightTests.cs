@@ -149,7 +149,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void An_arrow_reaches_its_target_and_strikes_once()
     {
-        _world.Client.Data.SmallAnims = [new SmallAnim(1, [new SmallAnimFrame(1, 0, 0), new SmallAnimFrame(2, 0, 0)])];
+        _world.Client.Data.SmallAnims = [new SmallAnim([new SmallAnimFrame(1, 0, 0), new SmallAnimFrame(2, 0, 0)])];
         _world.Client.Data.Darts = [new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024, TrailImages = [1, 2, 3] }];
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 150, Me.Y - 20);

@@ -12,8 +12,6 @@ namespace Vantora.Tests.World;
 /// <summary>Somebody who plays with keyboard and mouse on the local server, whose time passes with the game's.</summary>
 internal sealed class Playing : IDisposable
 {
-    private static readonly int[] Heads = [127, 128, 126];
-
     private readonly LocalGame _game;
     private int _frames, _lastFrame;
 
@@ -26,18 +24,6 @@ internal sealed class Playing : IDisposable
     {
         _game = new LocalGame(hasLessons: hasLessons, isTouch: isTouch, folder: folder, isSmall: isSmall);
         Enter(_game.Client, name, race);
-    }
-
-    /// <summary>Makes an account and a character, and waits until he stands in the world.</summary>
-    public static void Enter(GameClient client, int port, string name, int race, Action runFrame)
-    {
-        client.MainConnection.Connect("127.0.0.1", port);
-        client.Requests.SendClientType();
-        client.Requests.SendRegister(name, "matkhau", null);
-        client.Requests.SendLogin(name, "matkhau", isGuest: false);
-        LocalGame.Await(() => client.Data.NpcTemplates.Length > 0 && client.Data.CharClasses.Length > 0 && client.Data.SkillAnims.Length > 0, runFrame);
-        client.Requests.SendCreateChar(name, race, Heads[race]);
-        LocalGame.Await(() => client.Canvas.CurrentScreen == client.WorldScreen && client.MyChar.Status == CharStatus.Stand && client.WorldScreen.KeySlots[0] is not null, runFrame);
     }
 
     public LocalGame Game => _game;
@@ -116,5 +102,5 @@ internal sealed class Playing : IDisposable
             _game.Server.Advance(100).Wait();
     }
 
-    private void Enter(GameClient client, string name, int race) => Enter(client, _game.Server.Port, name, race, RunFrame);
+    private void Enter(GameClient client, string name, int race) => NewPlayer.Enter(client, _game.Server.Port, name, race, until => Await(until));
 }

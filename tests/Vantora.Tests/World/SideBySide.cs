@@ -97,7 +97,7 @@ internal sealed class SideBySide : IDisposable
     {
         var seat = new Seat();
         _seats.Add(seat);
-        Playing.Enter(seat.Client, _server.Port, name, race, Tick);
+        NewPlayer.Enter(seat.Client, _server.Port, name, race, until => LocalGame.Await(until, Tick));
         return seat;
     }
 

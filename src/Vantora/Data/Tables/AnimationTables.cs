@@ -25,10 +25,18 @@ internal static class AnimationTables
         return part;
     }
 
-    public static SmallAnim ReadSmallAnim(DataReader data) =>
-        new(data.ReadShort(), data.ReadArray(data.ReadByte(), static d => new SmallAnimFrame(d.ReadShort(), d.ReadByte(), d.ReadByte())));
+    /// <summary>Each of them begins with its number, which is its place as well.</summary>
+    public static SmallAnim ReadSmallAnim(DataReader data)
+    {
+        data.ReadShort();
+        return new SmallAnim(data.ReadArray(data.ReadByte(), static d => new SmallAnimFrame(d.ReadShort(), d.ReadByte(), d.ReadByte())));
+    }
 
-    public static ProjectileImageSet ReadProjectile(DataReader data) => new(data.ReadShort(), [data.ReadShort(), data.ReadShort(), data.ReadShort()]);
+    public static ProjectileImageSet ReadProjectile(DataReader data)
+    {
+        data.ReadShort();
+        return new ProjectileImageSet([data.ReadShort(), data.ReadShort(), data.ReadShort()]);
+    }
 
     public static FlyingObjectTemplate ReadDart(DataReader data)
     {

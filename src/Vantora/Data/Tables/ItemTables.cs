@@ -20,7 +20,12 @@ internal static class ItemTables
     public static ItemAttributeDefinition[] ReadAttributes(DataReader data)
     {
         int id = 0;
-        return data.ReadArray(data.ReadUnsignedByte(), d => new ItemAttributeDefinition(id++, d.ReadUTF(), d.ReadByte()));
+        return data.ReadArray(data.ReadUnsignedByte(), d =>
+        {
+            var definition = new ItemAttributeDefinition(id++, d.ReadUTF());
+            d.ReadByte();   // its kind
+            return definition;
+        });
     }
 
     public static ItemDefinition[] ReadDefinitions(DataReader data)
