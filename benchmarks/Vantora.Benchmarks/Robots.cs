@@ -15,13 +15,14 @@ internal static class Robots
         var client = village.Client;
         var brawl = new Brawl(client);
         village.Pass(() => brawl.IsReady);
-        var settings = client.Settings;
+        var (settings, orders) = (client.Settings, client.Automation.Orders);
         settings.AutoChat.Set("Chào cả nhà");
+        client.Automation.Return.RememberPlace();
         foreach (var helper in new[]
         {
-            settings.AutoBean, settings.AutoBeanForPet, settings.AutoItem, settings.AutoRevive, settings.AutoKill, settings.WatchesZones, settings.RepeatsChat,
+            settings.AutoBean, settings.AutoBeanForPet, settings.AutoItem, settings.AutoRevive, orders.AutoKill, orders.WatchesZones, orders.RepeatsChat,
             settings.BossFocus, settings.BossNotices, settings.BossLine, settings.ShowsPeople, settings.ShowsPet,
-            settings.ClearsMobs, settings.AutoPick, settings.PicksAll, settings.PicksFar, settings.ComesBack,
+            orders.ClearsMobs, settings.AutoPick, settings.PicksAll, settings.PicksFar, orders.ComesBack,
         })
         {
             helper.IsOn = true;

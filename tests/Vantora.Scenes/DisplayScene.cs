@@ -81,7 +81,7 @@ internal sealed class DisplayScene : MapScene
         me.Focus.Target = chosen;
         chosen.Vitals.ShieldHp = 44800;
         chosen.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
-        settings.Crystals.IsOn = true;
+        client.Automation.Orders.Crystals.IsOn = true;
         var hud = client.WorldScreen.Hud;
         hud.Icons.StartItem(542, 600);
         hud.Icons.StartItem(396, 45);

@@ -17,6 +17,9 @@ namespace Vantora.Automation;
 /// <summary>What helps the player of one client: actions that he starts, and helpers that go on by themselves.</summary>
 internal sealed class AutomationHub(GameClient client)
 {
+    /// <summary>What the player wants of them.</summary>
+    public Orders Orders { get; set; } = new();
+
     /// <summary>What goes on by itself.</summary>
     public HelperSchedule Schedule { get; } = new(client);
     public SettingsExchange SettingsCodes { get; } = new(client);
@@ -95,12 +98,12 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Ends what the player has started and now wants to stop; false when there is nothing of that kind.</summary>
     public bool StopWork()
     {
-        if (!(Travel.IsOn || InnerPower.IsOn || Purchases.IsOn || client.Settings.LuckyWheel.IsOn || client.Settings.Crystals.IsOn))
+        if (!(Travel.IsOn || InnerPower.IsOn || Purchases.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn))
             return false;
         Travel.Stop();
         InnerPower.Stop();
         Purchases.Stop();
-        client.Settings.LuckyWheel.IsOn = client.Settings.Crystals.IsOn = false;
+        Orders.LuckyWheel.IsOn = Orders.Crystals.IsOn = false;
         Tell("Đã dừng");
         return true;
     }
@@ -115,12 +118,5 @@ internal sealed class AutomationHub(GameClient client)
         News.Update();
         Buttons.Update();
         Overlay.Update();
-    }
-
-    /// <summary>The player has left the game: whatever was going on is forgotten. Switches stay as they are.</summary>
-    public void Stop()
-    {
-        Schedule.Stop();
-        Travel.Stop();
     }
 }

@@ -5,7 +5,7 @@ using Vantora.Client;
 
 namespace Vantora.Automation;
 
-/// <summary>Lets the helpers work that are switched on, and whatever else has been begun, tick by tick.</summary>
+/// <summary>Lets the helpers work that are switched on, tick by tick.</summary>
 internal sealed class HelperSchedule(GameClient client)
 {
     /// <summary>In the order in which they act. Whoever builds another one adds a line.</summary>
@@ -14,15 +14,16 @@ internal sealed class HelperSchedule(GameClient client)
         new("Eating beans", static client => client.Settings.AutoBean.IsOn, static client => new BeanEater(client).Work()),
         new("Feeding the pet", static client => client.Settings.AutoBeanForPet.IsOn, static client => new PetFeeder(client).Work()),
         new("Using things", static client => client.Automation.Items.IsOn, static client => client.Automation.Items.Work()),
-        new("Watching the zones", static client => client.Settings.WatchesZones.IsOn, ZoneWatcher.Work),
+        new("Watching the zones", static client => client.Automation.Orders.WatchesZones.IsOn, ZoneWatcher.Work),
         new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
-        new("Talking to those around", static client => client.Settings.RepeatsChat.IsOn, ChatRepeater.SayNearby),
-        new("Talking to the world", static client => client.Settings.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
+        new("Talking to those around", static client => client.Automation.Orders.RepeatsChat.IsOn, ChatRepeater.SayNearby),
+        new("Talking to the world", static client => client.Automation.Orders.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
         new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => client.Automation.Revival.Work()),
         new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
-        new("Eating while it fights", static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn, Refresher.Work),
+        new("Eating while it fights", static client => client.Automation.Orders.ClearsMobs.IsOn || client.Automation.Orders.ClearsBosses.IsOn, Refresher.Work),
+        new("Buying", static client => client.Automation.Purchases.IsOn, static client => client.Automation.Purchases.Work()),
         new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
-        new("Striking", static client => client.Settings.AutoKill.IsOn, static client => new AutoKill(client).Work()),
+        new("Striking", static client => client.Automation.Orders.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
 
     /// <summary>
@@ -36,42 +37,27 @@ internal sealed class HelperSchedule(GameClient client)
         new("Drawing lots", static client => client.Automation.Wheel.IsAtWork, static client => client.Automation.Wheel.Work()),
         new("Setting crystals", static client => client.Automation.Crystals.IsAtWork, static client => client.Automation.Crystals.Work()),
         new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
-        new("Clearing monsters", static client => client.Settings.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
-        new("Clearing bosses", static client => client.Settings.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
+        new("Clearing monsters", static client => client.Automation.Orders.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
+        new("Clearing bosses", static client => client.Automation.Orders.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
     ];
 
     private readonly Routine?[] _helpers = new Routine?[Helpers.Length];
-    private readonly List<Routine> _routines = [];
     private Routine? _move;
     private int _mover = -1;
 
     /// <summary>Whether the character walks or strikes by itself now. The player always sees that, and where he can end it.</summary>
-    public bool HasTheCharacter => client.Settings.AutoKill.IsOn || (_mover >= 0 && _mover < Movers.Length);
-
-    /// <summary>Begins work that goes on in later ticks, until it ends or somebody stops it.</summary>
-    public Routine Start(string name, IEnumerable<Wait> steps)
-    {
-        var routine = new Routine(client, name, steps);
-        _routines.Add(routine);
-        return routine;
-    }
+    public bool HasTheCharacter => client.Automation.Orders.AutoKill.IsOn || (_mover >= 0 && _mover < Movers.Length);
 
     public void Update()
     {
         for (int i = 0; i < Helpers.Length; i++)
             UpdateHelper(Helpers[i], ref _helpers[i]);
         UpdateMover();
-        for (int i = 0; i < _routines.Count; i++)
-            _routines[i].Update();
-        _routines.RemoveAll(static routine => !routine.IsRunning);
     }
 
-    /// <summary>Everything that is going on is forgotten.</summary>
+    /// <summary>The player leaves: what is under way ends, and begins anew if he comes back.</summary>
     public void Stop()
     {
-        foreach (var routine in _routines)
-            routine.Stop();
-        _routines.Clear();
         StopMoving();
         for (int i = 0; i < _helpers.Length; i++)
         {

@@ -6,7 +6,6 @@ namespace Vantora.Automation;
 /// <summary>Plays what lies in the player's music folder, one track at a time. Without any it asks the server for some.</summary>
 internal sealed class MusicBox(GameClient client)
 {
-    private int _track = -1;
     private bool _isAwaited;
 
     private IReadOnlyList<string> Tracks => client.App.Music.Tracks;
@@ -26,7 +25,7 @@ internal sealed class MusicBox(GameClient client)
     public void Skip(int places)
     {
         if (HasTracks())
-            Play((_track + places + Tracks.Count) % Tracks.Count);
+            Play((client.App.Music.Current + places + Tracks.Count) % Tracks.Count);
     }
 
     public void Pause() => client.App.Sounds.ToggleModTrackPause();
@@ -62,7 +61,7 @@ internal sealed class MusicBox(GameClient client)
 
     private void Play(int track)
     {
-        _track = track;
+        client.App.Music.Current = track;
         client.App.Sounds.StopModTrack();
         if (client.App.Music.Read(track) is { } file)
             client.App.Sounds.PlayModTrack(client, file);

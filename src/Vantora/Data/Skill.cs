@@ -5,8 +5,6 @@ namespace Vantora.Data;
 /// <summary>One level of a skill. Everybody who has learned it refers to this same record.</summary>
 internal sealed class Skill
 {
-    private const int FullMastery = 1000;
-
     /// <summary>Null in a row that only tells how to get a skill; <see cref="Info"/> says it.</summary>
     public SkillTemplate? Template { get; init; }
     public int SkillId { get; init; }
@@ -23,14 +21,6 @@ internal sealed class Skill
     public int EffectValue { get; init; }
     public string Info { get; init; } = "";
 
-    /// <summary>Mastery of a special skill in tenths of a percent.</summary>
-    public int Mastery { get; set; }
-
-    /// <summary>When it was last used, on the client's clock.</summary>
-    public long LastUseTime { get; set; } = long.MinValue / 2;
-
-    public string MasteryText => Mastery >= FullMastery ? "MAX" : Tenths(Mastery) + "%";
-
     /// <summary>The cooldown in seconds, without a unit.</summary>
     public string CooldownText
     {
@@ -45,14 +35,5 @@ internal sealed class Skill
             };
             return (CooldownMs / 1000).ToString(CultureInfo.InvariantCulture) + fraction;
         }
-    }
-
-    /// <summary>Milliseconds until it may be used again; 0 or less when it may.</summary>
-    public long CooldownLeft(long now) => CooldownMs - (now - LastUseTime);
-
-    private static string Tenths(int value)
-    {
-        string whole = (value / 10).ToString(CultureInfo.InvariantCulture);
-        return value % 10 == 0 ? whole : whole + "." + (value % 10).ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -25,6 +25,13 @@ internal sealed class FrontScreens(GameClient client)
     public CardTopUpScreen TopUp => _topUp ??= new CardTopUpScreen(client);
     public InputDialogScreen Form => _form ??= new InputDialogScreen(client);
 
+    /// <summary>What somebody has written into a form, or has seen of his account, is nobody else's business.</summary>
+    public void ForgetForms()
+    {
+        (_characters, _creation, _registration) = (null, null, null);
+        (_topUp, _form) = (null, null);
+    }
+
     /// <summary>Gives up whatever was awaited: back to the connect screen, with the reason.</summary>
     public void Return(string reason)
     {

@@ -33,7 +33,10 @@ internal sealed class AccountHandlers(GameClient client) : IMessageHandlers
     private void OnOpenConnectScreen(DataReader message)
     {
         client.Canvas.Dialogs.Close();
-        client.Front.Connect.Show();
+        if (client.MyChar.CharId != 0)
+            client.Reset(client.Front.Connect);
+        else
+            client.Front.Connect.Show();
     }
 
     /// <summary>The account lives on another server, which needs a moment until it knows of it.</summary>

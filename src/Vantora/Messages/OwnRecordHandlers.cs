@@ -34,12 +34,12 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 
     private void OnRecord(DataReader message)
     {
+        client.Welcome(message.ReadInt());
         client.World.Characters.Clear();
         client.World.GroundItems.Clear();
         client.World.Vehicles.Clear();
         client.WorldScreen.Hud.Icons.ClearItems();
         Me.States.EndFusion();
-        Me.CharId = message.ReadInt();
         client.Player.Tasks.FirstId = message.ReadByte();
         Me.Race = message.ReadByte();
         Me.Look.HeadId = message.ReadShort();
@@ -193,7 +193,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         if (Me.Skills.Learned.Find(skill => skill.SkillId == id) is not { } learned)
             return;
         if (change == 0)
-            learned.Mastery = value;
+            Me.Skills.SetMastery(learned, value);
         else if (change == 1)
             LoadPictures(learned.Template!.TemplateId, value);
     }

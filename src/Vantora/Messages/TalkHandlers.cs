@@ -59,7 +59,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
     private void OnNotice(DataReader message)
     {
         client.Canvas.Dialogs.Close();
-        if (client.Settings.ComesBack.IsOn || client.Settings.ClearsMobs.IsOn)
+        if (client.Automation.Orders.ComesBack.IsOn || client.Automation.Orders.ClearsMobs.IsOn)
             return;   // the player is away, and nothing must stop his character
         int portrait = message.ReadShort();
         string text = message.ReadUTF();

@@ -135,15 +135,6 @@ internal sealed class PanelHost : ILayer
         Close();
     }
 
-    void ILayer.Close() => Forget();
-
-    /// <summary>The player leaves the world: the next one begins with fresh pages.</summary>
-    public void Forget()
-    {
-        CloseNow();
-        _known.Clear();
-    }
-
     /// <summary>Keeps the panel open while an answer that will change it is on its way.</summary>
     public void Guard() => _guard = GuardTicks;
 

@@ -46,8 +46,6 @@ internal sealed class CentreNotice(GameClient client) : ILayer
             Hide();
     }
 
-    void ILayer.Close() => Hide();
-
     public void Paint(DrawContext g)
     {
         if (!IsShown)

@@ -4,7 +4,7 @@ namespace Vantora.Ui;
 
 /// <summary>
 /// Something that lies over the screen: the panel, a dialog, a conversation, a notice. The canvas keeps them in one list, from
-/// which follows what hides what, who gets the input, and what has to go when the player leaves.
+/// which follows what hides what, and who gets the input.
 /// </summary>
 internal interface ILayer
 {
@@ -29,7 +29,4 @@ internal interface ILayer
 
     /// <summary>Draws, if there is anything to be seen, and changes nothing.</summary>
     void Paint(DrawContext g);
-
-    /// <summary>The player leaves: nothing of it stays.</summary>
-    void Close();
 }

@@ -20,12 +20,6 @@ internal sealed class ServerTicker(GameClient client) : ILayer
 
     public void Add(string text) => _waiting.Enqueue(text);
 
-    public void Close()
-    {
-        _waiting.Clear();
-        _text = null;
-    }
-
     public void Update()
     {
         if (_text is null)

@@ -49,8 +49,6 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     /// <summary>What is pressed meanwhile means nothing that can be seen.</summary>
     public void HandleInput() => client.Input.ClearKeyPress();
 
-    void ILayer.Close() => Hide();
-
     public void Paint(DrawContext g)
     {
         if (!IsShown)

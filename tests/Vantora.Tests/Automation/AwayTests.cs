@@ -44,7 +44,7 @@ public sealed class AwayTests : IDisposable
         foreach (var client in clients)
         {
             client.Settings.AutoRevive.IsOn = false;
-            client.Settings.AutoPick.IsOn = client.Settings.ClearsAfterReturn.IsOn = true;
+            client.Settings.AutoPick.IsOn = client.Automation.Orders.ClearsAfterReturn.IsOn = true;
             client.Automation.Perform(ActionId.GoBack);
             client.Automation.Perform(ActionId.ClearMobs);
         }
@@ -59,7 +59,7 @@ public sealed class AwayTests : IDisposable
             _play.OnServer(world => world.Combat.Hurt(_play.Hero(Names[0]), 1_000_000));
             _play.OnServer(world => world.Enter(_play.Hero(Names[1]), Maps.SnowPeak, 500));
             Pass(Minute);
-            Assert.All(clients, client => Assert.True(IsBack(client) && client.Settings.ClearsMobs.IsOn));
+            Assert.All(clients, client => Assert.True(IsBack(client) && client.Automation.Orders.ClearsMobs.IsOn));
         }
 
         for (int i = 0; i < Names.Length; i++)

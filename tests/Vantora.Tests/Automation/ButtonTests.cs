@@ -95,7 +95,7 @@ public sealed class ButtonTests : IDisposable
         foreach (var action in (ActionId[])[ActionId.AutoKillButton, ActionId.ClearBossesButton, ActionId.Trade, ActionId.ButtonChat])
             Own.Add("a", isLabel: true, action);
         Drag(x, y, toX, toY);
-        Assert.Equal(expected, (Client.Settings.AutoKill.IsOn ? "fight" : "") + (Client.Settings.ClearsBosses.IsOn ? "bosses" : ""));
+        Assert.Equal(expected, (Client.Automation.Orders.AutoKill.IsOn ? "fight" : "") + (Client.Automation.Orders.ClearsBosses.IsOn ? "bosses" : ""));
         Assert.False(Client.Canvas.Menu.IsOpen);
     }
 

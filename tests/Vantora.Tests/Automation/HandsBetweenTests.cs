@@ -60,8 +60,8 @@ public sealed class HandsBetweenTests
     private static void Use(Playing play, GameClient client, int id)
     {
         var skill = client.MyChar.Skills.Find(id)!;
-        long before = skill.LastUseTime;
-        for (int presses = 0; presses < 50 && skill.LastUseTime == before; presses++)
+        long before = client.MyChar.Skills.LastUseOf(skill);
+        for (int presses = 0; presses < 50 && client.MyChar.Skills.LastUseOf(skill) == before; presses++)
         {
             client.WorldScreen.Fight.Use(skill);
             Pass(play, FrameMs);

@@ -20,7 +20,7 @@ public sealed class HelperTests : IDisposable
     {
         var (me, client) = (_play.Me, _play.Client);
         _play.GoTo(Maps.LotusField, 24);
-        client.Settings.AutoKill.IsOn = true;
+        client.Automation.Orders.AutoKill.IsOn = true;
         _play.Frames(100);
         Assert.All(client.World.Mobs, mob => Assert.Equal(mob.MaxHp, mob.Hp));
 
@@ -126,7 +126,7 @@ public sealed class HelperTests : IDisposable
         _play.GoTo(Maps.LotusField, 70);
         var clearing = client.Automation.Mobs;
         clearing.Choose(Dragonfly);
-        client.Settings.ClearsMobs.IsOn = true;
+        client.Automation.Orders.ClearsMobs.IsOn = true;
         double least = me.Vitals.MpMax;
         for (int i = 0; i < 3000; i++)
         {

@@ -70,7 +70,7 @@ public sealed class RoutineTests : IDisposable
         var client = _world.Client;
         _world.PlaceMe(column: 1, row: 1);
         _world.AddMob(SmallWorld.MiddleOf(1), SmallWorld.TopOf(1));
-        foreach (var setting in new[] { client.Settings.ClearsMobs, client.Settings.AutoPick, client.Settings.ComesBack, client.Settings.AutoBean, client.Settings.AutoRevive })
+        foreach (var setting in new[] { client.Automation.Orders.ClearsMobs, client.Settings.AutoPick, client.Automation.Orders.ComesBack, client.Settings.AutoBean, client.Settings.AutoRevive })
             setting.IsOn = true;
         Update(100);
         Assert.Equal(0, Litter.Of(() => Update(1000)));

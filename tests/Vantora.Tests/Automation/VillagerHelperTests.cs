@@ -20,8 +20,8 @@ public sealed class VillagerHelperTests : IDisposable
         var client = _play.Client;
         GiveGold(200_020_000);
         _play.GoTo(Maps.LanternTerrace, 30);
-        client.Settings.LuckyWheel.IsOn = true;
-        _play.Await(() => !client.Settings.LuckyWheel.IsOn);
+        client.Automation.Orders.LuckyWheel.IsOn = true;
+        _play.Await(() => !client.Automation.Orders.LuckyWheel.IsOn);
         Assert.InRange(_play.Hero(client.MyChar.Name).Record.Gold, 199_990_000, 200_000_000);
     }
 
@@ -31,7 +31,7 @@ public sealed class VillagerHelperTests : IDisposable
         var client = _play.Client;
         GiveGold(2_000_000_000);
         _play.GoTo(Maps.SnowPeak, 8);   // beside the cutter, far from those who would strike him down
-        client.Settings.Crystals.IsOn = true;
+        client.Automation.Orders.Crystals.IsOn = true;
         var thing = client.Player.Bag.Items[^1]!;
         client.Automation.Crystals.Ask(new ChosenItem(client, ItemPlace.Bag, thing.Slot));
         Answer("3");

@@ -49,9 +49,9 @@ public sealed class CharacterTests : MessageTest
         var skill = new Skill { SkillId = 5, CooldownMs = 10000, Template = new SkillTemplate { TemplateId = 2 } };
         Me.Skills.Learned.Add(skill);
         Receive("A2 0005 00000BB8 0063 00000001");
-        Assert.Equal(3000, skill.CooldownLeft(Client.Clock.Now));
+        Assert.Equal(3000, Me.Skills.CooldownLeft(skill));
         Receive("A2 0005 00002710");
-        Assert.Equal(3000, skill.CooldownLeft(Client.Clock.Now));
+        Assert.Equal(3000, Me.Skills.CooldownLeft(skill));
     }
 
     [Fact]

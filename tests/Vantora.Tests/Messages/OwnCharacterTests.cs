@@ -127,7 +127,7 @@ public sealed class OwnCharacterTests : MessageTest
         Receive("E2 3E 0007");
         Assert.Equal([7, 7, 7, 7], new[] { Me.Skills.Learned[0], Me.Skills.FightSkills[0], Me.Skills.Current, Client.WorldScreen.KeySlots[1] }.Select(skill => skill!.SkillId));
         Receive("E2 3E 0007 00 007D");
-        Assert.Equal("12.5%", Me.Skills.Current!.MasteryText);
+        Assert.Equal(125, Me.Skills.MasteryOf(Me.Skills.Current!));
     }
 
     private void AddSkill(int id, int templateId, int level) => Client.Data.Skills.Register(new Skill

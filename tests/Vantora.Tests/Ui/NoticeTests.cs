@@ -100,7 +100,7 @@ public sealed class NoticeTests : IDisposable
         Assert.True(speech.IsShown);
         Assert.True(Clicks(_client.Canvas.Width - 100, 20));
         Assert.True(_client.Panels.IsShowing<InboxPage>());
-        _client.Panels.Forget();
+        _client.Panels.CloseNow();
         Assert.False(Clicks(50, 20));
         Assert.True(speech.IsShown);
 

@@ -111,7 +111,7 @@ public sealed class FightTests : IDisposable
         Me.Cast.CastSkill(anim, isInAir: false);
         Me.Cast.CastSkill(anim, isInAir: false);
         Assert.Equal(90, Me.Vitals.Mp);
-        Assert.True(skill.CooldownLeft(_world.Client.Clock.Now) > 0);
+        Assert.True(_world.Client.MyChar.Skills.CooldownLeft(skill) > 0);
         _world.Tick();
         Assert.Equal(13, Me.ShownPose);
         Assert.False(Me.Cast.AttackSent);

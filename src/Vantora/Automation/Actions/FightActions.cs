@@ -6,16 +6,16 @@ namespace Vantora.Automation.Actions;
 /// <summary>The character fights and gathers by itself, and comes back to where it does that.</summary>
 internal static class FightActions
 {
-    private static readonly Toggle ClearMobs = new(ActionId.ClearMobs, "Tự đánh quái trên bản đồ", static client => client.Settings.ClearsMobs)
+    private static readonly Toggle ClearMobs = new(ActionId.ClearMobs, "Tự đánh quái trên bản đồ", static client => client.Automation.Orders.ClearsMobs)
     {
         Refusal = static client => client.Automation.Mobs.IsForbidden ? "Không thể tàn sát trong map này! " : null,
-        Changed = static (client, _) => client.Settings.ClearsBosses.IsOn = false,
+        Changed = static (client, _) => client.Automation.Orders.ClearsBosses.IsOn = false,
     };
 
-    private static readonly Toggle ClearBosses = new(ActionId.ClearBosses, "Tự đánh boss trên bản đồ", static client => client.Settings.ClearsBosses)
+    private static readonly Toggle ClearBosses = new(ActionId.ClearBosses, "Tự đánh boss trên bản đồ", static client => client.Automation.Orders.ClearsBosses)
     {
         Refusal = static client => client.Automation.Bosses.Refusal,
-        Changed = static (client, _) => client.Settings.ClearsMobs.IsOn = false,
+        Changed = static (client, _) => client.Automation.Orders.ClearsMobs.IsOn = false,
     };
 
     public static readonly GameAction[] All =
@@ -45,7 +45,7 @@ internal static class FightActions
             client.Automation.Tell("Đã xoá danh sách không nhặt");
         }),
 
-        new Toggle(ActionId.GoBack, "Ngã hay lạc thì về đúng chỗ này", static client => client.Settings.ComesBack)
+        new Toggle(ActionId.GoBack, "Ngã hay lạc thì về đúng chỗ này", static client => client.Automation.Orders.ComesBack)
         {
             Changed = static (client, isOn) =>
             {
@@ -53,7 +53,7 @@ internal static class FightActions
                     client.Automation.Return.RememberPlace();
             },
         },
-        new Toggle(ActionId.ClearAfterGoBack, "Về tới nơi thì đánh quái tiếp", static client => client.Settings.ClearsAfterReturn)
+        new Toggle(ActionId.ClearAfterGoBack, "Về tới nơi thì đánh quái tiếp", static client => client.Automation.Orders.ClearsAfterReturn)
         { Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Tàn Sát sau khi goback !" },
     ];
 

@@ -7,8 +7,8 @@ namespace Vantora.Automation.Actions;
 /// <summary>What goes on by itself.</summary>
 internal static class HelperActions
 {
-    private static readonly Toggle AutoKill = new(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Settings.AutoKill)
-    { Refusal = static client => client.Settings.ClearsMobs.IsOn || client.Settings.ClearsBosses.IsOn ? "Đang tàn sát không thể bật tự đánh" : null };
+    private static readonly Toggle AutoKill = new(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Automation.Orders.AutoKill)
+    { Refusal = static client => client.Automation.Orders.ClearsMobs.IsOn || client.Automation.Orders.ClearsBosses.IsOn ? "Đang tàn sát không thể bật tự đánh" : null };
 
     public static readonly GameAction[] All =
     [
@@ -26,36 +26,36 @@ internal static class HelperActions
         AutoKill with { Id = ActionId.AutoKillCommand },
         new Toggle(ActionId.BossFocus, "Thấy boss thì chọn làm mục tiêu", static client => client.Settings.BossFocus),
         new Deed(ActionId.FocusBossNow, "Mục Tiêu\nBoss", "Chọn boss trên bản đồ này", BossFocus.FocusBoss),
-        new Toggle(ActionId.LuckyWheel, "Quay tới khi hết vàng, đầy hành trang", static client => client.Settings.LuckyWheel)
+        new Toggle(ActionId.LuckyWheel, "Quay tới khi hết vàng, đầy hành trang", static client => client.Automation.Orders.LuckyWheel)
         { Changed = static (client, _) => client.Panels.CloseNow() },
-        new Toggle(ActionId.Crystals, "Đập tới đủ số sao đã chọn", static client => client.Settings.Crystals)
+        new Toggle(ActionId.Crystals, "Đập tới đủ số sao đã chọn", static client => client.Automation.Orders.Crystals)
         {
-            Refusal = static client => !client.Settings.Crystals.IsOn && client.Player.Purse.Gold < Crystals.LeastGold ? "Không đủ vàng để tự động pha lê hoá" : null,
+            Refusal = static client => !client.Automation.Orders.Crystals.IsOn && client.Player.Purse.Gold < Crystals.LeastGold ? "Không đủ vàng để tự động pha lê hoá" : null,
         },
-        new Toggle(ActionId.UpdateZones, "Luôn cập nhật số người mỗi khu", static client => client.Settings.WatchesZones),
+        new Toggle(ActionId.UpdateZones, "Luôn cập nhật số người mỗi khu", static client => client.Automation.Orders.WatchesZones),
         new Deed(ActionId.AutoSignIn, "Tự động đăng nhập", "Mất mạng thì tự vào lại", static client => client.AutoSignIn.Toggle())
         { IsOn = static client => client.AutoSignIn.IsOn },
         Repeated(ActionId.AutoChat, "Tự động\nChat", "Nói với người quanh đây mỗi 4 giây", "Auto Chat",
-            static settings => settings.RepeatsChat, static settings => settings.AutoChat),
+            static orders => orders.RepeatsChat, static settings => settings.AutoChat),
         Repeated(ActionId.AutoWorldChat, "Tự động Chat\nThế Giới", "Nói với cả thế giới mỗi 30 giây", "Auto Chat TG",
-            static settings => settings.RepeatsWorldChat, static settings => settings.AutoWorldChat),
+            static orders => orders.RepeatsWorldChat, static settings => settings.AutoWorldChat),
     ];
 
     /// <summary>Whoever starts it says what; stopping it needs no words.</summary>
-    private static Deed Repeated(ActionId id, string caption, string hint, string title, Func<ClientSettings, Switch> isOn, Func<ClientSettings, Words> words)
+    private static Deed Repeated(ActionId id, string caption, string hint, string title, Func<Orders, Switch> isOn, Func<ClientSettings, Words> words)
     {
         var prompt = new Prompt(title, "Nhập nội dung...", (client, text) =>
         {
             words(client.Settings).Set(text);
-            isOn(client.Settings).IsOn = true;
+            isOn(client.Automation.Orders).IsOn = true;
         });
         return new Deed(id, caption, hint, client =>
         {
-            if (isOn(client.Settings).IsOn)
-                isOn(client.Settings).IsOn = false;
+            if (isOn(client.Automation.Orders).IsOn)
+                isOn(client.Automation.Orders).IsOn = false;
             else
                 prompt.Ask(client);
         })
-        { IsOn = client => isOn(client.Settings).IsOn };
+        { IsOn = client => isOn(client.Automation.Orders).IsOn };
     }
 }

@@ -63,8 +63,6 @@ internal sealed class ActionWheel : ILayer
             _painter.PaintWheel(g);
     }
 
-    public void Close() => Selected = -1;
-
     /// <summary>Which of several entries lies in a direction. The first stands above the middle, the others follow clockwise.</summary>
     /// <param name="angle">In degrees, clockwise from the right.</param>
     internal static int EntryAt(int angle, int count)

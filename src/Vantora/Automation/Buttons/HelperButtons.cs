@@ -24,7 +24,7 @@ internal sealed class HelperButtons
         { Title = "Khu", Shines = true, Number = static client => client.World.Map.ZoneId },
 
         new(ActionId.ClearMobs, ("auto", "auto1"), static client => HasRoom(client) && client.Settings.ShowsClearingButton.IsOn, static layout => layout.Clearing)
-        { IsOn = static client => client.Settings.ClearsMobs.IsOn },
+        { IsOn = static client => client.Automation.Orders.ClearsMobs.IsOn },
         new(ActionId.BossList, ("cboss", "cboss1"), static client => HasRoom(client) && client.MyChar.Adornments is { ShowTitleA: true } or { ShowTitleB: true },
             static layout => layout.Bosses),
         new(ActionId.AskMox, ("ui-btn-ad", "ui-btn-ad-1"), static client => HasRoom(client) && client.MyChar.Adornments.ShowTitleB, static layout => layout.Mox),

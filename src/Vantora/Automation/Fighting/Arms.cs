@@ -109,7 +109,7 @@ internal sealed class Arms(GameClient client)
     private static bool IsFromAfar(Skill skill) => RankOf(skill) == 0;
 
     private bool IsReady(Skill skill, Mob? mob = null) =>
-        skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
+        Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
         {
             SkillTemplate.ChangeShape => Me.States.TransformKind == 0,
             SkillTemplate.Shield => Me.Vitals.ShieldHp <= 0,
@@ -121,10 +121,10 @@ internal sealed class Arms(GameClient client)
         };
 
     /// <summary>Skills that take long to cool down come first; among equal ones that which has rested longest.</summary>
-    private static bool IsBetter(Skill skill, Skill than)
+    private bool IsBetter(Skill skill, Skill than)
     {
         return IsSwiftForm(skill, than)
-            || (!IsSwiftForm(than, skill) && (skill.CooldownMs, -skill.LastUseTime).CompareTo((than.CooldownMs, -than.LastUseTime)) > 0);
+            || (!IsSwiftForm(than, skill) && (skill.CooldownMs, -Me.Skills.LastUseOf(skill)).CompareTo((than.CooldownMs, -Me.Skills.LastUseOf(than))) > 0);
     }
 
     private static bool IsSwiftForm(Skill skill, Skill of) =>

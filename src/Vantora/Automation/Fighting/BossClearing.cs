@@ -37,7 +37,7 @@ internal sealed class BossClearing(GameClient client)
             yield return Wait.Seconds(Pause);
         }
 
-        client.Settings.ClearsBosses.IsOn = false;
+        client.Automation.Orders.ClearsBosses.IsOn = false;
         client.Automation.Tell("Không thể tàn sát trong map này! ");
     }
 

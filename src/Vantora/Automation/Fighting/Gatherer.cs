@@ -74,6 +74,6 @@ internal sealed class Gatherer(GameClient client)
     private bool HasRoomFor(GroundItem item) => !client.Player.Bag.IsFull
         || item.Definition is { IsMoney: true } || (item.Definition is { IsStackable: true } kind && client.Player.Bag.Has(kind.DefId));
 
-    private bool IsInReach(GroundItem item) => client.Settings.PicksFar.IsOn || client.Settings.ClearsMobs.IsOn
+    private bool IsInReach(GroundItem item) => client.Settings.PicksFar.IsOn || client.Automation.Orders.ClearsMobs.IsOn
         || (Math.Abs(Me.X - item.X) <= Near && Math.Abs(Me.Y - item.Y) <= Near) || client.WorldScreen.Hud.Icons.IsRunning(ReachIcon);
 }

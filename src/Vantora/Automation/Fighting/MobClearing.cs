@@ -27,29 +27,29 @@ internal sealed class MobClearing(GameClient client)
 
     private readonly Arms _arms = new(client);
     private readonly Approach _approach = new(client);
-    private readonly List<int> _kinds = [];
 
     private (Mob? Mob, double Hp, int Blows) _struck;
 
     /// <summary>The kinds that the player has chosen; all if there are none.</summary>
-    public IReadOnlyList<int> Kinds => _kinds;
+    public IReadOnlyList<int> Kinds => Orders.Mobs;
 
     public bool IsForbidden => client.World.Map.MapId is (>= 53 and <= 62) or (>= 135 and <= 138) or (>= 147 and <= 149) or 151 or 152;
 
+    private Orders Orders => client.Automation.Orders;
     private Char Me => client.MyChar;
 
     private bool AvoidsStrong => client.Settings.AvoidsStrongMobs.IsOn && !client.WorldScreen.Hud.Icons.IsRunning(ProtectionIcon);
 
     public void Choose(int kind)
     {
-        if (!_kinds.Contains(kind))
-            _kinds.Add(kind);
+        if (!Orders.Mobs.Contains(kind))
+            Orders.Mobs.Add(kind);
     }
 
-    public void ForgetKinds() => _kinds.Clear();
+    public void ForgetKinds() => Orders.Mobs.Clear();
 
     /// <summary>The character fights by itself, but others than this one.</summary>
-    public bool PassesOver(Mob mob) => client.Settings.ClearsMobs.IsOn && _kinds.Count > 0 && !_kinds.Contains(mob.TemplateId);
+    public bool PassesOver(Mob mob) => Orders.ClearsMobs.IsOn && Orders.Mobs.Count > 0 && !Orders.Mobs.Contains(mob.TemplateId);
 
     public IEnumerable<Wait> Work()
     {
@@ -71,7 +71,7 @@ internal sealed class MobClearing(GameClient client)
             }
         }
 
-        client.Settings.ClearsMobs.IsOn = false;
+        Orders.ClearsMobs.IsOn = false;
         client.Automation.Tell("Không thể tàn sát trong map này!");
     }
 
@@ -122,7 +122,7 @@ internal sealed class MobClearing(GameClient client)
     private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && client.Clock.Now >= mob.LeftAloneUntil
         && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong) && CanAfford(mob);
 
-    private bool IsChosen(Mob mob) => !mob.IsPet && (_kinds.Count == 0 || _kinds.Contains(mob.TemplateId));
+    private bool IsChosen(Mob mob) => !mob.IsPet && (Orders.Mobs.Count == 0 || Orders.Mobs.Contains(mob.TemplateId));
 
     /// <summary>Every leap into the air costs KI, and without it nobody strikes: what flies has to wait until there is enough for both.</summary>
     private bool CanAfford(Mob mob) => mob.Template is not { Kind: MobKind.Fly } || Me.Vitals.Mp > Me.Vitals.MpMax * LeastForFlight;

@@ -15,38 +15,40 @@ internal sealed class BulkBuyer(GameClient client)
     /// <summary>When neither goods nor money have moved for so long, the shop has refused.</summary>
     private const int LongestAnswerMs = 5000;
 
-    private Routine? _purchase;
     private bool _isStopped;
 
-    public bool IsOn => _purchase is { IsRunning: true };
+    public bool IsOn => Orders.Purchase is not null;
+
+    private Orders Orders => client.Automation.Orders;
 
     /// <summary>Asks the player how many he wants, and buys them.</summary>
     public void Ask(Offer offer) =>
         Prompt.Number("Số lượng muốn mua", "1-9999", 1, 9999, "Chỉ nhập số từ 1 đến 9999", (_, count) =>
         {
-            _purchase?.Stop();
-            _purchase = client.Automation.Schedule.Start("Buying", Buy(offer, count));
+            if (offer.Item.Definition is { } definition)
+                (Orders.Purchase, _isStopped) = (new(offer, count, client.Player.Bag.CountOf(definition.DefId)), false);
         }).Ask(client);
 
     /// <summary>The player has enough. He is still told what has come.</summary>
     public void Stop() => _isStopped = true;
 
     /// <summary>One request for each piece. In the end it tells what has really come, and why no more.</summary>
-    private IEnumerable<Wait> Buy(Offer offer, int count)
+    public IEnumerable<Wait> Work()
     {
-        if (offer.Item.Definition is not { } definition)
+        if (Orders.Purchase is not { Offer: { Item.Definition: { } definition } offer } purchase)
             yield break;
-        _isStopped = false;
         var bag = client.Player.Bag;
         var payment = offer.OtherPrice > 0 ? Payment.Other : offer.GemPrice > 0 ? Payment.Gems : Payment.Gold;
-        int before = bag.CountOf(definition.DefId), map = client.World.Map.MapId, asked = 0;
+        int map = client.World.Map.MapId, asked = 0;
         var (belongings, since) = (Belongings(definition), client.Clock.Now);
         string? obstacle = null;
-        while (asked < count && (obstacle = Obstacle(offer, definition, map)) is null)
+        while (asked < purchase.Count && (obstacle = Obstacle(offer, definition, map)) is null)
         {
             client.Requests.SendBuy(payment, definition.DefId);
             asked++;
             yield return Wait.Seconds(BetweenRequests);
+            if (Orders.Purchase != purchase)
+                yield break;   // the player wants something else by now
             if (Belongings(definition) != belongings)
                 (belongings, since) = (Belongings(definition), client.Clock.Now);
             if (client.Clock.Now - since > LongestAnswerMs)
@@ -56,8 +58,10 @@ internal sealed class BulkBuyer(GameClient client)
             }
         }
 
-        yield return Wait.For(() => bag.CountOf(definition.DefId) >= before + asked, seconds: 1);
-        int bought = bag.CountOf(definition.DefId) - before;
+        yield return Wait.For(() => bag.CountOf(definition.DefId) >= purchase.Before + asked, seconds: 1);
+        if (Orders.Purchase == purchase)
+            Orders.Purchase = null;
+        int bought = bag.CountOf(definition.DefId) - purchase.Before;
         client.Automation.Tell(obstacle is null ? $"Đã tự động mua xong {bought} {definition.Name}"
             : bought > 0 ? $"Đã mua {bought} {definition.Name}: {obstacle}" : $"Chưa mua được {definition.Name}: {obstacle}");
     }
@@ -73,6 +77,7 @@ internal sealed class BulkBuyer(GameClient client)
     {
         var (purse, bag) = (client.Player.Purse, client.Player.Bag);
         return _isStopped ? "bạn đã dừng"
+            : client.Player.Shop is null ? "cửa hàng đã đóng"
             : client.World.Map.MapId != map ? "bạn đã rời cửa hàng"
             : offer.OtherPrice == 0 && (purse.Gold < offer.GoldPrice || purse.TotalGems < offer.GemPrice) ? "không đủ tiền"
             : bag.IsFull && !(goods.IsStackable && bag.Has(goods.DefId)) ? "hành trang đã đầy"

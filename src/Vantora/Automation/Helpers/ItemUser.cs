@@ -14,32 +14,32 @@ internal sealed class ItemUser(GameClient client)
     /// <summary>An answer that hasn't come by then is lost.</summary>
     private const int LongestAnswerMs = 10_000;
 
-    private readonly List<int> _chosen = [];
-
     /// <summary>What the server has been asked for, how many there were, and when.</summary>
     private readonly Dictionary<int, (int Quantity, long Time)> _asked = [];
 
-    public bool IsOn => _chosen.Count > 0 || client.Settings.AutoItem.IsOn;
+    public bool IsOn => Chosen.Count > 0 || client.Settings.AutoItem.IsOn;
+
+    private List<int> Chosen => client.Automation.Orders.Items;
 
     /// <summary>Whether such a thing is used by itself, for whatever reason.</summary>
     public bool Uses(Item item) =>
         Has(item) || (client.Settings.AutoItem.IsOn && item.Definition is { } definition && client.Settings.AutoItems.Ids.Contains(definition.DefId));
 
     /// <summary>The player has chosen it in his bag.</summary>
-    public bool Has(Item item) => item.Definition is { } definition && _chosen.Contains(definition.DefId);
+    public bool Has(Item item) => item.Definition is { } definition && Chosen.Contains(definition.DefId);
 
     /// <summary>Begins or ceases to use a kind of thing.</summary>
     public void Toggle(Item item)
     {
         if (item.Definition is not { } definition)
             return;
-        if (_chosen.Remove(definition.DefId))
+        if (Chosen.Remove(definition.DefId))
         {
             client.Automation.Tell($"Đã xóa {definition.Name} khỏi Auto Item");
             return;
         }
 
-        _chosen.Add(definition.DefId);
+        Chosen.Add(definition.DefId);
         client.Automation.Tell($"Đã thêm {definition.Name} vào Auto Item");
         if (!HasEffect(item))
             client.Automation.Tell($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
@@ -54,7 +54,7 @@ internal sealed class ItemUser(GameClient client)
                 // The bag tells the answer; the effect comes in a message of its own.
                 if (ForgetAnswered())
                     yield return Wait.Seconds(0.2);
-                if (!Use(_chosen, isOnlyOne: true) && client.Settings.AutoItem.IsOn)
+                if (!Use(Chosen, isOnlyOne: true) && client.Settings.AutoItem.IsOn)
                     Use(client.Settings.AutoItems.Ids, isOnlyOne: false);
             }
 

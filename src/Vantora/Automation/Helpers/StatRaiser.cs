@@ -19,21 +19,21 @@ internal sealed class StatRaiser(GameClient client)
 
     private static readonly string[] Names = ["HP", "MP", "Sức Đánh", "Giáp", "Chí mạng"];
 
-    private (StatOwner Owner, Stat Stat, int Goal)? _task;
+    public bool IsOn => Orders.Growth is not null;
 
-    public bool IsOn => _task is not null;
+    private Orders Orders => client.Automation.Orders;
 
     /// <summary>Asks the player how far a value shall grow.</summary>
     public void Ask(StatOwner owner, Stat stat) =>
         Prompt.Number("Tăng đến mức", "VD: 220000", 1, int.MaxValue, "Có lỗi xảy ra (100)", (_, goal) =>
         {
-            _task = (owner, stat, goal);
+            Orders.Growth = (owner, stat, goal);
             client.Automation.Tell($"Tự động tăng {Names[(int)stat]} đến {goal}");
         }).Ask(client);
 
     public IEnumerable<Wait> Work()
     {
-        while (_task is { } task)
+        while (Orders.Growth is { } task)
         {
             if (ValueOf(task.Owner, task.Stat) >= task.Goal)
             {
@@ -45,7 +45,7 @@ internal sealed class StatRaiser(GameClient client)
             client.Requests.AddStatPoints(task.Owner, task.Stat, PointsAtOnce);
             yield return Wait.Seconds(BetweenRequests);
             yield return Wait.For(() => ValueOf(task.Owner, task.Stat) > before, LongestAnswer - BetweenRequests);
-            if (_task == task && ValueOf(task.Owner, task.Stat) <= before)
+            if (Orders.Growth == task && ValueOf(task.Owner, task.Stat) <= before)
                 End("Chỉ số không tăng thêm được");
         }
     }
@@ -59,7 +59,7 @@ internal sealed class StatRaiser(GameClient client)
 
     private void End(string notice)
     {
-        _task = null;
+        Orders.Growth = null;
         client.Automation.Tell(notice);
     }
 

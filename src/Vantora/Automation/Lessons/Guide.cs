@@ -43,12 +43,6 @@ internal sealed class Guide(GameClient client) : ILayer
         _ring = client.Images.Load("mainImage/handring");
     }
 
-    public void Close()
-    {
-        Target = null;
-        _plan.Forget();
-    }
-
     /// <summary>Rings round the feet of whom the hand points at. The world draws them below its figures.</summary>
     public void PaintRing(DrawContext g)
     {

@@ -32,8 +32,6 @@ internal sealed class LessonPlan(GameClient client)
 
     private TileMap Map => client.World.Map;
 
-    public void Forget() => _mob = null;
-
     /// <summary>Null when the player knows his way.</summary>
     public GuideTarget? Next(GameTask task)
     {

@@ -10,14 +10,13 @@ internal sealed class BossNews(GameClient client)
 
     private const string UnknownPlace = "Địa điểm không hợp lệ!";
 
-    private readonly List<BossNotice> _notices = [];
-    private string _wanted = "";
-
     /// <summary>The newest first.</summary>
-    public IReadOnlyList<BossNotice> Notices => _notices;
+    public IReadOnlyList<BossNotice> Notices => Orders.BossNews;
 
     /// <summary>The character sets out when the wanted boss shows itself.</summary>
-    public bool IsLocating { get; private set; }
+    public bool IsLocating => Orders.Quarry.IsOn;
+
+    private Orders Orders => client.Automation.Orders;
 
     /// <summary>Reads a notice of the server's, which may tell of anything.</summary>
     public void Hear(string text)
@@ -25,24 +24,23 @@ internal sealed class BossNews(GameClient client)
         if (BossNotice.Read(client, text) is not { } notice)
             return;
         notice.Update();
-        _notices.Insert(0, notice);
-        if (_notices.Count > Remembered)
-            _notices.RemoveAt(Remembered);
-        if (IsLocating && notice.Boss == _wanted && GoTo(notice))
-            client.Automation.Tell($"Tự động định vị {_wanted}");
+        Orders.BossNews.Insert(0, notice);
+        if (Orders.BossNews.Count > Remembered)
+            Orders.BossNews.RemoveAt(Remembered);
+        if (IsLocating && notice.Boss == Orders.Quarry.Boss && GoTo(notice))
+            client.Automation.Tell($"Tự động định vị {notice.Boss}");
     }
 
     public void Update()
     {
-        for (int i = 0; i < _notices.Count; i++)
-            _notices[i].Update();
+        for (int i = 0; i < Notices.Count; i++)
+            Notices[i].Update();
     }
 
     /// <summary>The player wants to meet this one: now, and whenever it comes back.</summary>
     public void Locate(BossNotice notice)
     {
-        _wanted = notice.Boss;
-        StartLocating();
+        StartLocating(notice.Boss);
         GoTo(notice);
     }
 
@@ -50,24 +48,24 @@ internal sealed class BossNews(GameClient client)
     {
         if (IsLocating)
         {
-            IsLocating = false;
+            Orders.Quarry = (Orders.Quarry.Boss, false);
             client.Automation.Tell("Định vị BOSS [Tắt]");
         }
-        else if (_wanted.Length == 0)
+        else if (Orders.Quarry.Boss.Length == 0)
         {
             client.Automation.Tell("Cần chọn mục tiêu ở Thông Báo Boss trước");
         }
         else
         {
-            StartLocating();
+            StartLocating(Orders.Quarry.Boss);
         }
     }
 
-    private void StartLocating()
+    private void StartLocating(string boss)
     {
-        IsLocating = true;
+        Orders.Quarry = (boss, true);
         client.Automation.Tell("Định vị BOSS [Bật]");
-        client.Automation.Tell($"Tự động di chuyển đến {_wanted} khi xuất hiện");
+        client.Automation.Tell($"Tự động di chuyển đến {boss} khi xuất hiện");
     }
 
     private bool GoTo(BossNotice notice)

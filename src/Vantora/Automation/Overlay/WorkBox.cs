@@ -32,9 +32,9 @@ internal sealed class WorkBox(GameClient client)
     /// <summary>Where crystals are set.</summary>
     private string Island => client.Data.MapNames.Length > Crystals.Map ? client.Data.MapNames[Crystals.Map] : "";
 
-    private bool HasCrystals => client.Settings.Crystals.IsOn;
+    private bool HasCrystals => client.Automation.Orders.Crystals.IsOn;
 
-    public int Lines => HasCrystals ? CrystalLines + MoneyLines : client.Settings.LuckyWheel.IsOn ? MoneyLines : 0;
+    public int Lines => HasCrystals ? CrystalLines + MoneyLines : client.Automation.Orders.LuckyWheel.IsOn ? MoneyLines : 0;
 
     public void Update()
     {

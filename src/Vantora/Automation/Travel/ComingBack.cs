@@ -23,16 +23,13 @@ internal sealed class ComingBack(GameClient client)
     /// <summary>A zone that was full is asked for again much later.</summary>
     private const int FullZoneMs = 60_000;
 
-    private (int Map, int Zone) _place;
-
-    /// <summary>Who belongs there: the client's next character doesn't.</summary>
-    private string _owner = "";
     private long _restsUntil, _zoneClosedUntil;
     private bool _isGoing;
 
-    public bool IsOn => client.Settings.ComesBack.IsOn && !HasOtherGoal && (_isGoing || (!Travel.IsOn && client.Clock.Now >= _restsUntil && IsNeeded));
+    public bool IsOn => Orders.ComesBack.IsOn && !HasOtherGoal && (_isGoing || (!Travel.IsOn && client.Clock.Now >= _restsUntil && IsNeeded));
 
     private Char Me => client.MyChar;
+    private Orders Orders => client.Automation.Orders;
     private Traveller Travel => client.Automation.Travel;
     private int Map => client.World.Map.MapId;
     private int Zone => client.World.Map.ZoneId;
@@ -41,18 +38,18 @@ internal sealed class ComingBack(GameClient client)
     private bool IsLoading => client.Canvas.IsLoadingMap || client.World.Locks.MapChangeRequested;
 
     /// <summary>The player has chosen another journey, and that counts more.</summary>
-    private bool HasOtherGoal => Travel.Goal is { } goal && goal != _place.Map;
+    private bool HasOtherGoal => Travel.Goal is { } goal && goal != Orders.Home.Map;
 
-    private bool IsNeeded => !IsLoading && (Me.Name != _owner || (IsDown ? !client.Automation.Revival.IsComing : IsElsewhere || (IsSpent && !IsAtHome)));
+    private bool IsNeeded => !IsLoading && (IsDown ? !client.Automation.Revival.IsComing : IsElsewhere || (IsSpent && !IsAtHome));
 
-    private bool IsElsewhere => Map != _place.Map || (Zone != _place.Zone && client.Clock.Now >= _zoneClosedUntil);
+    private bool IsElsewhere => Map != Orders.Home.Map || (Zone != Orders.Home.Zone && client.Clock.Now >= _zoneClosedUntil);
 
     private bool IsSpent => Me.Vitals is { Hp: <= LastHp, HpMax: > LastHp } && (client.Player.Bag.Bean is null || Me.Vitals.Mp <= LastMp);
 
     /// <summary>From now on the character belongs here.</summary>
     public void RememberPlace()
     {
-        (_place, _owner) = ((Map, Zone), Me.Name);
+        Orders.Home = (Map, Zone);
         _restsUntil = _zoneClosedUntil = 0;
         client.Automation.Tell($"Map: {client.World.Map.Name} - Khu: {Zone}");
     }
@@ -60,20 +57,14 @@ internal sealed class ComingBack(GameClient client)
     /// <summary>A journey has ended here. If the player wanted it, the character isn't lost: it belongs here now.</summary>
     public void Settle()
     {
-        if (client.Settings.ComesBack.IsOn && !_isGoing)
+        if (Orders.ComesBack.IsOn && !_isGoing)
             RememberPlace();
     }
 
     public IEnumerable<Wait> Work()
     {
-        if (Me.Name != _owner)
-        {
-            GiveUp();
-            yield break;
-        }
-
         _isGoing = true;
-        client.Settings.ClearsMobs.IsOn = false;
+        Orders.ClearsMobs.IsOn = false;
         try
         {
             yield return Wait.Seconds(1);
@@ -91,14 +82,14 @@ internal sealed class ComingBack(GameClient client)
                     yield return wait;
             }
 
-            if (Map != _place.Map)
+            if (Map != Orders.Home.Map)
             {
-                Travel.GoTo(_place.Map);
+                Travel.GoTo(Orders.Home.Map);
                 foreach (var wait in Travel.Work())
                     yield return wait;
             }
 
-            if (Map != _place.Map)
+            if (Map != Orders.Home.Map)
             {
                 if (!IsDown)
                     GiveUp();
@@ -107,7 +98,7 @@ internal sealed class ComingBack(GameClient client)
 
             foreach (var wait in ChangeZone())
                 yield return wait;
-            client.Settings.ClearsMobs.IsOn = client.Settings.ClearsAfterReturn.IsOn && !client.Settings.ClearsBosses.IsOn;
+            Orders.ClearsMobs.IsOn = Orders.ClearsAfterReturn.IsOn && !Orders.ClearsBosses.IsOn;
             client.WorldScreen.AutoFight.IsOn = true;
         }
         finally
@@ -174,18 +165,18 @@ internal sealed class ComingBack(GameClient client)
     private IEnumerable<Wait> ChangeZone()
     {
         yield return Wait.Seconds(1);
-        if (Zone == _place.Zone)
+        if (Zone == Orders.Home.Zone)
             yield break;
-        client.Requests.SendChangeZone(_place.Zone);
-        yield return Wait.For(() => Zone == _place.Zone && !IsLoading, seconds: 3);
-        if (Zone != _place.Zone)
+        client.Requests.SendChangeZone(Orders.Home.Zone);
+        yield return Wait.For(() => Zone == Orders.Home.Zone && !IsLoading, seconds: 3);
+        if (Zone != Orders.Home.Zone)
             _zoneClosedUntil = client.Clock.Now + FullZoneMs;
     }
 
     /// <summary>There is no way back, or the server doesn't let him through: the player has to know.</summary>
     private void GiveUp()
     {
-        client.Settings.ComesBack.IsOn = false;
-        client.Automation.Tell($"{client.Settings.ComesBack.Caption} [Tắt]");
+        Orders.ComesBack.IsOn = false;
+        client.Automation.Tell($"{Orders.ComesBack.Caption} [Tắt]");
     }
 }

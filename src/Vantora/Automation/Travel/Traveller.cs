@@ -30,7 +30,11 @@ internal sealed class Traveller(GameClient client)
     private int _searchStep = 1;
 
     /// <summary>Where the journey leads; null when there is none.</summary>
-    public int? Goal { get; private set; }
+    public int? Goal
+    {
+        get => client.Automation.Orders.Journey;
+        private set => client.Automation.Orders.Journey = value;
+    }
 
     public bool IsOn => Goal is not null;
 

@@ -21,26 +21,23 @@ internal sealed class Crystals(GameClient client)
 
     private readonly VillagerMenu _menu = new(client);
 
-    /// <summary>The slot and kind of the thing; another thing in that slot isn't meant.</summary>
-    private (int Slot, ItemDefinition Kind)? _thing;
-    private int _goal;
-
+    private Orders Orders => client.Automation.Orders;
     private long Gold => client.Player.Purse.Gold;
 
     /// <summary>Elsewhere, or without a thing to work on, the character is free for other things.</summary>
-    public bool IsAtWork => client.Settings.Crystals.IsOn && _thing is not null && client.World.Map.MapId == Map && !client.MyChar.IsDead;
+    public bool IsAtWork => Orders.Crystals.IsOn && Orders.Stars is not null && client.World.Map.MapId == Map && !client.MyChar.IsDead;
 
     public CrystalState State => client.World.Map.MapId != Map ? CrystalState.Elsewhere
-        : _thing is null ? CrystalState.NothingChosen
+        : Orders.Stars is null ? CrystalState.NothingChosen
         : Gold > LeastGold ? CrystalState.Setting : CrystalState.Selling;
 
     /// <summary>Stars of the thing, and how many the player wants; -1 without a thing.</summary>
     public int Stars => Thing is { } thing ? StarsOf(thing) : -1;
-    public int Goal => _thing is null ? -1 : _goal;
+    public int Goal => Orders.Stars?.Stars ?? -1;
 
     /// <summary>What the stars are put on.</summary>
-    public Item? Thing => _thing is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
-        && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition == thing.Kind ? item : null;
+    public Item? Thing => Orders.Stars is { } thing && (uint)thing.Slot < (uint)client.Player.Bag.Items.Length
+        && client.Player.Bag.Items[thing.Slot] is { } item && item.Definition?.DefId == thing.Kind ? item : null;
 
     /// <summary>Asks the player how many stars a thing shall have.</summary>
     public void Ask(ChosenItem item) =>
@@ -48,16 +45,16 @@ internal sealed class Crystals(GameClient client)
         {
             if (item.Item?.Definition is not { } kind)
                 return;
-            (_thing, _goal) = ((slot, kind), stars);
+            Orders.Stars = (slot, kind.DefId, stars);
             client.Automation.Tell($"Đập {kind.Name} đến {stars} sao");
         })).Ask(client);
 
     /// <summary>Hears what the server tells the player: a thing may have as many stars as it can have.</summary>
     public void Hear(string text)
     {
-        if (client.Settings.Crystals.IsOn && text.Contains("tối đa", StringComparison.OrdinalIgnoreCase)
+        if (Orders.Crystals.IsOn && text.Contains("tối đa", StringComparison.OrdinalIgnoreCase)
             && text.Contains("sao pha lê", StringComparison.OrdinalIgnoreCase) && text.Contains("đạt", StringComparison.OrdinalIgnoreCase))
-            _thing = null;
+            Orders.Stars = null;
     }
 
     public IEnumerable<Wait> Work()
@@ -67,12 +64,12 @@ internal sealed class Crystals(GameClient client)
             yield return Wait.Seconds(Pause);
             if (Thing is not { } thing)
             {
-                _thing = null;   // used up or moved: nobody knows how many stars it has
+                Orders.Stars = null;   // used up or moved: nobody knows how many stars it has
             }
-            else if (StarsOf(thing) >= _goal)
+            else if (StarsOf(thing) >= Goal)
             {
                 client.Automation.Tell($"{thing.Definition!.Name}: {StarsOf(thing)} sao");
-                _thing = null;
+                Orders.Stars = null;
             }
             else if (Gold > LeastGold)
             {
@@ -112,7 +109,7 @@ internal sealed class Crystals(GameClient client)
             {
                 if (Gold > LeastGold)
                     yield break;
-                client.Settings.Crystals.IsOn = false;
+                Orders.Crystals.IsOn = false;
                 client.Automation.Tell("Hết thỏi vàng, đã tắt tự động pha lê hóa");
                 yield break;
             }

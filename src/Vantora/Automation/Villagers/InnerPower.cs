@@ -14,10 +14,10 @@ internal sealed class InnerPower(GameClient client)
     private static readonly string[] Separators = ["+", "dưới "];
 
     private readonly VillagerMenu _menu = new(client);
-    private string _name = "";
-    private int _goal;
 
-    public bool IsOn => _name.Length > 0;
+    public bool IsOn => Orders.InnerPower is not null;
+
+    private Orders Orders => client.Automation.Orders;
 
     /// <summary>Asks the player how strong a power shall be.</summary>
     /// <param name="line">The power as the server lists it, with its range.</param>
@@ -30,25 +30,25 @@ internal sealed class InnerPower(GameClient client)
         else if (SeparatorOf(line) is not { } separator)
             client.Automation.Tell("Có lỗi xảy ra, vui lòng liên hệ ADMIN!");
         else
-            (_name, _goal) = (NameOf(line, separator), percent);
+            Orders.InnerPower = (NameOf(line, separator), percent);
     })
     { Mode = Ui.TextMode.Digits }.Ask(client);
 
-    public void Stop() => _name = "";
+    public void Stop() => Orders.InnerPower = null;
 
     /// <summary>The server has awakened a power.</summary>
     public void Hear(string result)
     {
-        if (!IsOn)
+        if (Orders.InnerPower is not { } wanted)
             return;
         if (SeparatorOf(result) is not { } separator)
         {
             Stop();
             client.Canvas.Menu.Close();
         }
-        else if (NameOf(result, separator) == _name && PercentAfter(result, separator) >= _goal)
+        else if (NameOf(result, separator) == wanted.Name && PercentAfter(result, separator) >= wanted.Percent)
         {
-            client.Automation.Tell($"Mở nội tại {_name} {_goal}% thành công!");
+            client.Automation.Tell($"Mở nội tại {wanted.Name} {wanted.Percent}% thành công!");
             Stop();
             _menu.Choose(client.Canvas.Menu.Choices.Count - 1);
         }

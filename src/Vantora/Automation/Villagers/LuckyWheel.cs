@@ -22,18 +22,18 @@ internal sealed class LuckyWheel(GameClient client)
     private bool _isChestFull;
 
     /// <summary>Elsewhere the character is free for other things.</summary>
-    public bool IsAtWork => client.Settings.LuckyWheel.IsOn && client.World.Map.MapId == Map && !client.MyChar.IsDead;
+    public bool IsAtWork => client.Automation.Orders.LuckyWheel.IsOn && client.World.Map.MapId == Map && !client.MyChar.IsDead;
 
     private bool IsDrawing => client.Canvas.Stages.IsShowing(client.Canvas.Stages.LuckyDraw);
 
     /// <summary>Hears what the server tells the player, and says what he is shown.</summary>
     public string Hear(string text)
     {
-        if (!client.Settings.LuckyWheel.IsOn)
+        if (!client.Automation.Orders.LuckyWheel.IsOn)
             return text;
         if (text.Contains("hành trang đã đầy", StringComparison.OrdinalIgnoreCase))
         {
-            client.Settings.LuckyWheel.IsOn = false;
+            client.Automation.Orders.LuckyWheel.IsOn = false;
             return "Hành trang đầy, đã tắt Auto VQMM (1)";
         }
 
@@ -104,7 +104,7 @@ internal sealed class LuckyWheel(GameClient client)
 
     private void End(string notice)
     {
-        client.Settings.LuckyWheel.IsOn = false;
+        client.Automation.Orders.LuckyWheel.IsOn = false;
         client.Automation.Tell(notice);
     }
 }

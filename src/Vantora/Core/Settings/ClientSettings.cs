@@ -86,16 +86,4 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
 
     /// <summary>Blows sound different.</summary>
     public Switch Sound18 { get; } = new Switch("Âm Thanh 18+").Forgotten();
-    public Switch AutoKill { get; } = new Switch("Tự đánh").Forgotten();
-    public Switch ClearsMobs { get; } = new Switch("Tàn sát").Forgotten();
-    public Switch ClearsBosses { get; } = new Switch("Tàn sát Boss").Forgotten();
-
-    /// <summary>The character returns by itself to the place where the player switched this on.</summary>
-    public Switch ComesBack { get; } = new Switch("Goback Up\nMap & Khu").Forgotten();
-    public Switch LuckyWheel { get; } = new Switch("Tự động VQMM").Forgotten();
-    public Switch Crystals { get; } = new Switch("Tự động Pha lê").Forgotten();
-    public Switch ClearsAfterReturn { get; } = new Switch("Tàn sát sau khi Goback").Forgotten();
-    public Switch RepeatsChat { get; } = new Switch("Tự động Chat").Forgotten();
-    public Switch RepeatsWorldChat { get; } = new Switch("Tự động Chat Thế Giới").Forgotten();
-    public Switch WatchesZones { get; } = new Switch("Cập nhật khu").Forgotten();
 }

@@ -72,7 +72,7 @@ internal sealed class ForgePage : PanelPage
     {
         var item = Chosen[index];
         var choices = new List<Choice> { new(Texts.TakeOut, () => Client.Player.Forge?.TakeOut(item)) };
-        if (Client.Settings.Crystals.IsOn)
+        if (Client.Automation.Orders.Crystals.IsOn)
         {
             var chosen = new ChosenItem(Client, ItemPlace.Bag, item.Slot);
             choices.Add(new Choice("Nhập số sao", () => Client.Automation.Crystals.Ask(chosen)));

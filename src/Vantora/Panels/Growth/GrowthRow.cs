@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.Panels.Growth;
 
@@ -27,7 +28,7 @@ internal sealed record GrowthRow(int Icon, string First, string Second = "")
 /// <summary>Writes and paints the rows of values and skills.</summary>
 internal sealed class GrowthRows(GameClient client)
 {
-    private const int FrameSize = 28, TextX = 4, PlusRoom = 18, BarWidth = 52, BarHeight = 7, FullMastery = 1000;
+    private const int FrameSize = 28, TextX = 4, PlusRoom = 18, BarWidth = 52, BarHeight = 7;
 
     private readonly TextureImage? _frame = client.Images.Load("mainImage/buttonskill_inven"), _chosenFrame = client.Images.Load("mainImage/buttonskill_inven1");
     private readonly TextureImage? _plus = client.Images.Load("mainImage/ui-plus");
@@ -81,7 +82,7 @@ internal sealed class GrowthRows(GameClient client)
     {
         g.SetColor(0x1C2030);
         g.FillRoundRect(place, 3);
-        int width = (place.Width - 2) * Math.Clamp(mastery, 0, FullMastery) / FullMastery;
+        int width = (place.Width - 2) * Math.Clamp(mastery, 0, SkillBook.FullMastery) / SkillBook.FullMastery;
         g.SetColor(0xA9F0D0);
         g.FillRect(place.X + 1, place.Y + 1, width, 2);
         g.SetColor(0x3FAE8C);

@@ -1,5 +1,7 @@
+using System.Globalization;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.World.Characters.Casting;
 
 namespace Vantora.Panels.Growth;
 
@@ -13,8 +15,9 @@ internal static class SkillTexts
         return (learned is null || level != template.MaxLevel) && (uint)level < (uint)template.Levels.Count ? template.Levels[level] : null;
     }
 
-    public static GrowthRow Row(SkillTemplate template, Skill? learned)
+    public static GrowthRow Row(SkillTemplate template, SkillBook skills)
     {
+        var learned = skills.Find(template.TemplateId);
         var next = Next(template, learned);
         string price = Texts.FormatNumber(next?.PowerRequired ?? 0);
         var row = new GrowthRow(template.IconId, template.Name);
@@ -24,7 +27,7 @@ internal static class SkillTexts
         if (next is null)
             return row with { Second = Texts.HighestLevelReached };
         return template.IsSpecial
-            ? row with { Second = Texts.Mastery + ":", Mastery = learned.Mastery, MasteryText = $"({learned.MasteryText})" }
+            ? row with { Second = Texts.Mastery + ":", Mastery = skills.MasteryOf(learned), MasteryText = $"({FormatMastery(skills.MasteryOf(learned))})" }
             : row with { Second = $"Cấp {learned.Level + 1} cần {price} {Texts.PotentialPointsUnit}" };
     }
 
@@ -54,6 +57,10 @@ internal static class SkillTexts
 
         return new CardContent(lines) { Icon = template.IconId, IsIconBelowRule = true };
     }
+
+    /// <param name="mastery">Tenths of a percent.</param>
+    internal static string FormatMastery(int mastery) =>
+        mastery >= SkillBook.FullMastery ? "MAX" : (mastery / 10m).ToString("0.#", CultureInfo.InvariantCulture) + "%";
 
     private static IEnumerable<CardLine> Effect(SkillTemplate template, Skill skill, CardInk ink) =>
     [

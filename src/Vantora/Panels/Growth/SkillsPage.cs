@@ -45,7 +45,7 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
             foreach (var skill in Me.Skills.Learned)
             {
                 hash.Add(skill);
-                hash.Add(skill.Mastery);
+                hash.Add(Me.Skills.MasteryOf(skill));
             }
 
             return hash.ToHashCode();
@@ -64,7 +64,7 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
         [
             .. StatKind.All.Select(kind => _painter.OfStat(kind, Me, kind.Value(Me.Stats), room)),
             Client.Player.InnateSkill is { } gift ? _painter.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
-            .. Skills.Select(template => SkillTexts.Row(template, Me.Skills.Find(template.TemplateId))),
+            .. Skills.Select(template => SkillTexts.Row(template, Me.Skills)),
         ];
     }
 

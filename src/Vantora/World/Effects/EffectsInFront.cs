@@ -15,6 +15,4 @@ internal sealed class EffectsInFront(GameClient client) : ILayer
         client.World.DataEffects.Paint(g, EffectLayer.Top);
         client.World.SkillEffects.Paint(g, EffectLayer.Top);
     }
-
-    public void Close() => client.World.ClearEffects();
 }

@@ -25,12 +25,18 @@ internal sealed class AutoFight(GameClient client)
     /// <summary>The server allows it.</summary>
     public bool IsAllowed { get; set; }
 
-    /// <summary>The player has engaged a monster and hasn't moved since.</summary>
-    public bool IsOn { get; set; }
+    /// <summary>The player has engaged a monster on this map and hasn't moved since.</summary>
+    public bool IsOn
+    {
+        get => client.Automation.Orders.HuntingGround == client.World.Map.MapId;
+        set => client.Automation.Orders.HuntingGround = value ? client.World.Map.MapId : null;
+    }
 
     public void Update()
     {
-        if (!IsOn || !IsAllowed || client.Settings.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
+        if (!IsOn)
+            IsOn = false;   // who comes back to that map later doesn't fight there by himself
+        if (!IsOn || !IsAllowed || client.Automation.Orders.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
             return;
         if (Me.IsDead || Me.States.IsRecovering || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;
@@ -89,7 +95,7 @@ internal sealed class AutoFight(GameClient client)
         for (int i = 0; i < Hud.SkillSlots.Count; i++)
         {
             if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false } template } skill && !NeedsThePlayer(template.TemplateId)
-                && skill.CooldownLeft(client.Clock.Now) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
+                && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
                 best = skill;
         }
 

@@ -74,11 +74,10 @@ internal sealed class Fight(GameClient client)
     /// <summary>A special skill is used at once, if it has cooled down and the player can pay for it.</summary>
     public bool UseSpecial(Skill skill, SkillTemplate template)
     {
-        long now = client.Clock.Now;
-        if (skill.CooldownLeft(now) > 0 || !CanPay())
+        if (Skills.CooldownLeft(skill) > 0 || !CanPay())
             return false;
         Skills.RequestSpecialSkill(template.TemplateId);
-        Skills.StartCooldown(template.TemplateId, now);
+        Skills.StartCooldown(template.TemplateId, client.Clock.Now);
         _inHand = skill;
         EndRepeat();
         return true;
@@ -143,7 +142,7 @@ internal sealed class Fight(GameClient client)
 
     private void CastOnMe(Skill skill)
     {
-        if ((client.World.Map.MapId is 112 or 113 && Me.PkType == PkType.None) || skill.CooldownLeft(client.Clock.Now) > 0 || !CanPay())
+        if ((client.World.Map.MapId is 112 or 113 && Me.PkType == PkType.None) || Skills.CooldownLeft(skill) > 0 || !CanPay())
             return;
         Me.Cast.CastFromKeys();
     }
@@ -167,7 +166,7 @@ internal sealed class Fight(GameClient client)
 
     private void StrikeAgain()
     {
-        if (Skills.Current is not { Template: { IsSelfCast: false, IsSpecial: false } } skill || skill.CooldownLeft(client.Clock.Now) > 0)
+        if (Skills.Current is not { Template: { IsSelfCast: false, IsSpecial: false } } skill || Skills.CooldownLeft(skill) > 0)
             return;
         if (Me.Focus.Mob is { IsAlive: true } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
             Interaction.Start(isByPlayer: false, ignoresDoors: true);

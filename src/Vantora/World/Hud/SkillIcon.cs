@@ -20,7 +20,7 @@ internal static class SkillIcon
         if (skill.Template is not { } template)
             return;
         client.SmallImages.Draw(g, template.IconId, x, y, Transform.None, Anchor.Center);
-        long left = skill.CooldownLeft(client.Clock.Now);
+        long left = client.MyChar.Skills.CooldownLeft(skill);
         if (left <= 0)
             return;
         g.SetColor(0, 0.5f);

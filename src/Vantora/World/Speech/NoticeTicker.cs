@@ -76,7 +76,15 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     public void Update() => Bubble.Update();
 
-    public void Close() => Bubble.Clear();
+    /// <summary>The last notices, the newest at the end.</summary>
+    public IReadOnlyList<string> History => _history;
+
+    /// <summary>The player is back, and finds what he had been told before.</summary>
+    public void Recall(IReadOnlyList<string> earlier)
+    {
+        _history.InsertRange(0, earlier.TakeLast(HistoryLength - _history.Count));
+        Layout();
+    }
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>

@@ -30,6 +30,9 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
 
     private int Middle => client.Canvas.Width - _bubble.Width / 2 - (_bubble.Width + 155 < client.Canvas.Width - 50 ? 60 : 20);
 
+    /// <summary>The player is back, and finds what he had been told before.</summary>
+    public void Recall(IReadOnlyList<BubbleLine> earlier) => _history.AddRange(earlier.Take(KeptLines - _history.Count));
+
     public void ShowSpeech(string text, Char speaker, bool isYellowName)
     {
         _history.Insert(0, new BubbleLine(text, 0, speaker, isYellowName));
@@ -38,7 +41,7 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
         _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
     }
 
-    public void Close()
+    private void Close()
     {
         _bubble.Clear();
         _bottom.Jump(Hidden);

@@ -67,7 +67,7 @@ internal sealed partial class LuckyDraw
 
     private void Press(int button)
     {
-        var helper = Client.Settings.LuckyWheel;
+        var helper = Client.Automation.Orders.LuckyWheel;
         if (button == Automatic && helper.IsOn)
             return;
         _lit = button;

@@ -46,7 +46,7 @@ internal sealed partial class LuckyDraw
             PaintPrizes(g);
         PaintButton(g, GoOn, Pictures.GoOn);
         PaintButton(g, GoAway, Pictures.GoAway);
-        if (!Client.Settings.LuckyWheel.IsOn)
+        if (!Client.Automation.Orders.LuckyWheel.IsOn)
             PaintButton(g, Automatic, _picker is null ? Pictures.StartAutomatic : Pictures.StopAutomatic);
     }
 

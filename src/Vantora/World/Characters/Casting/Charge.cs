@@ -48,7 +48,7 @@ internal sealed class Charge(GameClient client, Char owner)
     {
         if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
             client.WorldScreen.Fight.EndRepeat();
-        else if (owner.Skills.Current is { } skill && skill.CooldownLeft(client.Clock.Now) <= 0)
+        else if (owner.Skills.Current is { } skill && owner.Skills.CooldownLeft(skill) <= 0)
             Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
     }
 

@@ -25,11 +25,9 @@ internal sealed class OwnCast(GameClient client, Char me)
     {
         if (me.Skills.Current is not { Template: { } template } skill)
             return true;
-        long now = client.Clock.Now;
-        if ((me.Skills.IsAllyCast && me.Focus.Char is null) || skill.CooldownLeft(now) > 0)
+        if ((me.Skills.IsAllyCast && me.Focus.Char is null) || me.Skills.CooldownLeft(skill) > 0)
             return false;
-        skill.LastUseTime = now;
-        me.Skills.StartCooldown(template.TemplateId, now);
+        me.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
         me.Skills.Pay(skill);
         switch (template.TemplateId)
         {

@@ -9,6 +9,10 @@ internal sealed class SkillBook(GameClient client, Char owner)
     /// <summary>The server is told that whoever learns this skill has it in hand.</summary>
     private const int FirstInHand = 0;
 
+    public const int FullMastery = 1000;
+
+    private readonly Dictionary<int, int> _mastery = [];
+
     public List<Skill> Learned { get; } = [];
 
     /// <summary>Learned skills that can be used in a fight.</summary>
@@ -20,6 +24,9 @@ internal sealed class SkillBook(GameClient client, Char owner)
 
     /// <summary>Skills of a companion in the order of its list, with rows that tell how to get one.</summary>
     public IReadOnlyList<Skill> Rows { get; set; } = [];
+
+    /// <summary>When each skill was last used, by its template, on the client's clock. The server may send all skills anew meanwhile.</summary>
+    public Dictionary<int, long> Uses { get; set; } = [];
 
     public SkillTemplate? CurrentTemplate => Current?.Template;
 
@@ -75,23 +82,18 @@ internal sealed class SkillBook(GameClient client, Char owner)
             skills[index] = skill;
     }
 
-    /// <summary>All skills of a template were used at this moment.</summary>
-    public void StartCooldown(int templateId, long time)
-    {
-        if (Current is { } current && current.Template?.TemplateId == templateId)
-            current.LastUseTime = time;
-        foreach (var skill in Learned)
-        {
-            if (skill.Template?.TemplateId == templateId)
-                skill.LastUseTime = time;
-        }
+    /// <summary>All levels of a skill were used at this moment.</summary>
+    public void StartCooldown(int templateId, long time) => Uses[templateId] = time;
 
-        foreach (var skill in FightSkills)
-        {
-            if (skill.Template?.TemplateId == templateId)
-                skill.LastUseTime = time;
-        }
-    }
+    public long LastUseOf(Skill skill) => skill.Template is { } template && Uses.TryGetValue(template.TemplateId, out long time) ? time : long.MinValue / 2;
+
+    /// <summary>Milliseconds until it may be used again; 0 or less when it may.</summary>
+    public long CooldownLeft(Skill skill) => skill.CooldownMs - (client.Clock.Now - LastUseOf(skill));
+
+    /// <summary>Mastery of a special skill in tenths of a percent, up to <see cref="FullMastery"/>.</summary>
+    public int MasteryOf(Skill skill) => _mastery.GetValueOrDefault(skill.SkillId);
+
+    public void SetMastery(Skill skill, int mastery) => _mastery[skill.SkillId] = mastery;
 
     /// <summary>KI without which a skill can't be used now.</summary>
     public double Cost(Skill skill) => skill.Template?.CostKind switch

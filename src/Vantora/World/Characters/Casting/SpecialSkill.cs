@@ -163,10 +163,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
         client.Input.ClearKeyPress();
         owner.Skills.StartCooldown(skillId, now);
         if ((owner.Skills.Find(skillId) ?? owner.Skills.Current) is { } skill)
-        {
-            skill.LastUseTime = now;
             owner.Skills.Pay(skill);
-        }
 
         owner.Skills.RestoreFightSkill();
     }
