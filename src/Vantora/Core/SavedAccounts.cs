@@ -1,11 +1,10 @@
-using System.Globalization;
 using Vantora.Client;
 
 namespace Vantora.Core;
 
 /// <summary>
-/// The accounts that this client remembers: the one that played last, those to choose from, and the guests that servers have
-/// made. Passwords are sealed; plain ones from earlier versions are read and sealed at once.
+/// The accounts that this client remembers: the one that played last, and those to choose from. Passwords are sealed; plain ones
+/// from earlier versions are read and sealed at once.
 /// </summary>
 internal sealed class SavedAccounts
 {
@@ -17,7 +16,6 @@ internal sealed class SavedAccounts
     /// <summary>In an earlier version the player didn't want his account to be remembered.</summary>
     private const int Forgetful = 2;
     private const string ListRecord = "accManager";
-    private const string GuestRecord = "userAo";
 
     /// <summary>Passwords of guests, which earlier versions have stored and nobody asks for.</summary>
     private const string GuestPasswordRecord = "passAo";
@@ -73,17 +71,6 @@ internal sealed class SavedAccounts
     }
 
     public void Remove(Account account) => ChangeList(list => list.Remove(account));
-
-    /// <summary>The guest that a server made for this player; null when there is none.</summary>
-    public string? GuestOf(int server) => _client.Records.LoadText(GuestRecordOf(server)) is { Length: > 0 } name ? name : null;
-
-    public void SetGuest(int server, string? name)
-    {
-        if (name != GuestOf(server))
-            _client.Records.SaveText(GuestRecordOf(server), name ?? "");
-    }
-
-    private static string GuestRecordOf(int server) => GuestRecord + server.ToString(CultureInfo.InvariantCulture);
 
     private Account? LoadCurrent()
     {

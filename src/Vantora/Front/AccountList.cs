@@ -56,7 +56,7 @@ internal sealed class AccountList
             int x = place.X + Padding + i % Columns * (cell + Gap), y = place.Y + Padding + i / Columns * RowHeight;
             if (i == Count - 1)
             {
-                bool hasPlayed = _client.Accounts.GuestOf(_client.Servers.Selected) is not null;
+                bool hasPlayed = _client.SignIn.Guests.Of(_client.Servers.Address, out string? heldFile) is not null || heldFile is not null;
                 buttons.Add(new Button(Fit(hasPlayed ? "Nhân vật chưa đăng ký" : "Chơi không cần tài khoản", cell), () => Choose(null)).At(x, y, cell));
                 break;
             }

@@ -21,17 +21,23 @@ internal sealed class SignIn(GameClient client)
     /// <summary>Whom the server is asked to let in.</summary>
     private Account? _account;
 
-    /// <summary>Whom the server is asked to register, and whether he takes the guest's place.</summary>
-    private (Account Account, bool TakesGuest)? _newcomer;
+    /// <summary>Whom the server is asked to register, and the guest whose place he takes.</summary>
+    private (Account Account, string? Guest)? _newcomer;
+
+    /// <summary>Who was the guest when the server was asked for another one; empty for nobody.</summary>
+    private string? _formerGuest;
 
     /// <summary>Waits until the server knows the client and the client has the server's files.</summary>
     private Action? _whenReady;
+
+    /// <summary>Who that server is: a list that comes meanwhile may propose another one.</summary>
+    private string _awaitedServer = "";
     private bool _isServerReady;
     private long _fileCheckEnd;
     private int _secondsLeft;
 
     /// <summary>Was playing when the line was lost, and goes on as soon as this server shows the account's characters.</summary>
-    private (int Character, int Server)? _returning;
+    private (int Character, string Server)? _returning;
 
     private (string Text, long Time)? _alert;
     private bool _isAccepted;
@@ -40,11 +46,13 @@ internal sealed class SignIn(GameClient client)
     /// <summary>Why the server hangs up, if it has just said so.</summary>
     public string? Farewell => _alert is { } alert && client.Clock.Now - alert.Time < FarewellTime ? alert.Text : null;
 
+    public Guests Guests { get; } = new(client);
+
     /// <summary>The player is a guest: an account that the server made, without a password of his own.</summary>
     public bool IsGuest { get; private set; }
 
     /// <summary>The server has refused the guest who would sign in now. It may have forgotten him, so that only another one can play.</summary>
-    public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && client.Accounts.GuestOf(client.Servers.Selected) == _refusedGuest;
+    public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && Guests.Of(client.Servers.Address) == _refusedGuest;
 
     /// <summary>The server has said which files it needs, or it doesn't care.</summary>
     public bool KnowsFiles => _isServerReady || client.Download.IsNeeded || client.Clock.Now >= _fileCheckEnd;
@@ -60,7 +68,9 @@ internal sealed class SignIn(GameClient client)
             return SignInStart.Started;
         }
 
-        if (client.Accounts.GuestOf(client.Servers.Selected) is not { } guest)
+        if (!TryReadGuest(client.Servers.Address, out string? guest))
+            return SignInStart.GuestUnreadable;
+        if (guest is null)
             return SignInStart.NeedsAccount;
         Start(new Account(guest, client.App.Settings.GuestPassword), isGuest: true);
         return SignInStart.Started;
@@ -75,13 +85,20 @@ internal sealed class SignIn(GameClient client)
     }
 
     /// <summary>Asks the server for an account without registration; its answer signs in with it.</summary>
-    public void StartAsGuest() => AskServer(() => client.Requests.RequestGuestAccount(""));
+    public void StartAsGuest()
+    {
+        if (!TryReadGuest(client.Servers.Address, out string? former))
+            return;
+        _formerGuest = former ?? "";
+        AskServer(() => client.Requests.RequestGuestAccount(""));
+    }
 
     /// <summary>Makes a new account. What the guest on this server has reached becomes its own.</summary>
     public void Register(Account account)
     {
-        string? guest = client.Accounts.GuestOf(client.Servers.Selected);
-        _newcomer = (account, TakesGuest: guest is not null);
+        if (!TryReadGuest(client.Servers.Address, out string? guest))
+            return;
+        _newcomer = (account, guest);
         AskServer(() => client.Requests.SendRegister(account.UserName, account.Password, guest));
     }
 
@@ -90,7 +107,7 @@ internal sealed class SignIn(GameClient client)
     /// <param name="referralCode">Names who brought the player here; empty for nobody.</param>
     public void RegisterWithForm(Account account, string referralCode)
     {
-        _newcomer = (account, TakesGuest: false);
+        _newcomer = (account, Guest: null);
         AskServer(() => client.Requests.SendRegisterForm("1", "1", "1", "1", "1", "1", referralCode.Length == 0 ? "-1" : referralCode, account.UserName, account.Password));
     }
 
@@ -118,15 +135,22 @@ internal sealed class SignIn(GameClient client)
             return;
         _newcomer = null;
         Remember(newcomer.Account);
-        if (newcomer.TakesGuest)
-            client.Accounts.SetGuest(client.Servers.Selected, null);
+        if (newcomer.Guest is { } guest && Guests.Of(client.Servers.ConnectedAddress) == guest)
+            Guests.Set(client.Servers.ConnectedAddress, null);
         Start(newcomer.Account, isGuest: false);
     }
 
     /// <summary>The server has made a guest account for this player.</summary>
     public void OnGuestCreated(string name)
     {
-        client.Accounts.SetGuest(client.Servers.Selected, name);
+        string server = client.Servers.ConnectedAddress;
+        if (!TryReadGuest(server, out string? known))
+            return;
+        if (known is not null && _formerGuest is { } former && known != former)
+            name = known;   // another window has been faster, and somebody may play there already
+        else
+            Guests.Set(server, name);
+        _formerGuest = null;
         client.Requests.SendClientType();
         Start(new Account(name, ""), isGuest: true);
     }
@@ -135,8 +159,11 @@ internal sealed class SignIn(GameClient client)
     public void OnAccepted()
     {
         (_isAccepted, _refusedGuest) = (true, null);
-        if (_account is not null)
-            Remember(IsGuest ? null : _account);
+        if (_account is null)
+            return;
+        Remember(IsGuest ? null : _account);
+        if (IsGuest && !Guests.Settle(client.Servers.ConnectedAddress, _account.UserName))
+            client.Canvas.NoticeTicker.AddNotice(Texts.GuestNotSaved);
     }
 
     /// <summary>The server has refused something, perhaps to let the player in.</summary>
@@ -172,7 +199,7 @@ internal sealed class SignIn(GameClient client)
     public void KeepCharacter()
     {
         if (client.MyChar.CharId != 0)
-            _returning = (client.MyChar.CharId, client.Servers.Selected);
+            _returning = (client.MyChar.CharId, client.Servers.ConnectedAddress);
     }
 
     /// <summary>Signs in again by itself and goes on with the character that has played until now.</summary>
@@ -187,7 +214,7 @@ internal sealed class SignIn(GameClient client)
     public void OnCharacters(IReadOnlyList<CharacterEntry> characters)
     {
         EndWaiting();
-        var returning = characters.FirstOrDefault(character => (character.Id, client.Servers.Selected) == _returning);
+        var returning = characters.FirstOrDefault(character => (character.Id, client.Servers.ConnectedAddress) == _returning);
         _returning = null;
         if (returning is null)
         {
@@ -219,20 +246,36 @@ internal sealed class SignIn(GameClient client)
     private void Remember(Account? account)
     {
         client.Accounts.Current = account;
-        if (!client.Accounts.Remember())
+        if (!client.Accounts.Remember() && account is not null)
             client.Canvas.NoticeTicker.AddNotice(Texts.AccountNotSaved);   // dialogs close on the way into the game
+    }
+
+    /// <summary>
+    /// Reads who the guest on a server is. False when his name is there and can't be read now: the player learns which file to look
+    /// after, and nobody takes the guest's place.
+    /// </summary>
+    private bool TryReadGuest(string server, out string? name)
+    {
+        name = Guests.Of(server, out string? heldFile);
+        if (heldFile is null)
+            return true;
+        EndWaiting();
+        client.Canvas.Dialogs.ShowMessage($"{Texts.GuestUnreadable}\n{heldFile}");
+        return false;
     }
 
     private void AskServer(Action ask)
     {
         client.Canvas.Waiting.Show();
-        _whenReady = ask;
+        (_whenReady, _awaitedServer) = (ask, client.Servers.Address);
         AwaitServer();
     }
 
     private void AwaitServer()
     {
-        if (!client.MainConnection.IsConnected)
+        if (_awaitedServer != client.Servers.Address)
+            EndWaiting();
+        else if (!client.Servers.IsConnected)
             client.Servers.Connect();
         else if (KnowsFiles && !client.Download.IsNeeded)
             OnServerReady();
@@ -244,4 +287,5 @@ internal enum SignInStart
     Started,
     NeedsAccount,
     NeedsPassword,
+    GuestUnreadable,
 }

@@ -15,6 +15,12 @@ internal sealed record ServerList(IReadOnlyList<GameServer> Servers, int Languag
     /// <summary>The game server that comes with the program: for players who know no other.</summary>
     public static readonly ServerList BuiltIn = new([new GameServer("Máy chủ tại nhà", "127.0.0.1", 14445, 0)], 0, 0);
 
+    /// <summary>Stands for the program's own server, whose port may belong to somebody else.</summary>
+    public const string OwnAddress = "own";
+
+    /// <summary>Names a server for whatever is kept about it, in each list that has it.</summary>
+    public string AddressOf(int index) => this == BuiltIn ? OwnAddress : $"{Servers[index].Host.ToLowerInvariant()}:{Servers[index].Port}";
+
     /// <summary>Null when any part of the text is missing, no number or out of range.</summary>
     public static ServerList? Parse(string text)
     {

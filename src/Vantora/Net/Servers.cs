@@ -13,6 +13,7 @@ internal sealed class Servers
     private const string ChoiceRecord = "svselect";
 
     private readonly GameClient _client;
+    private string? _connectedAddress;
 
     public Servers(GameClient client)
     {
@@ -27,6 +28,12 @@ internal sealed class Servers
     public GameServer Current => List.Servers[Selected];
 
     public OwnServer Own { get; }
+
+    /// <summary>Names the chosen server for whatever is kept about it.</summary>
+    public string Address => List.AddressOf(Selected);
+
+    /// <summary>The same for the server to which the latest connect went: a list that has come since may propose another one.</summary>
+    public string ConnectedAddress => _connectedAddress ?? Address;
 
     /// <summary>The program brings its server along. Any other server on this machine is its owner's business.</summary>
     public bool IsOwn => List == ServerList.BuiltIn;
@@ -59,10 +66,11 @@ internal sealed class Servers
             return;
         }
 
-        var chosen = HasChoice ? Current : null;
+        var (chosen, address) = HasChoice ? (Current, Address) : (null, "");
         List = list;
-        if (chosen is not null && list.Servers.ToList().IndexOf(chosen) is >= 0 and var same)
-            Choose(same);
+        int[] same = [.. Enumerable.Range(0, list.Servers.Count).Where(i => list.AddressOf(i) == address)];
+        if (same.Length > 0)
+            Choose(same.FirstOrDefault(i => list.Servers[i] == chosen, same[0]));
         else
             RestoreChoice();
         Keep(text);
@@ -74,12 +82,18 @@ internal sealed class Servers
     /// <summary>Another connection to the chosen server begins.</summary>
     public event Action? Connecting;
 
-    /// <summary>Connects to the chosen server, unless the client is connected or about to be.</summary>
+    /// <summary>The client is connected to the chosen server.</summary>
+    public bool IsConnected => _client.MainConnection.IsConnected && ConnectedAddress == Address;
+
+    /// <summary>Connects to the chosen server, unless the client is connected to it or about to be.</summary>
     public void Connect()
     {
-        if (_client.MainConnection.IsConnected || _client.MainConnection.IsConnecting)
+        if (IsConnected || _client.MainConnection.IsConnecting)
             return;
+        if (_client.MainConnection.IsConnected)
+            _client.Close();
         Connecting?.Invoke();
+        _connectedAddress = Address;
         var server = Current;
         Own.Forget();
         int port = IsOwn ? Own.Start(server.Port) : server.Port;
@@ -102,7 +116,14 @@ internal sealed class Servers
     {
         if (_client.App.ServerList is { } given && ServerList.Parse(given) is { } forThisRun)
             return forThisRun;
-        string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord) ?? "", Key);
+        return ReadStored(out _);
+    }
+
+    /// <summary>The list of a start that isn't given another one.</summary>
+    /// <param name="heldFile">Has it and can't be opened now. Otherwise null.</param>
+    public ServerList ReadStored(out string? heldFile)
+    {
+        string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord, out heldFile) ?? "", Key);
         return ServerList.ParseWhatCan(stored) ?? ServerList.BuiltIn;
     }
 

@@ -7,6 +7,8 @@ internal static partial class Texts
     public const string MissingMailOrPhone = "Bạn chưa nhập email hoặc số di động.";
     public const string MissingPassword = "Bạn chưa nhập mật khẩu";
     public const string AccountNotSaved = "Máy không lưu được tài khoản và mật khẩu này. Lần sau bạn phải nhập lại.";
+    public const string GuestNotSaved = "Máy không lưu được tên nhân vật chưa đăng ký này. Hãy đăng ký tài khoản trước khi thoát, nếu không bạn sẽ mất nhân vật.";
+    public const string GuestUnreadable = "Máy chưa đọc được tên nhân vật chưa đăng ký của bạn. Có thể chương trình khác đang giữ tệp này, hoặc bạn không có quyền đọc. Hãy thử lại sau:";
     public const string AccountNameTooShort = "Tên tài khoản phải nhiều hơn 5 ký tự";
     public const string InvalidPhone = "Số di động không hợp lệ. Xin nhập theo mẫu 0912345678 hoặc 84918765432";
     public const string InvalidMail = "Email không hợp lệ. Xin nhập theo mẫu ten@example.com hoặc ten@example.org";

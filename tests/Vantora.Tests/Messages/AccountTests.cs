@@ -49,20 +49,20 @@ public sealed class AccountTests : MessageTest
         Receive("E4 04 01 01 01 01 00 00");
         Assert.Null(Client.Accounts.Current);
         Assert.True(Client.SignIn.IsGuest);
-        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+        Assert.Equal("khach1", Client.SignIn.Guests.Of(Client.Servers.Address));
 
         Client.SignIn.Start(new Account("ai", "x"), isGuest: false);
         Receive("E4 04 01 01 01 01 00 00");
         Client.SignIn.RegisterWithForm(new Account("moi", "x"), "");   // this form doesn't name him
         Receive("01 01");
-        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+        Assert.Equal("khach1", Client.SignIn.Guests.Of(Client.Servers.Address));
 
         Client.SignIn.Register(new Account("sen", "x"));
         Receive("01 00" + Text("Đã có người dùng"));
-        Assert.Equal("khach1", Client.Accounts.GuestOf(0));
+        Assert.Equal("khach1", Client.SignIn.Guests.Of(Client.Servers.Address));
         Client.SignIn.Register(new Account("truc", "x"));
         Receive("01 01");
-        Assert.Null(Client.Accounts.GuestOf(0));
+        Assert.Null(Client.SignIn.Guests.Of(Client.Servers.Address));
     }
 
     [Fact]
