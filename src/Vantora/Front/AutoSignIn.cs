@@ -2,7 +2,7 @@ using Vantora.Client;
 
 namespace Vantora.Front;
 
-/// <summary>Brings the player back into the game by itself, whenever the client stands before it. Forgotten when the game ends.</summary>
+/// <summary>Brings the player back into the game by itself after a lost line. Forgotten when the program ends.</summary>
 internal sealed class AutoSignIn(GameClient client)
 {
     private const int BetweenAttempts = 3000;
@@ -11,7 +11,7 @@ internal sealed class AutoSignIn(GameClient client)
     /// <summary>The servers rest every night, in Vietnam's time.</summary>
     private static readonly TimeSpan RestBegins = new(4, 47, 0), RestEnds = new(5, 3, 0);
 
-    private bool _isDone;
+    private bool _isArmed;
     private long _lastAttempt;
 
     public bool IsOn { get; private set; }
@@ -24,17 +24,25 @@ internal sealed class AutoSignIn(GameClient client)
     public void Toggle()
     {
         IsOn = !IsOn;
-        Rearm();
         client.Canvas.NoticeTicker.AddNotice($"Tự động đăng nhập {(IsOn ? "[Bật]" : "[Tắt]")}");
     }
 
-    /// <summary>The client stands before the game again: it may sign in once more, after a moment.</summary>
-    public void Rearm() => (_isDone, _lastAttempt) = (false, client.Clock.Now);
+    /// <summary>The line is lost: it tries to sign in until the server agrees, and goes on with the same character.</summary>
+    public void OnLost()
+    {
+        if (!IsOn)
+            return;
+        (_isArmed, _lastAttempt) = (true, client.Clock.Now);
+        client.SignIn.KeepCharacter();
+    }
+
+    /// <summary>Somebody has signed in, or the player wants to do it himself.</summary>
+    public void Disarm() => _isArmed = false;
 
     /// <summary>Once a tick on the screens from which one signs in.</summary>
     public void Update()
     {
-        if (!IsOn || _isDone || client.Canvas.Waiting.IsShown || client.Clock.Now - _lastAttempt <= BetweenAttempts || IsMaintenance)
+        if (!IsOn || !_isArmed || client.Canvas.Waiting.IsShown || client.Clock.Now - _lastAttempt <= BetweenAttempts || IsMaintenance)
             return;
         _lastAttempt = client.Clock.Now;
         if (!client.MainConnection.IsConnected)
@@ -46,14 +54,12 @@ internal sealed class AutoSignIn(GameClient client)
 
         if (client.Download.IsNeeded)
             return;
-        if (client.Canvas.CurrentScreen == client.Front.SignIn)
-        {
-            _isDone = true;
-            client.SignIn.Start();
-        }
-        else
+        if (client.Canvas.CurrentScreen != client.Front.SignIn)
         {
             client.Front.SignIn.Show();
+            return;
         }
+
+        _isArmed = client.SignIn.Start() is SignInStart.Started or SignInStart.GuestUnreadable;   // what is refused now may work later
     }
 }

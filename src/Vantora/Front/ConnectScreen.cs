@@ -47,7 +47,6 @@ internal sealed class ConnectScreen : FrontScreen
             _download.Open();
         }
 
-        Client.AutoSignIn.Rearm();
         base.Show();
     }
 
@@ -117,8 +116,8 @@ internal sealed class ConnectScreen : FrontScreen
     {
         bool hasPresets = Client.Profile.SetsUpProgram;
         var play = new Button(PlayCaption(), Enter);
-        var account = new Button(Texts.ChangeAccount, Client.Front.SignIn.Show);
-        var server = new Button(Fit(ServerCaption, ButtonWidth - 2 * (DotSize + 8)), Client.Front.Servers.Show);
+        var account = new Button(Texts.ChangeAccount, () => Leave(Client.Front.SignIn));
+        var server = new Button(Fit(ServerCaption, ButtonWidth - 2 * (DotSize + 8)), () => Leave(Client.Front.Servers));
         var delete = new Button(Texts.DeleteData, AskDelete);
         _buttons = hasPresets ? [play, account, server, new Button(Texts.Settings, OpenPresets), delete] : [play, account, server, delete];
         var address = ActionTable.Find(ActionId.ChangeAddress, Client);
@@ -178,6 +177,13 @@ internal sealed class ConnectScreen : FrontScreen
                 Client.Front.SignIn.Show();
                 break;
         }
+    }
+
+    /// <summary>The player wants to choose who plays, or where.</summary>
+    private void Leave(FrontScreen screen)
+    {
+        Client.AutoSignIn.Disarm();
+        screen.Show();
     }
 
     private void CancelDownload()

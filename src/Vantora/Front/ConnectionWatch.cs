@@ -74,12 +74,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
         client.AuxConnection.ClearSendQueue();
     }
 
-    private void ReturnToConnect()
-    {
-        if (client.AutoSignIn.IsOn)
-            client.SignIn.KeepCharacter();
-        client.Front.Return(client.SignIn.Farewell ?? client.Servers.WhyUnreachable);
-    }
+    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? client.Servers.WhyUnreachable);
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()

@@ -35,6 +35,7 @@ internal sealed class FrontScreens(GameClient client)
     /// <summary>Gives up whatever was awaited: back to the connect screen, with the reason.</summary>
     public void Return(string reason)
     {
+        client.AutoSignIn.OnLost();
         client.SignIn.EndWaiting();
         client.Reset(Connect);
         client.Canvas.Dialogs.ShowMessage(reason);

@@ -126,11 +126,7 @@ internal sealed class SelectCharScreen : FrontScreen
             _name = character.Name;
             _power = $"Điểm Linh khí {Texts.FormatNumber(character.Power)}";
             _picture = (uint)character.Race < (uint)RacePictures.Length ? client.Images.Load(RacePictures[character.Race]) : null;
-            Enter = new Button("Vào game", () =>
-            {
-                client.Canvas.Waiting.Show();
-                client.Requests.SelectCharacter(character.Id);
-            });
+            Enter = new Button("Vào game", () => client.SignIn.Enter(character.Id));
         }
 
         public Button Enter { get; }

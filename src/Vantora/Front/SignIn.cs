@@ -39,6 +39,9 @@ internal sealed class SignIn(GameClient client)
     /// <summary>Was playing when the line was lost, and goes on as soon as this server shows the account's characters.</summary>
     private (int Character, string Server)? _returning;
 
+    /// <summary>Which character the server is asked to let into the world.</summary>
+    private int _entering;
+
     private (string Text, long Time)? _alert;
     private bool _isAccepted;
     private string? _refusedGuest;
@@ -80,7 +83,7 @@ internal sealed class SignIn(GameClient client)
     {
         if (account.UserName != _account?.UserName)
             _returning = null;
-        (_account, IsGuest, _isAccepted) = (account, isGuest, false);
+        (_account, IsGuest, _isAccepted, _entering) = (account, isGuest, false, 0);
         AskServer(() => client.Requests.SendLogin(account.UserName, account.Password, isGuest));
     }
 
@@ -124,7 +127,7 @@ internal sealed class SignIn(GameClient client)
         if (_whenReady is not { } ask)
             return;
         _whenReady = null;
-        client.Canvas.Waiting.Show();
+        ShowWaiting();
         ask();
     }
 
@@ -159,6 +162,7 @@ internal sealed class SignIn(GameClient client)
     public void OnAccepted()
     {
         (_isAccepted, _refusedGuest) = (true, null);
+        client.AutoSignIn.Disarm();
         if (_account is null)
             return;
         Remember(IsGuest ? null : _account);
@@ -191,15 +195,16 @@ internal sealed class SignIn(GameClient client)
         _second.Restart();
         if (seconds <= 0)
             return;
-        client.Canvas.Waiting.Show();
+        ShowWaiting();
         client.Canvas.Waiting.SetSecondsLeft(seconds);
     }
 
-    /// <summary>The line is lost: the next sign-in goes on with the character that has played until now.</summary>
+    /// <summary>The next sign-in goes on with the character that has played until now, or was about to.</summary>
     public void KeepCharacter()
     {
-        if (client.MyChar.CharId != 0)
-            _returning = (client.MyChar.CharId, client.Servers.ConnectedAddress);
+        int character = client.MyChar.CharId != 0 ? client.MyChar.CharId : client.Canvas.Waiting.IsShown ? _entering : 0;
+        if (character != 0)
+            _returning = (character, client.Servers.ConnectedAddress);
     }
 
     /// <summary>Signs in again by itself and goes on with the character that has played until now.</summary>
@@ -217,13 +222,17 @@ internal sealed class SignIn(GameClient client)
         var returning = characters.FirstOrDefault(character => (character.Id, client.Servers.ConnectedAddress) == _returning);
         _returning = null;
         if (returning is null)
-        {
             client.Front.Characters.Show(characters);
-            return;
-        }
+        else
+            Enter(returning.Id);
+    }
 
+    /// <summary>Goes into the world with one of the account's characters.</summary>
+    public void Enter(int character)
+    {
+        _entering = character;
         client.Canvas.Waiting.Show();
-        client.Requests.SelectCharacter(returning.Id);
+        client.Requests.SelectCharacter(character);
     }
 
     /// <summary>Once a tick: counts down to the next attempt.</summary>
@@ -264,9 +273,12 @@ internal sealed class SignIn(GameClient client)
         return false;
     }
 
+    /// <summary>The tips are those of other servers: on the own one several aren't true.</summary>
+    private void ShowWaiting() => client.Canvas.Waiting.Show(hasTips: !client.Servers.IsOwn);
+
     private void AskServer(Action ask)
     {
-        client.Canvas.Waiting.Show();
+        ShowWaiting();
         (_whenReady, _awaitedServer) = (ask, client.Servers.Address);
         AwaitServer();
     }

@@ -31,6 +31,12 @@ internal sealed class SignInScreen : FrontScreen
     private readonly TextureImage? _form;
     private bool _isRegistering;
 
+    /// <summary>The guest has left his game to register, and may want to go back.</summary>
+    private bool _isGuestAway;
+
+    /// <summary>What the program has written into the fields.</summary>
+    private Account? _filledIn;
+
     public SignInScreen(GameClient client) : base(client)
     {
         _account = new TextField(client) { Hint = Texts.Account, HasWhiteText = true };
@@ -68,7 +74,7 @@ internal sealed class SignInScreen : FrontScreen
         PlaceFields();
         Fill(Client.Accounts.Current);
         _saved.Close();
-        Client.AutoSignIn.Rearm();
+        _isGuestAway = false;
         (_account.Text.Length > 0 && _password.Text.Length == 0 ? _password : _account).Focus();
     }
 
@@ -78,7 +84,9 @@ internal sealed class SignInScreen : FrontScreen
     /// <summary>Leaves the game to make an account of the guest who has played.</summary>
     public void RegisterGuest()
     {
+        Client.SignIn.KeepCharacter();
         Client.Reset(this);
+        _isGuestAway = true;
         EnterRegistration();
     }
 
@@ -99,6 +107,8 @@ internal sealed class SignInScreen : FrontScreen
 
     public override void HandleInput()
     {
+        if (Input.IsPointerDown || Input.IsPointerReleased || Input.HasPress || !IsFilledIn(_account) || !IsFilledIn(_password))
+            Client.AutoSignIn.Disarm();
         if (_saved.IsOpen)
         {
             _saved.HandleInput();
@@ -197,9 +207,13 @@ internal sealed class SignInScreen : FrontScreen
 
     private void Fill(Account? account)
     {
+        _filledIn = account;
         _account.SetText(account?.UserName ?? "");
         _password.SetText(account?.Password ?? "");
     }
+
+    /// <summary>The player has changed nothing in a field.</summary>
+    private bool IsFilledIn(TextField field) => field.Text == ((field == _account ? _filledIn?.UserName : _filledIn?.Password) ?? "");
 
     /// <summary>An account can still be corrected before the player goes on. A guest has nothing to correct, and plays at once.</summary>
     private void Take(Account? chosen)
@@ -255,15 +269,31 @@ internal sealed class SignInScreen : FrontScreen
         return account.UserName.Contains('@', StringComparison.Ordinal) && account.UserName.Contains('.', StringComparison.Ordinal) ? null : Texts.InvalidMail;
     }
 
+    /// <summary>A new account begins with empty fields. What the player has written for it already stays.</summary>
     private void EnterRegistration()
     {
+        foreach (var field in (ReadOnlySpan<TextField>)[_account, _password])
+        {
+            if (IsFilledIn(field))
+                field.SetText("");
+        }
+
         SetRegistering(true);
         _account.Focus();
     }
 
     private void LeaveRegistration()
     {
+        if (_isGuestAway)
+        {
+            Client.Front.Connect.Show();
+            Client.Front.Connect.Enter();
+            return;
+        }
+
         SetRegistering(false);
+        if (Client.Accounts.Current is { } saved)
+            Fill(saved);
         _account.Focus();
     }
 }

@@ -13,16 +13,41 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     private const int BoxWidth = 100;
     private const int BoxHeight = 46;
 
+    /// <summary>Of a box that has a tip below its spinner.</summary>
+    private const int TipWidth = 300;
+    private const int TipTime = 5_000, Padding = 10;
+
     private long _helpAt;
     private string _text = Texts.PleaseWait;
+    private List<string> _tipLines = [];
+    private long _nextTipAt;
+    private int _nextTip;
 
     public bool IsShown { get; private set; }
 
     bool ILayer.IsOpen => IsShown;
 
-    /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
-    public void Show(int patience = Patience)
+    private GameFont Font => client.Fonts.SmallWhite;
+
+    /// <summary>Below the middle, or as far down as a long tip has room.</summary>
+    private Box Place
     {
+        get
+        {
+            var canvas = client.Canvas;
+            int width = _tipLines.Count > 0 ? Math.Min(TipWidth, canvas.Width - Padding) : BoxWidth, height = BoxHeight + _tipLines.Count * Font.Height;
+            return new(canvas.HalfWidth - width / 2, Math.Min(canvas.HalfHeight + 8, canvas.Height - height - 4), width, height);
+        }
+    }
+
+    /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
+    /// <param name="hasTips">Tells the player something useful meanwhile.</param>
+    public void Show(int patience = Patience, bool hasTips = false)
+    {
+        if (!hasTips)
+            _tipLines = [];
+        else if (!IsShown || _tipLines.Count == 0)
+            ShowNextTip();
         IsShown = true;
         _text = Texts.PleaseWait;
         _helpAt = client.Clock.Now + patience;
@@ -40,6 +65,8 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
 
     public void Update()
     {
+        if (IsShown && _tipLines.Count > 0 && client.Clock.Now >= _nextTipAt)
+            ShowNextTip();
         if (!IsShown || client.Clock.Now < _helpAt)
             return;
         _helpAt = client.Clock.Now + Patience;
@@ -57,9 +84,19 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         g.Reset();
         if (canvas.CurrentScreen is not { IsSeenWhileWaiting: true })
             PaintTitle(g, canvas.Frames.Pictures);
-        canvas.Frames.PaintBubble(g, new Box(canvas.HalfWidth - BoxWidth / 2, canvas.HalfHeight + 8, BoxWidth, BoxHeight));
-        canvas.Frames.PaintSpinner(g, canvas.HalfWidth, canvas.HalfHeight + 24);
-        client.Fonts.SmallWhite.DrawString(g, _text, canvas.HalfWidth + 1, canvas.HalfHeight + 35, TextAlign.Center);
+        var place = Place;
+        canvas.Frames.PaintBubble(g, place);
+        canvas.Frames.PaintSpinner(g, canvas.HalfWidth, place.Y + 16);
+        Font.DrawString(g, _text, canvas.HalfWidth + 1, place.Y + 27, TextAlign.Center);
+        for (int i = 0; i < _tipLines.Count; i++)
+            Font.DrawString(g, _tipLines[i], canvas.HalfWidth + 1, place.Y + BoxHeight - 4 + i * Font.Height, TextAlign.Center);
+    }
+
+    private void ShowNextTip()
+    {
+        _tipLines = Font.SplitToLines(Texts.Tips[_nextTip], Math.Min(TipWidth, client.Canvas.Width - Padding) - 2 * Padding);
+        _nextTip = (_nextTip + 1) % Texts.Tips.Length;
+        _nextTipAt = client.Clock.Now + TipTime;
     }
 
     private void PaintTitle(DrawContext g, InterfacePictures pictures)
