@@ -82,7 +82,7 @@ internal sealed class PeopleScene : Scene
         Add("Hào quang", 0, c => (c.LevelIndex, c.Power) = (17, 250_000_000_000));
         for (int i = 209; i <= 214; i++)
             Add($"Lưng {i}", i % 3, Carry(i));
-        Add("Bị trói", 1, c => c.States.Visuals.Set(StatusVisuals.Bound, isOn: true));
+        Add("Bị trói", 1, c => c.Holds.Set(CharHolds.Bound, isOn: true));
         Add("Danh hiệu", 2, c => c.Adornments.ShowTitleB = true);
         Add("Đánh kiếm", 0, Fight(0));
         Add("Đánh xa", 1, Fight(1));

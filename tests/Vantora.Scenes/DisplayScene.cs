@@ -80,7 +80,7 @@ internal sealed class DisplayScene : MapScene
         var chosen = client.World.Characters[^people.Length];
         me.Focus.Target = chosen;
         chosen.Vitals.ShieldHp = 44800;
-        chosen.States.Visuals.Set(StatusVisuals.Dizzy, isOn: true);
+        chosen.Holds.Set(CharHolds.Dizzy, isOn: true);
         client.Automation.Orders.Crystals.IsOn = true;
         var hud = client.WorldScreen.Hud;
         hud.Icons.StartItem(542, 600);

@@ -149,6 +149,7 @@ internal sealed class App
         Shown.Canvas.Hide();
         client.Input.TakeOver(Shown.Input);
         Shown = client;
+        client.World.Summon.Show();   // a client that nobody sees has no effects
     }
 
     private void RunTick()

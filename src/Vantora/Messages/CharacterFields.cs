@@ -56,7 +56,6 @@ internal static class CharacterFields
         character.Look.BodyId = message.ReadShort();
         character.Look.LegId = message.ReadShort();
         character.Look.BagId = message.ReadUnsignedByte();
-        character.Motion.HasShadow = true;
         message.ReadByte();
         if (character.Look.HairId == -1)
             character.Look.ResetHair();

@@ -40,14 +40,13 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         character.States.EndFusion();
         if (form == Unchanged)
         {
-            character.States.TransformKind = 0;
+            character.Flags.TransformKind = 0;
             return;
         }
 
         int head = message.ReadShort(), body = message.ReadShort(), leg = message.ReadShort();
-        character.States.TransformKind = message.ReadByte();
+        character.Flags.TransformKind = message.ReadByte();
         character.Charge.StopStance();
-        character.States.Busy = false;
         if (head != Unchanged)
             character.Look.HeadId = head;
         if (body != Unchanged)
@@ -73,13 +72,13 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
             return;
         if (mode == ClearAll)
         {
-            client.World.FindAnyone(message.ReadInt())?.States.Visuals.Clear();
+            client.World.FindAnyone(message.ReadInt())?.Holds.Clear();
             if (message.Available == 0)
                 return;
         }
 
         int skill = message.ReadUnsignedByte();
-        client.World.FindAnyone(message.ReadInt())?.States.Visuals.Set(skill, mode == On);
+        client.World.FindAnyone(message.ReadInt())?.Holds.Set(skill, mode == On);
     }
 
     private void HoldMob(DataReader message, int mode)

@@ -36,7 +36,7 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
     {
         _heldMap = null;
         var header = new MapHeader(message.ReadUnsignedByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadByte(), message.ReadUTF(), message.ReadByte());
-        new MapEntry(client).Begin();
+        new MapEntry(client).Begin(header.MapId);
         client.World.Map.Enter(header);
         _heldMap = message;
         client.World.DueTiles.Ask(header.MapId);
@@ -74,7 +74,7 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
 
     private void OnResetPosition(DataReader message)
     {
-        client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = false;
+        client.World.Locks.Stay();
         client.Canvas.Notice.Hide();
         client.MyChar.Motion.StartMoveTo(message.ReadShort(), message.ReadShort());
     }

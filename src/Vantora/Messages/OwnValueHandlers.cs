@@ -29,7 +29,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         vitals.MpMax = message.ReadNumber();
         vitals.Hp = message.ReadNumber();
         vitals.Mp = message.ReadNumber();
-        client.MyChar.Motion.Speed = message.ReadByte();
+        client.MyChar.Speed = message.ReadByte();
         stats.HpPointStep = message.ReadByte();
         stats.MpPointStep = message.ReadByte();
         stats.DamagePointStep = message.ReadByte();

@@ -41,7 +41,8 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
 
     private void OnRevived()
     {
-        Me.Motion.TakePendingDeath();
+        if (Me.DamageShown.DeathPlace is { } place)
+            Me.PutAt(place.X, place.Y);   // called back before he fell
         Me.Revive();
     }
 

@@ -62,7 +62,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     {
         try
         {
-            character.States.TransformKind = message.ReadByte();
+            character.Flags.TransformKind = message.ReadByte();
             int mount = message.ReadShort();
             character.Mount.HasMount = mount != -1;
             character.Mount.Set(mount);
@@ -107,7 +107,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
         if (client.World.FindChar(message.ReadInt()) is not { } character)
             return;
         message.ReadByte();
-        character.Motion.SetPendingDeath(message.ReadShort(), message.ReadShort());
+        character.DamageShown.DeathPlace = (message.ReadShort(), message.ReadShort());
     }
 
     private void OnLeft(DataReader message)
@@ -132,6 +132,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
         if (character.IsMe)
         {
             client.Messages.Hold(way == MapEntryKind.Smoke ? TicksToVanish : TicksToDepart);
+            client.World.Locks.Leave();
             client.WorldScreen.CenterButton = null;
         }
 

@@ -63,7 +63,7 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
             return;
         task.Progress = message.ReadShort();
         ClearMarks();
-        (Me.Motion.MarkX, Me.Motion.MarkY) = (message.ReadShort(), message.ReadShort());
+        Tasks.Mark = (message.ReadShort(), message.ReadShort());
     }
 
     private void OnHunt(DataReader message)

@@ -7,6 +7,9 @@ internal sealed class Tasks
     public int FirstId { get; set; }
     public GameTask? Current { get; set; }
 
+    /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
+    public (int X, int Y) Mark { get; set; }
+
     /// <summary>The server counts them; no page shows them yet.</summary>
     public List<HuntEntry> Hunts { get; } = [];
 

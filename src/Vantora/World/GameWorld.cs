@@ -20,7 +20,8 @@ internal sealed partial class GameWorld(GameClient client)
     /// <summary>What many painters share. The first map loads it before anything is painted.</summary>
     public WorldPictures Pictures => field ??= new WorldPictures(client);
     public Camera Camera { get; } = new(client.Canvas);
-    public WorldLocks Locks { get; } = new();
+    public MoveRate MoveRate { get; } = new(client);
+    public WorldLocks Locks { get; } = new(client);
     public WorldEffects Effects { get; } = new(client);
     public DataEffects DataEffects { get; } = new(client);
     public SkillEffects SkillEffects { get; } = new(client);

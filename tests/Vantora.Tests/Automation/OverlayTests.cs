@@ -134,9 +134,9 @@ public sealed class OverlayTests
 
         var target = client.World.Characters[0];
         target.Vitals.ShieldHp = 100;
-        target.States.TransformKind = 1;
-        foreach (int state in (int[])[StatusVisuals.Asleep, StatusVisuals.Frozen, StatusVisuals.OutOfTime, StatusVisuals.Dizzy])
-            target.States.Visuals.Set(state, isOn: true);
+        target.Flags.TransformKind = 1;
+        foreach (int state in (int[])[CharHolds.Asleep, CharHolds.Frozen, CharHolds.OutOfTime, CharHolds.Dizzy])
+            target.Holds.Set(state, isOn: true);
         client.MyChar.Focus.Target = target;
     }
 }

@@ -29,7 +29,7 @@ public sealed class CharacterTests : MessageTest
         Client.World.Mobs.Add(mob);
         Receive("D3 00 00000007" + skill + "01 00 05  02 00000001 03 00000063 03");
         Assert.Equal((blinds, blinds ? 5 : 0), (mob.Holds.IsStunned, mob.Holds.StunSecondsLeft));
-        Assert.Equal((blinds, blinds), (Me.States.IsDazed, Me.States.Busy));
+        Assert.Equal((blinds, blinds), (Me.States.IsDazed, Me.IsBusy));
     }
 
     [Fact]
@@ -100,11 +100,11 @@ public sealed class CharacterTests : MessageTest
     {
         Receive("84 01 00 20 00000007 00000001");
         Receive("84 01 00 28 00000007");
-        Assert.Equal((true, true), (_other.States.Visuals.IsBound, _other.States.Visuals.Has(40)));
+        Assert.Equal((true, true), (_other.Holds.IsBound, _other.Holds.Has(40)));
         Receive("84 00 00 28 00000007");
-        Assert.Equal((true, false), (_other.States.Visuals.IsBound, _other.States.Visuals.Has(40)));
+        Assert.Equal((true, false), (_other.Holds.IsBound, _other.Holds.Has(40)));
         Receive("84 02 00 00000007");
-        Assert.False(_other.States.Visuals.IsBound);
+        Assert.False(_other.Holds.IsBound);
     }
 
     [Fact]
@@ -112,9 +112,9 @@ public sealed class CharacterTests : MessageTest
     {
         (_other.Look.HeadId, _other.Look.LegId) = (3, 4);
         Receive("A6 01 00000007 FFFF 000C FFFF 01");
-        Assert.Equal((3, 12, 4, 1), (_other.Look.HeadId, _other.Look.BodyId, _other.Look.LegId, _other.States.TransformKind));
+        Assert.Equal((3, 12, 4, 1), (_other.Look.HeadId, _other.Look.BodyId, _other.Look.LegId, _other.Flags.TransformKind));
         Receive("A6 FF 00000007");
-        Assert.Equal(0, _other.States.TransformKind);
+        Assert.Equal(0, _other.Flags.TransformKind);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class MapLifeTests : MessageTest
         Assert.Equal(new TaskStep("Diệt quái", "Đánh đi", goal, 6, -1), task.Step);
         Assert.Equal("Đánh đi", Client.Canvas.NoticeTicker.Bubble.Current!.Text);
         Receive("2B 0004 0100 0080");
-        Assert.Equal((4, 256, 128), (task.Progress, Client.MyChar.Motion.MarkX, Client.MyChar.Motion.MarkY));
+        Assert.Equal((4, (256, 128)), (task.Progress, Client.Player.Tasks.Mark));
         Receive("29");
         Assert.Equal("Diệt quái", task.Step!.Name);
     }

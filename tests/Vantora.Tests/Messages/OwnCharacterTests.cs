@@ -113,7 +113,7 @@ public sealed class OwnCharacterTests : MessageTest
         string start = "D6" + string.Concat(Enumerable.Repeat(number, 7)) + "08 14 14 01" + number + "00000005 03 0000000000000009";
         string rest = "0064 0002 01" + string.Concat(Enumerable.Repeat("0000000000000007", 4)) + string.Concat(Enumerable.Repeat("00000001", 13)) + "00000002 00000001";
         Receive(start + (end is null ? "" : rest + end));
-        Assert.Equal((100.0, 8, 9L), (Me.Vitals.Hp, Me.Motion.Speed, Me.Potential));
+        Assert.Equal((100.0, 8, 9L), (Me.Vitals.Hp, Me.Speed, Me.Potential));
         Assert.Equal((isWhole, isWhole, false), (Me.Stats.HasTeleport, Me.Stats.HasSwordFusion, Me.Stats.HasDivineWeapon));
         Assert.Equal(!isWhole, Client.Canvas.Notice.IsShown);
     }

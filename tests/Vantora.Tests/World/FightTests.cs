@@ -186,7 +186,7 @@ public sealed class FightTests : IDisposable
         Me.States.Daze(2);
         Assert.True(_world.Client.World.Screen.IsScreenFlash);
         Assert.True(_world.Tick(300, () => !Me.States.IsDazed));
-        Assert.False(Me.States.Busy || _world.Client.World.Screen.IsScreenFlash);
+        Assert.False(Me.IsBusy || _world.Client.World.Screen.IsScreenFlash);
 
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 30, Me.Y);

@@ -18,7 +18,7 @@ internal static class ProgramActions
 
     public static readonly Prompt AskRunSpeed = Prompt.Number("Nhập tốc độ chạy", "0 đến 10", 0, FastestRun, "Chỉ nhập số từ 0 đến 10", static (client, speed) =>
     {
-        client.MyChar.Motion.Speed = speed;
+        client.MyChar.Speed = speed;
         client.Automation.Tell($"Tốc độ chạy: {speed}");
     });
 
@@ -39,7 +39,7 @@ internal static class ProgramActions
         new Question(ActionId.GameSpeed, "Speed {0}", "Cả trò chơi chạy nhanh hơn", AskGameSpeed)
         { IsForProgram = true, Present = static client => client.App.Settings.GameSpeed.Text },
         new Question(ActionId.RunSpeed, "Run {0}", "Nhân vật chạy nhanh hay chậm", AskRunSpeed)
-        { Present = static client => client.MyChar.Motion.Speed.ToString(CultureInfo.InvariantCulture) },
+        { Present = static client => client.MyChar.Speed.ToString(CultureInfo.InvariantCulture) },
 
         new Toggle(ActionId.Sound18, "Đòn đánh có tiếng khác", static client => client.Settings.Sound18)
         { Name = "Sound Chưởng\n18+", IsForProgram = true, Notice = static isOn => $"Đã {(isOn ? "[Bật]" : "[Tắt]")} Âm Thanh 18+ !" },

@@ -1,6 +1,6 @@
 using Vantora.Client;
 using Vantora.Data;
-using Vantora.World.Characters.Looks;
+using Vantora.World.Characters;
 using Vantora.World.Hud;
 using Vantora.World.Mobs;
 
@@ -36,7 +36,7 @@ internal sealed class Arms(GameClient client)
     private Char Me => client.MyChar;
 
     /// <summary>The character can begin a blow now.</summary>
-    public bool IsFree => !Me.Cast.IsInFlight && !client.WorldScreen.Fight.IsBusy && !Me.Motion.IsHeld && !Me.States.IsRecovering
+    public bool IsFree => !Me.Cast.IsInFlight && !client.WorldScreen.Fight.IsBusy && !Me.Motion.IsHeld && !Me.Recovery.IsOn
         && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false };
 
     /// <summary>What to use against a monster now; null while everything cools down.</summary>
@@ -111,12 +111,12 @@ internal sealed class Arms(GameClient client)
     private bool IsReady(Skill skill, Mob? mob = null) =>
         Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
         {
-            SkillTemplate.ChangeShape => Me.States.TransformKind == 0,
+            SkillTemplate.ChangeShape => Me.Flags.TransformKind == 0,
             SkillTemplate.Shield => Me.Vitals.ShieldHp <= 0,
             SkillTemplate.Dance => !client.WorldScreen.Hud.Icons.IsRunning(DanceIcon),
-            SkillTemplate.Binding => mob is not { Holds.IsBound: true } && !Me.States.Visuals.IsBound,
-            SkillTemplate.Lullaby => mob?.Holds.Has(StatusVisuals.Asleep) != true,
-            SkillTemplate.Blinding => mob?.Holds.Has(StatusVisuals.Dizzy) != true,
+            SkillTemplate.Binding => mob is not { Holds.IsBound: true } && !Me.Holds.IsBound,
+            SkillTemplate.Lullaby => mob?.Holds.Has(CharHolds.Asleep) != true,
+            SkillTemplate.Blinding => mob?.Holds.Has(CharHolds.Dizzy) != true,
             _ => true,
         };
 

@@ -16,8 +16,8 @@ internal static class Refresher
         var me = client.MyChar;
         while (true)
         {
-            if (me.States.IsRecovering && me.Vitals.Hp >= me.Vitals.HpMax)
-                me.States.EndRecovering();
+            if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.HpMax)
+                me.Recovery.End();
             bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Mp < me.Vitals.MpMax / 2);
             yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);
         }

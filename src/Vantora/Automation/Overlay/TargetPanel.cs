@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.World.Characters.Looks;
+using Vantora.World.Characters;
 using Vantora.World.Mobs;
 
 namespace Vantora.Automation.Overlay;
@@ -15,13 +15,13 @@ internal sealed class TargetPanel(GameClient client)
     private static readonly (string Text, Func<Char, bool> IsOn)[] States =
     [
         ("Có Khiên", static c => c.Vitals.ShieldHp > 0),
-        ("Biến thú", static c => c.States.TransformKind == 1),
-        ("Bị thôi miên", static c => c.States.Visuals.Has(StatusVisuals.Asleep)),
-        ("Bị Đóng Băng", static c => c.States.Visuals.Has(StatusVisuals.Frozen)),
-        ("Thời Gian Ngưng Động", static c => c.States.Visuals.Has(StatusVisuals.OutOfTime)),
-        ("Bị Dính Tơ", static c => c.States.Visuals.IsBound),
+        ("Biến thú", static c => c.Flags.TransformKind == 1),
+        ("Bị thôi miên", static c => c.Holds.Has(CharHolds.Asleep)),
+        ("Bị Đóng Băng", static c => c.Holds.Has(CharHolds.Frozen)),
+        ("Thời Gian Ngưng Động", static c => c.Holds.Has(CharHolds.OutOfTime)),
+        ("Bị Dính Tơ", static c => c.Holds.IsBound),
         ("Bị Lóa: ", static c => c.States.IsDazed),
-        ("Bị choáng", static c => c.States.Visuals.Has(StatusVisuals.Dizzy)),
+        ("Bị choáng", static c => c.Holds.Has(CharHolds.Dizzy)),
         ("Bị hóa đá", static c => c.Look.IsStoneState),
     ];
 

@@ -81,7 +81,7 @@ internal sealed class Traveller(GameClient client)
             yield return Wait.For(() => HasArrived, LongestChange);
             if (client.Canvas.IsLoadingMap)
                 continue;
-            client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = false;
+            client.World.Locks.Stay();
             if (Me.IsDead)
             {
                 client.Requests.SendGoHome();
@@ -159,7 +159,7 @@ internal sealed class Traveller(GameClient client)
                 yield return Wait.Seconds(Patience);
                 yield return Wait.For(() => HasArrived, LongestChange);
                 if (!client.Canvas.IsLoadingMap)
-                    client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = false;
+                    client.World.Locks.Stay();
             }
 
             if (Here != link.To)

@@ -17,13 +17,12 @@ internal partial class Char
     {
         Status = CharStatus.Stand;
         StateTick = 0;
-        States.Busy = false;
         Flags.ReviveOffered = false;
-        Journey.End();
+        EndDeeds();
         Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
             return;
-        Client.World.Locks.MapChangeRequested = Client.World.Locks.InputLocked = false;
+        Client.World.Locks.Stay();
         Client.WorldScreen.CenterButton = null;
         Client.WorldScreen.ResetHudState();
     }
@@ -31,7 +30,7 @@ internal partial class Char
     /// <summary>Whoever wasn't seen is seen again. Wherever something held him, he comes down on his feet.</summary>
     public void Reappear()
     {
-        Look.IsInvisible = false;
+        Look.IsHidden = Look.IsInvisible = Flags.IsArriving = Flags.IsDeparting = false;
         if (!IsDead)
             Status = CharStatus.Fall;
     }

@@ -38,7 +38,7 @@ internal partial class Char
             return;
         }
 
-        States.Visuals.Update();
+        Holds.Update();
         Adornments.UpdateAttached();
         if (Focus.Char is { Y: < 0 })
             Focus.Target = null;
@@ -47,7 +47,7 @@ internal partial class Char
         if (States.UpdateTeleport())
             return;
         SoundMoves();
-        if (States.Visuals.IsLocked)
+        if (Holds.IsLocked)
             return;
         if (States.IsDazed)
             States.UpdateDaze();
@@ -73,13 +73,13 @@ internal partial class Char
         Cast.Projectile?.Update();
         Cast.TrailEffect?.Update();
         Cast.UpdateMarks();
-        if (States.Visuals.IsBound)
+        if (Holds.IsBound)
         {
-            States.Visuals.UpdateBound();
+            Holds.UpdateBound();
             return;
         }
 
-        if (States.Visuals.StopsMotion)
+        if (Holds.StopsMotion)
             return;
         if (Vitals.Hp > 0)
             Vitals.Regenerate(Client.Canvas.CachedTime);
@@ -105,12 +105,12 @@ internal partial class Char
             Pose = Looks.Pose.Hurt;
         }
 
-        Motion.UpdatePendingDeath();
+        if (DamageShown.DeathPlace is { } place)
+            Motion.StartDeath(place.X, place.Y);
         States.UpdateHop();
         if (Status != CharStatus.Fly)
             Motion.FlyBob = 0;
-        if (States.IsRecovering)
-            States.UpdateRecovering();
+        Recovery.Update();
         if (Motion.IsBelowMap)
             Motion.ClimbOut();
         Mount.Update();
@@ -119,7 +119,7 @@ internal partial class Char
 
     private void UpdateShadow()
     {
-        if (Motion.HasShadow)
+        if (HasShadow)
             Motion.UpdateShadowPoint();
     }
 

@@ -121,7 +121,7 @@ internal sealed partial class Focus
                 Offer(candidate);
         }
 
-        if (!owner.Motion.IsDeathPending)
+        if (owner.DamageShown.DeathPlace is null)
         {
             foreach (var candidate in client.World.Characters)
             {

@@ -9,6 +9,9 @@ internal sealed class ServerFlags
     public bool QuestLock { get; set; }
     public bool ReviveOffered { get; set; }
 
+    /// <summary>1 while the character has another shape, in which skills look different and cost double.</summary>
+    public int TransformKind { get; set; }
+
     /// <summary>A vehicle brings the character: it is hidden and sends no moves.</summary>
     public bool IsArriving { get; set; }
 

@@ -8,18 +8,15 @@ using Vantora.World.Map;
 
 namespace Vantora.World.Characters;
 
-/// <summary>States that hold or change a character for a while.</summary>
+/// <summary>What holds a character for a while, on this map and in this life.</summary>
 internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
     private const int LongestHoldTicks = 150;
 
-    private readonly SecondHand _dazed = new(client.Clock), _recovering = new(client.Clock);
+    private readonly SecondHand _dazed = new(client.Clock);
     private int _holdTicks;
     private (int X, int Y, int Kind)? _teleport;
     private (int Tick, int X, int Y)? _hop;
-
-    /// <summary>The player's character attacks, uses a skill or dies: it takes no new orders.</summary>
-    public bool Busy { get; set; }
 
     /// <summary>Ticks for which it still shows that it was hit.</summary>
     public int HurtTicks { get; set; }
@@ -27,12 +24,6 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     /// <summary>Blinded by a skill: it can do nothing.</summary>
     public bool IsDazed { get; private set; }
     public int DazeSeconds { get; private set; }
-
-    /// <summary>Gets back life and KI each second, until it moves.</summary>
-    public bool IsRecovering { get; set; }
-
-    /// <summary>1 while it has another shape, in which skills look different and cost double.</summary>
-    public int TransformKind { get; set; }
 
     /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
     public bool IsFusing { get; private set; }
@@ -45,14 +36,9 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     /// <summary>The vortex has swallowed it: it isn't seen until it is let go.</summary>
     public bool IsSwallowed { get; private set; }
 
-    public StatusVisuals Visuals { get; } = new(client, owner);
-
     /// <summary>It vanishes here and appears elsewhere in the same moment.</summary>
     public bool IsTeleportPending => _teleport is not null;
     public bool IsHopping => _hop is { Tick: > 0 };
-
-    /// <summary>Small animation shown while it gets back life and KI.</summary>
-    public int RecoveringEffect { get; set; } = 1;
 
     public void HoldAt(int x, int y)
     {
@@ -103,7 +89,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         }
 
         client.World.Effects.AddAt(place.Kind == 1 ? Animations.SkillTeleport : Animations.Teleport, place.X, place.Y, 1);
-        owner.Status = motion.IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+        motion.ComeDown();
         return true;
     }
 
@@ -131,7 +117,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         if (owner.Motion.IsOnGround)
             owner.Motion.SendMove();
         else
-            owner.Status = CharStatus.Fall;
+            owner.Motion.ComeDown();
     }
 
     public void Daze(int seconds)
@@ -139,22 +125,11 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         IsDazed = true;
         DazeSeconds = seconds;
         _dazed.Restart();
-        if (!owner.IsMe)
-            return;
-        Busy = true;
-        client.World.Screen.IsScreenFlash = client.IsShown;
+        if (owner.IsMe)
+            client.World.Screen.IsScreenFlash = client.IsShown;
     }
 
-    public void EndDaze()
-    {
-        if (!IsDazed)
-            return;
-        IsDazed = false;
-        if (!owner.IsMe)
-            return;
-        Busy = false;
-        client.World.Screen.EndFlash();
-    }
+    public void EndDaze() => IsDazed = false;
 
     public void UpdateDaze()
     {
@@ -165,43 +140,6 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             EndDaze();
         if (client.World.Map.TileTypeAtPixel(owner.X, owner.Y) == TileType.Air)
             owner.Motion.Bob();
-    }
-
-    /// <summary>Begins to get back life and KI.</summary>
-    public void StartRecovering(int level = 1)
-    {
-        IsRecovering = true;
-        RecoveringEffect = Math.Max(1, level);
-        _recovering.Restart();
-    }
-
-    public void EndRecovering()
-    {
-        if (!IsRecovering)
-            return;
-        IsRecovering = false;
-        if (owner.IsMe)
-            client.Requests.SendSkillState(SkillState.RecoveringOff);
-    }
-
-    public void UpdateRecovering()
-    {
-        owner.Pose = Pose.Gathering;
-        if (client.Canvas.TickCount % 4 == 0)
-            client.World.Effects.AddAt(RecoveringEffect, owner.X, owner.Y + client.World.Background.GroundOffsetY, 1);
-        if (!owner.IsMe || !_recovering.Advance())
-            return;
-        var vitals = owner.Vitals;
-        int percent = owner.Skills.Current?.EffectValue ?? 0;
-        double hp = vitals.HpMax * percent / 100, mp = vitals.MpMax * percent / 100;
-        vitals.Hp += hp;
-        vitals.Mp += mp;
-        int top = owner.Y - owner.Height - 20;
-        if (vitals.Hp < vitals.HpMax)
-            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(hp)} {Texts.Hp}", owner.X, top, FlyingTextColour.Hp);
-        if (vitals.Mp < vitals.MpMax)
-            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(mp)} {Texts.Ki}", owner.X, top, FlyingTextColour.Ki);
-        client.Requests.SendSkillState(SkillState.Recovering);
     }
 
     /// <summary>The server joins the character with another one.</summary>
@@ -218,21 +156,12 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             ShowFusion(38);
         }
 
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = true;
         IsFusing = true;
         owner.Flags.PeriodicEffectOn = kind != 1;
     }
 
-    /// <summary>The character has its new look, or a new map begins.</summary>
-    public void EndFusion()
-    {
-        if (!IsFusing)
-            return;
-        IsFusing = false;
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = false;
-    }
+    /// <summary>The character has its new look.</summary>
+    public void EndFusion() => IsFusing = false;
 
     private void ShowFusion(int effect) => client.World.DataEffects.Add(effect, owner.X, owner.Y, EffectLayer.Front, 2, 1);
 }

@@ -166,7 +166,7 @@ internal sealed class DataEffect
                 bool isRight = Owner.Direction == 1;
                 _transform = isRight ? Transform.None : Transform.Mirror;
                 X = Owner.X + (isRight ? -15 : 15);
-                Y = Owner.Y - (Owner.States.TransformKind == 0 ? 25 : 35);
+                Y = Owner.Y - (Owner.Flags.TransformKind == 0 ? 25 : 35);
                 break;
         }
 

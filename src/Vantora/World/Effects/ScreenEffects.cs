@@ -21,12 +21,14 @@ internal sealed class ScreenEffects(GameClient client)
     /// <summary>A blast whitens the view; nobody acts meanwhile.</summary>
     public bool IsBlasting { get; private set; }
 
-    /// <summary>The player is blinded: the view stays white until he sees again.</summary>
-    public bool IsScreenFlash { get; set; }
+    /// <summary>The player was blinded while he looked: the view stays white until he sees again.</summary>
+    public bool IsScreenFlash { get => field && client.MyChar.States.IsDazed; set; }
 
-    /// <summary>The view flickers once.</summary>
+    /// <summary>The view flickers once. While somebody tells the player a story, it waits.</summary>
     public bool IsFlashPending { get; set; }
-    public int FlashTicks { get; set; }
+    public int FlashTicks { get; private set; }
+
+    public bool IsFlickering => IsFlashPending && !client.Canvas.Talk.IsOpen;
 
     /// <summary>Nothing but white is seen now.</summary>
     public bool IsWhite => FlashTicks switch
@@ -41,8 +43,7 @@ internal sealed class ScreenEffects(GameClient client)
     /// <summary>Blasts and flickers hide the display, too; only whoever stays blinded sees it.</summary>
     public bool CoversDisplay => IsBlasting || FlashTicks <= FastTicks;
 
-    /// <summary>While somebody speaks to the player, the view waits with its flicker.</summary>
-    private bool IsFlashing => IsScreenFlash || (IsFlashPending && !client.Canvas.Talk.IsOpen);
+    private bool IsFlashing => IsScreenFlash || IsFlickering;
 
     public void Shake(int ticks) => ShakeTicks = ticks;
 
@@ -54,12 +55,6 @@ internal sealed class ScreenEffects(GameClient client)
         IsBlasting = true;
         _radius = _growth = 0;
         _screenX = x - client.World.Camera.X;
-    }
-
-    public void EndFlash()
-    {
-        IsScreenFlash = false;
-        FlashTicks = 0;
     }
 
     public void Update()
@@ -87,15 +82,16 @@ internal sealed class ScreenEffects(GameClient client)
 
     private void UpdateFlash()
     {
-        if (!client.IsShown)
-            (IsScreenFlash, IsFlashPending, FlashTicks) = (false, false, 0);
-        if (!IsFlashing)
-            return;
-        FlashTicks++;
-        if (!IsFlashPending || FlashTicks <= FastTicks)
-            return;
-        IsFlashPending = false;
-        FlashTicks = 0;
-        client.World.Summon.FinishFlash();
+        IsScreenFlash &= client.IsShown;
+        if (IsFlashing)
+            FlashTicks++;
+        if (IsFlashPending && (FlashTicks > FastTicks || !client.IsShown))
+        {
+            IsFlashPending = false;
+            client.World.Summon.Show();
+        }
+
+        if (!IsScreenFlash && !IsFlashPending)
+            FlashTicks = 0;
     }
 }

@@ -38,7 +38,7 @@ internal sealed class AutoFight(GameClient client)
             IsOn = false;   // who comes back to that map later doesn't fight there by himself
         if (!IsOn || !IsAllowed || client.Automation.Orders.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
             return;
-        if (Me.IsDead || Me.States.IsRecovering || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
+        if (Me.IsDead || Me.Recovery.IsOn || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)
             return;
         if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();

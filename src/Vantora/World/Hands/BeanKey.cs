@@ -17,7 +17,7 @@ internal sealed class BeanKey(GameClient client)
     public void Use()
     {
         var me = client.MyChar;
-        if (CooldownLeft > 0 || me.States.Visuals is { StopsMotion: true } or { IsLocked: true })
+        if (CooldownLeft > 0 || me.Holds is { StopsMotion: true } or { IsLocked: true })
             return;
         if (!me.UseBean())
         {

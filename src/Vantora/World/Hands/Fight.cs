@@ -32,8 +32,7 @@ internal sealed class Fight(GameClient client)
     public bool IsRepeating => _repeatTicks > 0;
 
     /// <summary>The player's character is in the middle of something, or something has hold of it.</summary>
-    public bool IsBusy => Me.States.Busy || Me.States.IsDazed || Me.States.Visuals.IsLocked || Me.Charge.IsRunning
-        || Me.Charge.StanceActive || Me.SpecialSkill.IsActive || client.World.Screen.IsBlasting;
+    public bool IsBusy => Me.IsBusy || Me.Holds.IsLocked || client.World.Screen.IsBlasting;
 
     /// <summary>Uses a skill that the player has chosen.</summary>
     public void Use(Skill? skill)

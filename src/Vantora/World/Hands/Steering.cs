@@ -64,7 +64,7 @@ internal sealed class Steering(GameClient client)
 
     private void Stand()
     {
-        if (Me.States.Visuals is { StopsMotion: true } or { IsBound: true })
+        if (Me.Holds is { StopsMotion: true } or { IsBound: true })
         {
             if (Side != 0)
                 Me.Direction = Side;
@@ -74,7 +74,7 @@ internal sealed class Steering(GameClient client)
             Me.Vx = 0;
             TakeOff();
         }
-        else if (Turn(Me.Motion.Speed))
+        else if (Turn(Me.Speed))
         {
             Me.Motion.SendMove();
             Me.Status = CharStatus.Run;
@@ -86,13 +86,13 @@ internal sealed class Steering(GameClient client)
         if (IsUp)
             TakeOff();
         else
-            Turn(Me.Motion.Speed);
+            Turn(Me.Speed);
     }
 
     private void Jump()
     {
         client.WorldScreen.AutoFight.IsOn = false;
-        Turn(Me.Motion.Speed);
+        Turn(Me.Speed);
         if (!IsUp || !MayFly || _count > MostFlaps || Me.Vy < -3)
             return;
         _count++;
@@ -103,7 +103,7 @@ internal sealed class Steering(GameClient client)
     {
         if (IsUp && MayFly)
             FlyUp();
-        if (!Turn(Me.Motion.Speed) || ++_count <= StepsToGlide || Me.Vy <= GlideSpeed)
+        if (!Turn(Me.Speed) || ++_count <= StepsToGlide || Me.Vy <= GlideSpeed)
             return;
         Me.Status = CharStatus.Fly;
         Me.Vy = 0;
@@ -114,7 +114,7 @@ internal sealed class Steering(GameClient client)
         if (IsUp)
             FlyUp();
         else
-            Turn(Me.Motion.Speed + 1);
+            Turn(Me.Speed + 1);
     }
 
     /// <summary>Moves to the side of the key that is held. Whoever looks the other way only turns; false then, too.</summary>

@@ -37,7 +37,8 @@ internal sealed class Exits(GameClient client)
             return;
         if (locks.InputLocked)
             client.Canvas.NoticeTicker.AddNotice("Máy chủ không trả lời, hãy thử lại sau");
-        locks.MapChangeRequested = locks.InputLocked = false;
+        locks.Stay();
+        Me.Reappear();
         if (Map.Waypoints.Find(exit => !exit.IsDoor && exit.Contains(Me.X, Me.Y)) is not { } exit)
             return;
         Me.Motion.StartMoveTo(exit.MinX > Map.PixelWidth / 2 ? exit.MinX - StepBack : exit.MaxX + StepBack, Me.Y);
@@ -52,7 +53,7 @@ internal sealed class Exits(GameClient client)
             client.Requests.RequestGateMapChange();
         else
             client.Requests.RequestMapChange();
-        client.World.Locks.MapChangeRequested = client.World.Locks.InputLocked = true;
+        client.World.Locks.Leave();
         client.Input.ClearKeyHold();
         client.Input.ClearKeyPress();
         client.Canvas.Notice.ShowWaiting();
@@ -112,7 +113,7 @@ internal sealed class Exits(GameClient client)
     {
         Me.Motion.SendMove();
         client.Requests.RequestGateMapChange();
-        client.World.Locks.MapChangeRequested = true;
+        client.World.Locks.AwaitMap();
         client.Canvas.Notice.ShowWaiting();
     }
 

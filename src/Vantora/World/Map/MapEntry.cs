@@ -28,7 +28,7 @@ internal sealed class MapEntry(GameClient client)
     /// <summary>The server is about to send another map: the player has nothing to choose any more.</summary>
     public void Announce()
     {
-        World.Locks.MapChangeRequested = World.Locks.InputLocked = true;
+        World.Locks.Leave();
         Me.Focus.Target = null;
         Me.Motion.StopWalking();
         client.WorldScreen.Fight.EndRepeat();
@@ -36,8 +36,8 @@ internal sealed class MapEntry(GameClient client)
         client.WorldScreen.ResetHudState();
     }
 
-    /// <summary>Empties the world for a map that is being read.</summary>
-    public void Begin()
+    /// <summary>Empties the world for a map that is being read. Only in another zone of the same one does the automatic fight go on.</summary>
+    public void Begin(int mapId)
     {
         const int ShortPatience = 3000;
         client.Canvas.Waiting.Show(client.Canvas.CurrentScreen == client.WorldScreen ? ShortPatience : Ui.WaitingCurtain.Patience);
@@ -45,6 +45,9 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
         World.ClearMap();
+        Me.EnterMap();
+        client.WorldScreen.Fight.EndRepeat();
+        client.WorldScreen.AutoFight.IsOn &= mapId == World.Map.MapId;
     }
 
     /// <summary>Everything on the map has been read: the player stands on it and sees it.</summary>
@@ -64,7 +67,7 @@ internal sealed class MapEntry(GameClient client)
         bool comesFromSky = Vehicle.Brings(Me, entry);
         World.Camera.PlaceOnMap(World.Map, Me, comesFromSky);
 
-        World.Locks.MapChangeRequested = World.Locks.InputLocked = false;
+        World.Locks.Stay();
         client.Canvas.IsLoadingMap = false;
         client.Canvas.Waiting.Hide();
         client.Input.ClearPointer();
@@ -82,23 +85,19 @@ internal sealed class MapEntry(GameClient client)
             Me.Look.SetHiddenWithSmoke(isHidden: false);
         }
 
-        World.Summon.ShowOnEntry();
+        World.Summon.Show();
         client.Canvas.Dialogs.Close();
         client.Canvas.Notice.Show(World.Map.Name, $"{Texts.Zone} {World.Map.ZoneId}", NameTicks);
     }
 
     private void ResetMe()
     {
-        Me.Vx = 0;
+        (Me.Vx, Me.Vy) = (0, 0);
         bool hasFallen = Me.Vitals is { Hp: <= 0, HpMax: > 0 };
         Me.Status = hasFallen ? CharStatus.Fallen : CharStatus.Fall;
         Me.Flags.ReviveOffered |= hasFallen;
-        Me.Motion.StopWalking();
         Me.Focus.Target = null;
-        Me.Cast.DropAnimation();
-        Me.Look.IsInvisible = false;
-        Me.States.EndFusion();
-        Me.Flags.IsArriving = Me.Flags.IsDeparting = false;
+        Me.Reappear();
         (Me.Vitals.HpShown, Me.Vitals.MpShown) = (Me.Vitals.Hp, Me.Vitals.Mp);
         if (World.Map.PixelHeight == 0 || Me.Y < World.Map.PixelHeight - FootHeight)
             return;

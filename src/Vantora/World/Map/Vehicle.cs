@@ -159,7 +159,8 @@ internal sealed class Vehicle : IMoving
     private void Carry()
     {
         (_passenger.X, _passenger.Y) = (X, Y - 30);
-        _passenger.Status = CharStatus.Fall;
+        if (!_passenger.IsDead)
+            _passenger.Status = CharStatus.Fall;
         FollowWithCamera();
     }
 
@@ -217,7 +218,7 @@ internal sealed class Vehicle : IMoving
 
         _passenger.Flags.IsArriving = _showsHead = false;
         _passenger.Vy = -3;
-        if (_passenger.Status != CharStatus.Fallen)
+        if (!_passenger.IsDead)
             _passenger.Status = CharStatus.Jump;
     }
 
@@ -226,14 +227,9 @@ internal sealed class Vehicle : IMoving
         if (!_isArrival && _ticksGone == 0)
         {
             if (_passenger.IsMe)
-            {
                 _client.Messages.Release();
-                _client.World.Locks.MapChangeRequested = true;
-            }
             else
-            {
                 _client.World.Characters.Remove(_passenger);
-            }
         }
 
         Y = OutOfMap;

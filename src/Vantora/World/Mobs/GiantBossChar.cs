@@ -71,7 +71,7 @@ internal sealed class GiantBossChar(GameClient client) : Char(client)
         if (IsDead)
             LetGo();
         UpdateGrab();
-        if (Motion.IsDeathPending)
+        if (DamageShown.DeathPlace is not null)
             EndAttack();
         if (_attack == GiantAttack.None)
         {

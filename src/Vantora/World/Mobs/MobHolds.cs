@@ -10,16 +10,16 @@ namespace Vantora.World.Mobs;
 internal sealed class MobHolds(GameClient client, Mob mob)
 {
     /// <summary>Bound by a character: nobody else can bind it.</summary>
-    private const int Bound = StatusVisuals.Bound;
+    private const int Bound = CharHolds.Bound;
 
     /// <summary>Goes with a stun, and shows the same.</summary>
-    private const int Dizzy = StatusVisuals.Dizzy;
+    private const int Dizzy = CharHolds.Dizzy;
 
     /// <summary>Nothing about the monster moves.</summary>
-    private const int Still = StatusVisuals.Locked;
+    private const int Still = CharHolds.Locked;
 
     /// <summary>From here on, a monster goes on fighting.</summary>
-    private const int FirstCustom = StatusVisuals.FirstCustom;
+    private const int FirstCustom = CharHolds.FirstCustom;
     private const int None = -1;
 
     private static readonly int[] Known = [Bound, Dizzy, 41, Still, 66, 70];

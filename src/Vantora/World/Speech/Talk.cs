@@ -136,9 +136,8 @@ internal sealed class Talk : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (_client.World.Screen.IsFlashPending)
-            return;
-        _question?.Paint(g);
+        if (!_client.World.Screen.IsFlickering)
+            _question?.Paint(g);
         if (_story is null)
             return;
         _story.Paint(g);

@@ -48,7 +48,7 @@ internal partial class Npc : Char
             Height = 45;
         if (templateId != PicturedTimer)
             return;
-        Motion.HasShadow = false;
+        HasShadow = false;
         ImageIndex = status;
     }
 

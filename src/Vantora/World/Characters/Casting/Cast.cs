@@ -68,7 +68,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
     public void CastSkill(FrameSet anim, bool isInAir)
     {
-        if (owner.States.Visuals.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsOwnHome)
+        if (owner.Holds.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsOwnHome)
             return;
         if (owner.IsMe && !_own.Begin())
             return;
@@ -211,8 +211,6 @@ internal sealed partial class Cast(GameClient client, Char owner)
         owner.Charge.Finish();
         owner.SpecialSkill.Stop();
         owner.SwordHit.Stop();
-        if (owner.IsMe)
-            owner.States.Busy = false;
     }
 
     /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
@@ -236,7 +234,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
 
     private FrameSet Variant(FrameSet anim)
     {
-        if (SkillAnimKinds.VariantsOf(anim.SetId, isChanged: owner.States.TransformKind == 1) is not { } variants)
+        if (SkillAnimKinds.VariantsOf(anim.SetId, isChanged: owner.Flags.TransformKind == 1) is not { } variants)
             return anim;
         int variant = Math.Clamp(client.Random.Next(variants.Count) - 1, 0, 6);
         return client.Data.SkillAnim(variants.First + variant) ?? anim;
@@ -350,10 +348,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     private void EndAnimation()
     {
         if (!owner.IsMe)
-        {
-            owner.Status = owner.Motion.IsOnGround ? CharStatus.Stand : CharStatus.Fall;
-        }
-
+            owner.Motion.ComeDown();
         DropAnimation();
         Projectile = null;
         if (TrailEffect is null)

@@ -32,6 +32,9 @@ internal sealed class Charge(GameClient client, Char owner)
 
     public bool IsRunning => IsHolding || IsChanneling;
 
+    /// <summary>Gathers strength, or lets go what it has gathered in the air.</summary>
+    public bool IsBusy => IsRunning || IsCasting || StanceActive;
+
     /// <summary>A charge in the air was released, and its attack isn't over.</summary>
     public bool IsCasting { get; private set; }
 
@@ -64,12 +67,8 @@ internal sealed class Charge(GameClient client, Char owner)
         _ticks = _riseTicks = 0;
         _limitMs = LongestMs;
         _start = client.Clock.Now;
-        if (owner.IsMe)
-        {
-            owner.States.Busy = true;
-            if (!inPlace || owner.Race == Peoples.Green)
-                client.Requests.SendSkillState(SkillState.ChargeStarted);
-        }
+        if (owner.IsMe && (!inPlace || owner.Race == Peoples.Green))
+            client.Requests.SendSkillState(SkillState.ChargeStarted);
 
         if (inPlace)
         {
@@ -112,11 +111,8 @@ internal sealed class Charge(GameClient client, Char owner)
     public void Stop()
     {
         IsChanneling = IsCasting = IsHolding = SkillPending = false;
-        if (!owner.IsMe)
-            return;
-        if (!owner.IsDead)
-            owner.States.Busy = false;
-        client.WorldScreen.Fight.EndRepeat();
+        if (owner.IsMe)
+            client.WorldScreen.Fight.EndRepeat();
     }
 
     /// <summary>The charge is let go: its attack begins.</summary>
@@ -130,12 +126,7 @@ internal sealed class Charge(GameClient client, Char owner)
     }
 
     /// <summary>What was let go has arrived: the next charge may begin.</summary>
-    public void Finish()
-    {
-        if (IsCasting && owner is { IsMe: true, IsDead: false })
-            owner.States.Busy = false;
-        IsCasting = SkillPending = false;
-    }
+    public void Finish() => IsCasting = SkillPending = false;
 
     /// <summary>Begins to change its shape.</summary>
     public void StartStance()
@@ -162,7 +153,6 @@ internal sealed class Charge(GameClient client, Char owner)
 
     private void UpdateStance()
     {
-        owner.States.Busy = true;
         owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 5 == 0)
         {
@@ -170,10 +160,7 @@ internal sealed class Charge(GameClient client, Char owner)
             client.World.Effects.AddAt(1, owner.X, owner.Y + 10, 1);
         }
 
-        if (++_ticks < TickLimit)
-            return;
-        StanceActive = false;
-        owner.States.Busy = false;
+        StanceActive = ++_ticks < TickLimit;
     }
 
     private void UpdateChannelling()
@@ -224,7 +211,7 @@ internal sealed class Charge(GameClient client, Char owner)
         {
             if (_riseTicks == RiseTicks)
                 _start = client.Clock.Now;
-            if (owner.Status != CharStatus.Fallen)
+            if (!owner.IsDead)
                 owner.Status = CharStatus.Jump;
             owner.Vy = -3;
             owner.Y -= 3;

@@ -11,11 +11,11 @@ internal sealed class OwnCast(GameClient client, Char me)
     public bool MayBegin()
     {
         var focus = me.Focus;
-        var visuals = me.States.Visuals;
+        var visuals = me.Holds;
         if (focus is { Mob: null, Char: null } || focus.Mob is { IsAlive: false } || focus.Char is { IsDead: true })
             me.Charge.Stop();
         bool isBinding = me.Skills.CurrentTemplate is { TemplateId: SkillTemplate.Binding };
-        if (isBinding && (visuals.IsBound || focus.Char is { States.Visuals.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
+        if (isBinding && (visuals.IsBound || focus.Char is { Holds.IsBound: true } || focus.Mob is { Holds.IsBound: true }))
             return false;
         return !visuals.StopsMotion && me.Cast.TrailEffect is null;
     }
@@ -41,7 +41,7 @@ internal sealed class OwnCast(GameClient client, Char me)
                 client.Sounds.Play(Cue.Healing);
                 return true;
             case SkillTemplate.Recovering:
-                ToggleRecovering();
+                me.Recovery.Toggle();
                 return true;
             case 12:
                 Report(template.TemplateId);
@@ -51,7 +51,7 @@ internal sealed class OwnCast(GameClient client, Char me)
                 Report(template.TemplateId);
                 me.Charge.Start(inPlace: true);
                 return true;
-            case SkillTemplate.ChangeShape when me.States.TransformKind != 0:
+            case SkillTemplate.ChangeShape when me.Flags.TransformKind != 0:
                 client.WorldScreen.Fight.EndRepeat();
                 return false;
             case SkillTemplate.ChangeShape when me.Charge.SkillPending:
@@ -66,19 +66,6 @@ internal sealed class OwnCast(GameClient client, Char me)
                 return false;
             default:
                 return true;
-        }
-    }
-
-    private void ToggleRecovering()
-    {
-        if (me.States.IsRecovering)
-        {
-            me.States.EndRecovering();
-        }
-        else
-        {
-            me.States.StartRecovering();
-            client.Requests.SendSkillState(SkillState.RecoveringOn);
         }
     }
 

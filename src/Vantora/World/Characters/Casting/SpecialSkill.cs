@@ -112,10 +112,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
         }
 
         if (owner.IsMe)
-        {
-            owner.States.Busy = true;
             owner.Motion.Halt();
-        }
 
         switch (Phase)
         {
@@ -157,7 +154,6 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
 
     private void BeginOwn(int skillId, long now)
     {
-        owner.States.Busy = true;
         owner.Motion.Halt();
         client.Input.ClearKeyHold();
         client.Input.ClearKeyPress();
@@ -171,8 +167,6 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
     private void Finish(bool falls)
     {
         IsActive = false;
-        if (owner.IsMe)
-            owner.States.Busy = false;
         if (!falls)
             return;
         owner.Status = CharStatus.Fall;

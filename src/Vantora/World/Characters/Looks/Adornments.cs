@@ -152,7 +152,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     /// <summary>A strong character that stands still for long begins to glow, in the colour of its people.</summary>
     public void StepPowerAura()
     {
-        if (!client.Settings.PaintsSpiritForce.IsOn || client.Panels.IsOpen || owner.Flags.QuestLock || owner.States.IsFusing || owner.States.IsTeleportPending || NameStyleA || NameStyleB || owner.States.TransformKind == 1)
+        if (!client.Settings.PaintsSpiritForce.IsOn || client.Panels.IsOpen || owner.Flags.QuestLock || owner.States.IsFusing || owner.States.IsTeleportPending || NameStyleA || NameStyleB || owner.Flags.TransformKind == 1)
             return;
         int still = ++owner.Motion.MoveTicks;
         if (owner.LevelIndex is < FirstGlowingLevel or > LastGlowingLevel)

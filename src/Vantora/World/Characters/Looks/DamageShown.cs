@@ -25,14 +25,12 @@ internal sealed class DamageShown(GameClient client, Char owner)
     /// <summary>A blow is on its way that kills: the character dies when it lands, not before.</summary>
     public bool IsFatalBlowComing => _fatalBlowTime is { } time && client.Clock.Now - time < LongestFlightMs;
 
+    /// <summary>A death was announced: the character falls to this place in the next tick, or when the blow has landed.</summary>
+    public (int X, int Y)? DeathPlace { get; set; }
+
     public bool IsShielded => owner.Vitals.ShieldHp > 0 || client.Clock.Now - _shieldBroken < ShieldMs;
 
-    public void AnnounceFatalBlow()
-    {
-        _fatalBlowTime = client.Clock.Now;
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = true;
-    }
+    public void AnnounceFatalBlow() => _fatalBlowTime = client.Clock.Now;
 
     /// <summary>The blow has landed, or it will not any more; false when there was none.</summary>
     public bool EndFatalBlow()
@@ -40,8 +38,6 @@ internal sealed class DamageShown(GameClient client, Char owner)
         if (_fatalBlowTime is null)
             return false;
         _fatalBlowTime = null;
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = false;
         return true;
     }
 

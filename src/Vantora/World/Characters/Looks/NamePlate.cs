@@ -88,8 +88,8 @@ internal sealed class NamePlate(GameClient client, Char owner)
     /// <summary>Shows the way to the place that the task speaks of.</summary>
     public void PaintMarkerArrow(DrawContext g)
     {
-        var (markX, markY) = (owner.Motion.MarkX, owner.Motion.MarkY);
-        if (owner.SpecialSkill.IsActive || markX == 0 || markY == 0 || owner.Status == CharStatus.Fallen || client.Canvas.TickCount % 10 < 5)
+        var (markX, markY) = client.Player.Tasks.Mark;
+        if (!owner.IsMe || owner.SpecialSkill.IsActive || markX == 0 || markY == 0 || owner.Status == CharStatus.Fallen || client.Canvas.TickCount % 10 < 5)
             return;
         if (Math.Abs(owner.X - markX) < 100)
         {
@@ -109,7 +109,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         var map = client.World.Map;
         int x = owner.Motion.ShadowX, y = owner.Motion.ShadowY;
         bool isHidden = owner.Look.IsInvisible || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
-        if (isHidden || !owner.Motion.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
+        if (isHidden || !owner.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
             return;
         var (left, width) = map.HasWideGround ? default : map.LevelGround(x, y);
         var clip = g.NarrowClip(new Box(left, y - TileMap.TileSize, width, 2 * TileMap.TileSize));

@@ -142,7 +142,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         isNew = false;
         if (owner.IsDead)
             return Deed.Die;
-        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.States.IsRecovering)
+        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.Recovery.IsOn)
             return Deed.Gather;
         isNew = isHit || isCast;
         if (isHit)

@@ -32,7 +32,7 @@ internal sealed partial class Motion
                 StepFly();
                 break;
             case CharStatus.Run or CharStatus.Fly or CharStatus.Hurt:
-                owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+                ComeDown();
                 break;
             case CharStatus.FlyIdle:
                 StepBounce();
@@ -147,7 +147,7 @@ internal sealed partial class Motion
     private void StopResting()
     {
         owner.States.EndDaze();
-        owner.States.EndRecovering();
+        owner.Recovery.End();
     }
 
     /// <summary>The x beside a wall that the character walks into, or null.</summary>
@@ -209,7 +209,7 @@ internal sealed partial class Motion
     {
         if (!client.World.Camera.Sees(owner.X, owner.Y))
             return;
-        if (owner.States.TransformKind != 0)
+        if (owner.Flags.TransformKind != 0)
             client.Sounds.PlayHeavyStep();
         else
             client.Sounds.PlayRunStep(owner.IsMe || Math.Abs(owner.X - client.MyChar.X) <= 50 ? 0.1f : 0.05f);

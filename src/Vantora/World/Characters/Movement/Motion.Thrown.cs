@@ -42,7 +42,7 @@ internal sealed partial class Motion
         else
         {
             owner.Status = CharStatus.Stand;
-            client.World.Locks.MapChangeRequested = false;
+            client.World.Locks.Stay();
         }
 
         SendMove();
@@ -99,7 +99,7 @@ internal sealed partial class Motion
         if (owner.Vy == 0 && !IsOnGround)
         {
             owner.Status = CharStatus.Fall;
-            owner.Vx = owner.Direction * (Speed / 2);
+            owner.Vx = owner.Direction * (owner.Speed / 2);
             owner.StateTick = 0;
         }
 

@@ -16,31 +16,21 @@ internal sealed partial class Motion(GameClient client, Char owner)
 
     private const int LongestLeapMs = 3000;
 
-    private readonly MoveRate _moveRate = new(client);
-
-    private int _pendingDeathX, _pendingDeathY;
-
     private long _leapEnd;
 
     private Action? _onArrival;
 
     private TileMap Map => client.World.Map;
 
-    /// <summary>Units a tick.</summary>
-    public int Speed { get; set; } = 4;
-
     /// <summary>Where the player's character walks.</summary>
     public MovePoint? MoveTarget { get; private set; }
 
     /// <summary>Something keeps the character where it is.</summary>
-    public bool IsHeld => owner.SpecialSkill.IsActive || owner.States.Visuals is { StopsMotion: true } or { IsLocked: true };
+    public bool IsHeld => owner.SpecialSkill.IsActive || owner.Holds is { StopsMotion: true } or { IsLocked: true };
 
     /// <summary>The ground under the character, where its shadow lies.</summary>
     public int ShadowX { get; set; }
     public int ShadowY { get; set; }
-
-    /// <summary>The ground is looked for, and the shadow drawn.</summary>
-    public bool HasShadow { get; set; } = true;
 
     /// <summary>The last move that the server was told.</summary>
     public int LastSentX { get; set; }
@@ -58,10 +48,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
     /// <summary>It stands at the map's foot and has to climb out.</summary>
     public bool IsBelowMap { get; set; }
 
-    /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
-    public int MarkX { get; set; }
-    public int MarkY { get; set; }
-
     /// <summary>A skill put the character where it is: it reports no moves until the server has agreed, or has had time enough to.</summary>
     public bool TeleportedBySkill
     {
@@ -69,38 +55,32 @@ internal sealed partial class Motion(GameClient client, Char owner)
         set => _leapEnd = value ? client.Clock.Now + LongestLeapMs : 0;
     }
 
-    /// <summary>A fight that was announced ends at this place; none while both are 0.</summary>
-    public bool IsDeathPending => _pendingDeathX != 0 || _pendingDeathY != 0;
-
     /// <summary>Here everybody runs half as fast.</summary>
     public bool IsInShallowWater => (Map.TileTypeAtPixel(owner.X, owner.Y - 1) & TileType.WaterSurface) != 0;
 
     public bool IsOnGround => IsGround(owner.X, owner.Y);
 
-    /// <summary>The character dies in the next tick and falls to this place.</summary>
-    public void SetPendingDeath(int x, int y) => (_pendingDeathX, _pendingDeathY) = (x, y);
-
     /// <summary>The character dies and is thrown to a place.</summary>
     public void StartDeath(int x, int y)
     {
-        owner.States.TransformKind = 0;
+        owner.Flags.TransformKind = 0;
         owner.Charge.StopStance();
         owner.Journey.End();
         if (owner.IsMe)
         {
             if (owner.DamageShown.IsFatalBlowComing)
             {
-                SetPendingDeath(x, y);
+                owner.DamageShown.DeathPlace = (x, y);
                 return;
             }
 
             owner.DamageShown.EndFatalBlow();
-            owner.States.Busy = true;
             foreach (var other in client.World.Characters)
                 other.Focus.KillTargetId = Char.Nobody;
         }
 
-        _pendingDeathX = _pendingDeathY = 0;
+        owner.DamageShown.DeathPlace = null;
+        owner.States.EndDaze();
         _landing = (x, y);
         owner.Status = CharStatus.Dying;
         owner.StateTick = 0;
@@ -111,36 +91,17 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.PkType = PkType.None;
     }
 
-    /// <summary>A death that was announced comes now, whatever the character was doing.</summary>
-    public void UpdatePendingDeath()
-    {
-        if (IsDeathPending)
-            StartDeath(_pendingDeathX, _pendingDeathY);
-    }
-
-    /// <summary>The character was called back before it fell: it is where it would have.</summary>
-    public void TakePendingDeath()
-    {
-        owner.DamageShown.EndFatalBlow();
-        if (!IsDeathPending)
-            return;
-        (owner.X, owner.Y) = (_pendingDeathX, _pendingDeathY);
-        _pendingDeathX = _pendingDeathY = 0;
-    }
-
     /// <summary>Somebody at the map's foot climbs out of it.</summary>
     public void ClimbOut()
     {
+        if (owner.IsDead)
+            return;
         owner.Status = CharStatus.Jump;
         owner.Vy = -8;
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = true;
         if (owner.Y > Map.PixelHeight - 240 && !HasCeiling())
             return;
         IsBelowMap = false;
-        if (owner.IsMe)
-            client.World.Locks.InputLocked = false;
-        else
+        if (!owner.IsMe)
             owner.Vy = 0;
         owner.Status = owner.IsMe ? CharStatus.Fall : CharStatus.Stand;
     }
@@ -158,7 +119,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         int? changedY = y == LastSentY ? null : y;
         (LastSentX, LastSentY) = (x, y);
         client.Requests.SendMove(isInAir, x, changedY);
-        _moveRate.Count();
+        client.World.MoveRate.Count();
     }
 
     /// <summary>
@@ -177,7 +138,14 @@ internal sealed partial class Motion(GameClient client, Char owner)
             SendMove();
         }
 
-        owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
+        ComeDown();
+    }
+
+    /// <summary>Whatever held the character lets go: it stands or falls. Whoever has fallen stays where he lies.</summary>
+    public void ComeDown()
+    {
+        if (!owner.IsDead)
+            owner.Status = IsOnGround ? CharStatus.Stand : CharStatus.Fall;
     }
 
     /// <summary>The server needn't know every step of a flight.</summary>
@@ -187,15 +155,14 @@ internal sealed partial class Motion(GameClient client, Char owner)
             SendMove();
     }
 
-    /// <summary>The server puts the player's character somewhere: along the same height at once, otherwise in a glide.</summary>
+    /// <summary>The server puts the player's character somewhere: along the same height, or when it has fallen, at once, otherwise in a glide.</summary>
     public void StartMoveTo(int x, int y)
     {
         StopWalking();
-        if (y == owner.Y)
+        if (y == owner.Y || owner.IsDead)
         {
-            owner.X = x;
-            client.World.Locks.MapChangeRequested = false;
-            client.World.Locks.InputLocked = false;
+            (owner.X, owner.Y) = (x, y);
+            client.World.Locks.Stay();
             return;
         }
 
@@ -262,7 +229,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         if (!owner.CanFly)
             return;
         if (!owner.Mount.HasMount)
-            vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.States.TransformKind == 1 ? 2 : 1));
+            vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.Flags.TransformKind == 1 ? 2 : 1));
         vitals.HoldMp();
     }
 

@@ -1,12 +1,14 @@
 using Vantora.Client;
+using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
-namespace Vantora.World.Characters.Looks;
+namespace Vantora.World.Characters;
 
 /// <summary>
-/// What the server lays on a character by number: it is shown around him, and most of it keeps him where he is.
+/// What the server lays on a character by number, until it takes it away: it is shown around him, and most of it keeps him where
+/// he is.
 /// </summary>
-internal sealed class StatusVisuals(GameClient client, Char owner)
+internal sealed class CharHolds(GameClient client, Char owner)
 {
     /// <summary>Bound by a skill: the character does nothing else.</summary>
     public const int Bound = 32;

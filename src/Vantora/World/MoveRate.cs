@@ -1,6 +1,6 @@
 using Vantora.Client;
 
-namespace Vantora.World.Characters.Movement;
+namespace Vantora.World;
 
 /// <summary>Tells the server after every hundred moves how long they took.</summary>
 internal sealed class MoveRate(GameClient client)
