@@ -45,6 +45,7 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
         World.ClearMap();
+        Me.Recovery.End();
         Me.EnterMap();
         client.WorldScreen.Fight.EndRepeat();
         client.WorldScreen.AutoFight.IsOn &= mapId == World.Map.MapId;
