@@ -7,6 +7,9 @@ internal sealed class Log(IMachine machine)
 {
     private const int MostKinds = 500;
 
+    /// <summary>Room for a failure and where it happened. Servers choose how long the names in a line are.</summary>
+    private const int LongestLine = 4_000;
+
     /// <summary>What has been told. Failures have room of their own: talkative servers mustn't silence them.</summary>
     private readonly HashSet<string> _failures = [], _lines = [];
 
@@ -15,6 +18,7 @@ internal sealed class Log(IMachine machine)
 
     public void Write(string line)
     {
+        line = Cut(line);
         machine.Log(line);
         File?.Write(line);
     }
@@ -50,11 +54,13 @@ internal sealed class Log(IMachine machine)
         }
     }
 
+    private static string Cut(string line) => line.Length > LongestLine ? line[..LongestLine] + "..." : line;
+
     private bool IsNew(string kind, HashSet<string> told)
     {
         lock (told)
         {
-            if (told.Count > MostKinds || !told.Add(kind))
+            if (told.Count > MostKinds || !told.Add(Cut(kind)))
                 return false;
             if (told.Count <= MostKinds)
                 return true;

@@ -29,10 +29,21 @@ internal sealed class GameFont
     /// <summary>As much of a text as has room in one line, with dots for the rest.</summary>
     public string Fit(string text, int maxWidth)
     {
-        string shown = text;
-        for (int length = text.Length - 1; length > 0 && WidthOf(shown) > maxWidth; length--)
-            shown = text[..length].TrimEnd(' ', '.') + "...";
-        return shown;
+        if (text.Length < 2 || WidthOf(text) <= maxWidth)
+            return text;
+        int fitting = 1, tooLong = text.Length;
+        while (tooLong - fitting > 1)
+        {
+            int length = (fitting + tooLong) / 2;
+            if (WidthOf(Cut(length)) <= maxWidth)
+                fitting = length;
+            else
+                tooLong = length;
+        }
+
+        return Cut(fitting);
+
+        string Cut(int length) => text[..length].TrimEnd(' ', '.') + "...";
     }
 
     /// <summary>As many lines as there is room for; dots stand for the rest.</summary>

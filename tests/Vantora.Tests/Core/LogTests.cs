@@ -20,4 +20,15 @@ public sealed class LogTests
         Assert.Equal(502, machine.Log.Count);
         Assert.StartsWith("Painting the map: InvalidOperationException: No tiles.", machine.Log[^1], StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void No_line_is_as_long_as_a_server_likes()
+    {
+        using var machine = new HeadlessMachine();
+        var log = new Log(machine);
+        log.Write($"host: {new string('h', 30_000)}");
+        log.Failure(new string('w', 30_000), new InvalidOperationException());
+        Assert.Equal(2, machine.Log.Count);
+        Assert.All(machine.Log, static line => Assert.InRange(line.Length, 100, 5_000));
+    }
 }

@@ -28,6 +28,14 @@ public sealed class GameFontTests : IDisposable
         Assert.Equal(lines, string.Join('|', font.SplitToLines(text, width)));
     }
 
+    [Theory]
+    [InlineData("abcdef", 24, "abcdef")]
+    [InlineData("abcdef", 23, "ab...")]
+    [InlineData("a. bcdef", 24, "a...")]
+    [InlineData("abcdef", 3, "a...")]
+    [InlineData("a", 3, "a")]
+    public void A_text_that_is_too_long_ends_in_dots(string text, int width, string shown) => Assert.Equal(shown, new Fonts(_machine, 2).PlainBlack.Fit(text, width));
+
     [Fact]
     public void A_magnified_text_is_drawn_in_its_final_size_around_the_magnified_place()
     {
