@@ -1,6 +1,6 @@
-using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Vantora.Draw;
 using Vantora.Platform;
 
 namespace Vantora.Desktop;
@@ -9,11 +9,10 @@ namespace Vantora.Desktop;
 internal static unsafe class PictureDecoder
 {
     private const int LargestSide = 4096;
-    private static ReadOnlySpan<byte> PngStart => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
     public static Pixels? Decode(ReadOnlySpan<byte> file)
     {
-        if (!HasSoundSize(file))
+        if (PngFile.SizeOf(file) is not (> 0 and <= LargestSide, > 0 and <= LargestSide))
             return null;
         Image image;
         fixed (byte* bytes = file)
@@ -32,14 +31,5 @@ internal static unsafe class PictureDecoder
         {
             Raylib.UnloadImage(image);
         }
-    }
-
-    /// <summary>Reads the size that the file claims, before anything is allocated for it.</summary>
-    private static bool HasSoundSize(ReadOnlySpan<byte> file)
-    {
-        if (file.Length < 33 || !file.StartsWith(PngStart))
-            return false;
-        uint width = BinaryPrimitives.ReadUInt32BigEndian(file[16..]), height = BinaryPrimitives.ReadUInt32BigEndian(file[20..]);
-        return width is > 0 and <= LargestSide && height is > 0 and <= LargestSide;
     }
 }

@@ -100,7 +100,7 @@ internal sealed class SmallImages(GameClient client)
     {
         for (int i = 0; i < LoadedInTick && _missing.TryDequeue(out int id); i++)
             Load(id);
-        if (client.Canvas.TickCount % TicksBetweenTrims == 0 && client.IsLowGraphic && _entries.Count > KeptInLowGraphics)
+        if (client.Canvas.TickCount % TicksBetweenTrims == 0 && (client.Images.IsCrowded || client.IsLowGraphic && _entries.Count > KeptInLowGraphics))
             Clear();
     }
 

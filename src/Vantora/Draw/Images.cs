@@ -18,13 +18,26 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
 
     private const int LargePicture = 256 * 256;
     private const int TimeBetweenSweeps = 120_000;
+    private const int BytesInPixel = 4;
+
+    /// <summary>No picture from a server is larger. A small file can claim any size.</summary>
+    private const int MostPixels = 4_000_000;
+
+    /// <summary>Nor do all of them together take more memory.</summary>
+    private const long MostReceived = 256 << 20;
 
     private readonly Dictionary<string, TextureImage?> _loaded = [];
     private readonly List<TextureImage> _large = [];
     private long _nextSweep;
 
+    /// <summary>Memory of the pictures from servers.</summary>
+    private long _received;
+
     /// <summary>A frame is being drawn: nothing should have to be read now.</summary>
     public bool IsPainting { get; set; }
+
+    /// <summary>Whoever keeps received pictures that can be loaded again should let them go.</summary>
+    public bool IsCrowded => _received > MostReceived / 2;
 
     /// <summary>A picture that belongs to the program.</summary>
     public TextureImage? Load(string name)
@@ -94,13 +107,21 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
     /// <param name="name">What the log calls it.</param>
     public TextureImage? Decode(ReadOnlySpan<byte> file, string name)
     {
-        if (machine.Graphics.Decode(file) is { } pixels)
-            return new TextureImage(machine.Graphics.CreateTexture(pixels), zoom);
-        log.Once($"The picture {name} from the server can't be read ({file.Length} bytes).");
+        var (width, height) = PngFile.SizeOf(file);
+        long size = (long)width * height;
+        if (size <= MostPixels && _received + size * BytesInPixel <= MostReceived && machine.Graphics.Decode(file) is { } pixels)
+            return Create(pixels);
+        log.Once($"The picture {name} from the server can't be read or is too large ({file.Length} bytes, {width} x {height}).");
         return null;
     }
 
-    public TextureImage Create(Pixels pixels) => new(machine.Graphics.CreateTexture(pixels), zoom);
+    /// <summary>A picture of the server's that was changed, or is new.</summary>
+    public TextureImage Create(Pixels pixels)
+    {
+        int size = pixels.Data.Length;
+        _received += size;
+        return new TextureImage(machine.Graphics.CreateTexture(pixels), zoom, release: () => _received -= size);
+    }
 
     /// <summary>A copy whose visible pixels are moved towards a colour.</summary>
     /// <param name="image">The picture; it stays as it is.</param>

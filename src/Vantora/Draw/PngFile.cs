@@ -4,9 +4,12 @@ using Vantora.Platform;
 
 namespace Vantora.Draw;
 
-/// <summary>Writes pictures as PNG files, for the records.</summary>
+/// <summary>Writes pictures as PNG files, for the records, and tells the size of those that others have written.</summary>
 internal static class PngFile
 {
+    /// <summary>Signature and head.</summary>
+    private const int ShortestFile = 33;
+
     private static readonly byte[] Signature = [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
 
     private static readonly uint[] ChecksumTable = [.. Enumerable.Range(0, 256).Select(n =>
@@ -16,6 +19,10 @@ internal static class PngFile
             sum = (sum & 1) != 0 ? 0xEDB88320 ^ sum >> 1 : sum >> 1;
         return sum;
     })];
+
+    /// <summary>What the file's head claims, before anything is allocated for it; nothing when it is no PNG.</summary>
+    public static (int Width, int Height) SizeOf(ReadOnlySpan<byte> file) =>
+        file.Length >= ShortestFile && file.StartsWith(Signature) ? (BinaryPrimitives.ReadInt32BigEndian(file[16..]), BinaryPrimitives.ReadInt32BigEndian(file[20..])) : default;
 
     public static byte[] Encode(Pixels pixels)
     {

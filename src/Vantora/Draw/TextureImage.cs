@@ -3,9 +3,14 @@ using Vantora.Platform;
 namespace Vantora.Draw;
 
 /// <summary>A picture ready to be drawn. Its size counts in canvas units.</summary>
-internal sealed class TextureImage(ITexture texture, int zoom, Func<ITexture>? reload = null) : IDisposable
+/// <param name="texture">What is drawn.</param>
+/// <param name="zoom">The texture's pixels for a canvas unit.</param>
+/// <param name="reload">Makes the texture again after <see cref="FreeIfUnused"/>; null when nothing can.</param>
+/// <param name="release">Hears, once, that the picture is gone.</param>
+internal sealed class TextureImage(ITexture texture, int zoom, Func<ITexture>? reload = null, Action? release = null) : IDisposable
 {
     private ITexture? _texture = texture;
+    private Action? _release = release;
     private bool _wasUsed = true;
 
     public int Width { get; } = texture.Width / zoom;
@@ -32,5 +37,10 @@ internal sealed class TextureImage(ITexture texture, int zoom, Func<ITexture>? r
         _wasUsed = false;
     }
 
-    public void Dispose() => _texture?.Dispose();
+    public void Dispose()
+    {
+        _texture?.Dispose();
+        _release?.Invoke();
+        _release = null;
+    }
 }

@@ -81,7 +81,8 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
     private void OnCaptcha(DataReader message)
     {
         byte[] picture = message.ReadBytes(message.ReadUnsignedShort());
+        string letters = message.ReadUTF();
         if (client.Images.Decode(picture, "captcha") is { } image)
-            client.WorldScreen.Captcha.Open(image, message.ReadUTF());
+            client.WorldScreen.Captcha.Open(image, letters);
     }
 }

@@ -67,6 +67,24 @@ public sealed class ImagesTests : IDisposable
         Assert.Equal([150, 50, 50, 80, 0, 0, 0, 0], blended.Data);
     }
 
+    [Fact]
+    public void Servers_can_not_fill_the_memory_with_pictures()
+    {
+        var images = MakeImages(zoom: 1);
+        Assert.Null(images.Decode(PngFile.Encode(new Pixels(4000, 1001)), "large"));
+
+        var pixels = new Pixels(2000, 2000);
+        byte[] file = PngFile.Encode(pixels);
+        var first = images.Decode(file, "first")!;
+        for (int i = 1; i < 16; i++)
+            images.Create(pixels);
+        Assert.Null(images.Decode(file, "one too many"));
+        first.Dispose();
+        first.Dispose();
+        Assert.NotNull(images.Decode(file, "in its place"));
+        Assert.Null(images.Decode(file, "one too many"));
+    }
+
     private Images MakeImages(int zoom)
     {
         var log = new Log(_machine);
