@@ -92,16 +92,23 @@ internal sealed class AutomationHub(GameClient client)
     {
         Travel.Hear(text);
         Crystals.Hear(text);
-        return Wheel.Hear(text);
+        return InnerPower.HearRefusal(Wheel.Hear(text));
     }
 
-    /// <summary>Ends what the player has started and now wants to stop; false when there is nothing of that kind.</summary>
+    /// <summary>Something goes on that the player has started and may want to stop.</summary>
+    public bool HasWork => Travel.IsOn || InnerPower.IsOn || Stats.IsOn || Purchases.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn;
+
+    /// <summary>Some of it goes through the menus of villagers, over which nothing else can be pressed.</summary>
+    public bool UsesMenus => InnerPower.IsOn || Wheel.IsAtWork || Crystals.IsAtWork;
+
+    /// <summary>Ends all that; false when there is nothing of that kind.</summary>
     public bool StopWork()
     {
-        if (!(Travel.IsOn || InnerPower.IsOn || Purchases.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn))
+        if (!HasWork)
             return false;
         Travel.Stop();
         InnerPower.Stop();
+        Stats.Stop();
         Purchases.Stop();
         Orders.LuckyWheel.IsOn = Orders.Crystals.IsOn = false;
         Tell("Đã dừng");

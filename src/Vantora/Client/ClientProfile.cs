@@ -43,6 +43,12 @@ internal sealed record ClientProfile
     /// <summary>Things that are never to be picked up by themselves are only taken after a question.</summary>
     public bool AsksForBlockedItems { get; init; }
 
+    /// <summary>The list of those things switches the filter that leaves them lying.</summary>
+    public bool FiltersWhatIsListed { get; init; }
+
+    /// <summary>The chosen target may be struck by itself while monsters are cleared, too.</summary>
+    public bool StrikesWhileClearing { get; init; }
+
     /// <summary>Rankings offer masters of the game their commands over players who are online.</summary>
     public bool HasMasterCommands { get; init; }
 
@@ -94,6 +100,8 @@ internal sealed record ClientProfile
         ShortHudNumbers = true,
         BubbleShowsHead = true,
         AsksForBlockedItems = true,
+        FiltersWhatIsListed = true,
+        StrikesWhileClearing = true,
         KnowsPetWord = true,
         SwitchPicture = "mainImage/changetab2",
     };

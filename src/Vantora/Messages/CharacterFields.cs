@@ -53,16 +53,12 @@ internal static class CharacterFields
             character.Status = CharStatus.Fallen;
         character.Vitals.HpMax = message.ReadNumber();
         character.Motion.IsBelowMap |= client.World.Map.PixelHeight > 0 && character.Y >= client.World.Map.PixelHeight - FootHeight;
-        character.Look.BodyId = message.ReadShort();
-        character.Look.LegId = message.ReadShort();
+        character.Look.SetBody(message.ReadShort());
+        character.Look.SetLeg(message.ReadShort());
         character.Look.BagId = message.ReadUnsignedByte();
         message.ReadByte();
         if (character.Look.HairId == -1)
             character.Look.ResetHair();
-        if (character.Look.BodyId == -1)
-            character.Look.SetDefaultBody();
-        if (character.Look.LegId == -1)
-            character.Look.SetDefaultLeg();
         character.PutAt(message.ReadShort(), message.ReadShort());
         (character.Motion.ShadowX, character.Motion.ShadowY) = (character.X, character.Y);
         character.Vitals.HpRegen = message.ReadShort();

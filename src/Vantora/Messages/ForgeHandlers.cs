@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Player;
@@ -65,7 +66,16 @@ internal sealed class ForgeHandlers(GameClient client) : IMessageHandlers
         {
             forge.Result = new ForgeResult(show, isSuccess, product, source, npcId, x, y);
             bool returns = show <= LastShowBesideBag && client.Panels.IsShowing(PanelKind.Forge);
-            client.Canvas.Stages.Forge.Begin(forge.Result, forge.Chosen, returns ? () => client.Panels.Open(PanelKind.Forge) : null);
+            Item[] things = [.. forge.Chosen];
+            client.Canvas.Stages.Forge.Begin(forge.Result, things, isSeen =>
+            {
+                if (isSeen && returns)
+                    client.Panels.Open(PanelKind.Forge);
+                else
+                    forge.Chosen.Clear();
+            });
+            if (returns && forge.Chosen.Count == 0)
+                forge.Chosen.AddRange(things);   // the panel has cleared its table as it closed
         }
 
         if (cue is { } sound)

@@ -91,17 +91,13 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     private static void OnBody(Char character, DataReader message)
     {
         ReadVitals(character, message);
-        character.Look.BodyId = message.ReadShort();
-        if (character.Look.BodyId == -1)
-            character.Look.SetDefaultBody();
+        character.Look.SetBody(message.ReadShort());
     }
 
     private static void OnLegs(Char character, DataReader message)
     {
         ReadVitals(character, message);
-        character.Look.LegId = message.ReadShort();
-        if (character.Look.LegId == -1)
-            character.Look.SetDefaultLeg();
+        character.Look.SetLeg(message.ReadShort());
     }
 
     private void OnHit(Char character, DataReader message)

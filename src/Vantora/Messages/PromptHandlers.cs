@@ -98,6 +98,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         string text = message.ReadUTF();
         client.SignIn.OnAlert(text);
         client.Automation.Stats.Hear(text);
+        text = client.Automation.InnerPower.HearRefusal(text);
         client.Canvas.Notice.Hide();
         if (client.Canvas.CurrentScreen == client.Front.SignIn)
             client.Front.Connect.Show();

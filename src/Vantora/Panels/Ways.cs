@@ -70,17 +70,9 @@ internal static class Ways
         client.Panels.Guard();
     }
 
-    public static void ToCave(GameClient client)
-    {
-        client.Panels.Close();
-        client.Canvas.Stages.Cave.Open();
-    }
+    public static void ToCave(GameClient client) => client.Canvas.Stages.Cave.Open();
 
-    public static void ToCards(GameClient client)
-    {
-        client.Panels.Close();
-        client.Canvas.Stages.Cards.Ask();
-    }
+    public static void ToCards(GameClient client) => client.Canvas.Stages.Cards.Ask();
 
     /// <summary>Asks whether the player really wants to leave the game.</summary>
     public static void ToSignIn(GameClient client) =>

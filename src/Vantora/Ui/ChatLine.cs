@@ -26,12 +26,14 @@ internal sealed record TextRequest(string Title, Func<string, bool> OnText)
 /// <summary>The line over the game in which the player chats and answers short questions.</summary>
 internal sealed class ChatLine(GameClient client) : ILayer
 {
-    private const int WidestField = 250, TitleHeight = 18;
+    private const int WidestField = 250, TitleHeight = 18, MostNoticeLines = 2;
     private const int ChatGap = 999;
 
     private TextField? _field;
     private SoftKeys? _keys;
     private TextRequest? _request;
+    private List<string> _notice = [];
+    private string _noticedText = "";
     private long _lastChat = -ChatGap;
 
     public bool IsOpen { get; private set; }
@@ -48,6 +50,7 @@ internal sealed class ChatLine(GameClient client) : ILayer
     public void Open(TextRequest request)
     {
         _request = request;
+        _notice = [];
         Field.SetMode(request.Mode, request.MaxLength);
         Field.TakesCodes = request.TakesCodes;
         Field.Hint = request.Hint;
@@ -67,6 +70,13 @@ internal sealed class ChatLine(GameClient client) : ILayer
     /// <summary>Puts a text into the open line.</summary>
     public void SetText(string text) => Field.SetText(text);
 
+    /// <summary>The game tells the player something, perhaps about his text: it stands in place of the title until he changes that.</summary>
+    public void Tell(string text)
+    {
+        _notice = client.Fonts.SmallYellow.FitLines(MarkedRow.Parse(text, MarkedRow.NoColour).Text, Field.Place.Width - 6, MostNoticeLines);
+        _noticedText = Field.Text;
+    }
+
     public void Close()
     {
         IsOpen = false;
@@ -79,6 +89,8 @@ internal sealed class ChatLine(GameClient client) : ILayer
             return;
         Field.Focus();
         Field.Update();
+        if (Field.Text != _noticedText)
+            _notice = [];
         Keys.Right!.Caption = Field.Text.Length == 0 ? Texts.Close : Texts.Delete;
     }
 
@@ -100,9 +112,12 @@ internal sealed class ChatLine(GameClient client) : ILayer
             return;
         g.Reset();
         var field = Field.Place;
-        int top = field.Y - 30;
+        int above = field.Y - TitleHeight - Math.Max(0, _notice.Count - 1) * client.Fonts.SmallYellow.Height, top = above - 12;
         client.Canvas.Frames.PaintLacquerFrame(g, new Box(field.X - 10, top, field.Width + 20, Keys.Left!.Place.Y + 13 - top));
-        client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, field.Y - TitleHeight, TextAlign.Left);
+        if (_notice.Count == 0)
+            client.Fonts.SmallWhite.DrawString(g, _request?.Title, field.X + 3, above, TextAlign.Left);
+        for (int i = 0; i < _notice.Count; i++)
+            client.Fonts.SmallYellow.DrawString(g, _notice[i], field.X + 3, above + i * client.Fonts.SmallYellow.Height, TextAlign.Left);
         Field.Paint(g);
         Keys.Paint(g);
     }

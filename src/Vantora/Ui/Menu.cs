@@ -68,6 +68,8 @@ internal sealed class Menu(GameClient client) : ILayer
 
     private int Bottom => client.Canvas.Height;
 
+    private Box Strip => new(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize);
+
     /// <summary>Shows choices, unless a menu is open already.</summary>
     public void Open(IReadOnlyList<Choice> choices)
     {
@@ -137,9 +139,17 @@ internal sealed class Menu(GameClient client) : ILayer
 
     public void HandleInput()
     {
+        var input = client.Input;
+        if (client.Automation.UsesMenus && (input.TakeHotKey() is { Sign: 'q' } || (input.IsPointerReleased && !input.IsPointerIn(Strip))))
+        {
+            client.Automation.StopWork();
+            Close();
+            input.ClearPointer();
+            return;
+        }
+
         if (IsMoving)
             return;
-        var input = client.Input;
         if (Text is { Limit: > 0 } text)
             Move(text, input);
         if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
@@ -259,9 +269,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         if (PressMore(input, -1) || PressMore(input, 1))
             return;
-        bool isOutside = input.IsPointerReleased && !_scroll.IsDragging &&
-            !input.IsPointerIn(new Box(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize));
-        if (isOutside)
+        if (input.IsPointerReleased && !_scroll.IsDragging && !input.IsPointerIn(Strip))
         {
             input.ClearPointer();
             if (!_isModal)

@@ -76,11 +76,12 @@ internal sealed class WorldScreen : ScreenBase
     {
         if (Client.Canvas.IsLoadingMap)
             return;
+        bool isCurrent = Client.Canvas.CurrentScreen == this;   // else it is only the view behind a form
         Client.World.InBetween.Begin();
         try
         {
             Client.World.Paint(g);
-            if (!Client.Canvas.Stages.IsOpen)
+            if (isCurrent && !Client.Canvas.Stages.IsOpen)
                 Client.World.PaintDisplay(g);
         }
         finally
@@ -88,7 +89,8 @@ internal sealed class WorldScreen : ScreenBase
             Client.World.InBetween.End();
         }
 
-        base.Paint(g);
+        if (isCurrent)
+            base.Paint(g);
     }
 
     /// <summary>What the player does, in the order in which it counts. A press that finds the character occupied waits.</summary>

@@ -88,6 +88,29 @@ public sealed class ActionTests : IDisposable
     }
 
     [Fact]
+    public void The_second_client_leaves_lying_what_its_list_names()
+    {
+        foreach (var client in (GameClient[])[_app.First, _app.Second!])
+        {
+            client.Settings.NeverPicked.Set("12, 13");
+            Assert.Equal(client == _app.Second, client.Settings.FiltersPicking.IsOn);
+            client.Automation.Perform(ActionId.ForgetNeverPicked);
+            Assert.False(client.Settings.FiltersPicking.IsOn);
+        }
+    }
+
+    /// <summary>In the second client they don't exclude each other at all.</summary>
+    [Fact]
+    public void Whoever_clears_monsters_can_still_stop_striking()
+    {
+        var client = _app.First;
+        client.Automation.Orders.AutoKill.IsOn = client.Automation.Orders.ClearsMobs.IsOn = true;
+        client.Automation.Perform(ActionId.AutoKill);
+        client.Automation.Perform(ActionId.AutoKill);
+        Assert.False(client.Automation.Orders.AutoKill.IsOn);
+    }
+
+    [Fact]
     public void Nothing_is_offered_that_leads_nowhere()
     {
         var client = _app.First;

@@ -56,6 +56,25 @@ public sealed class VillagerHelperTests : IDisposable
         Assert.True(_play.Hero(client.MyChar.Name).Record.InnerPower is { Attribute: ItemAttributes.AttackPercent, Value: >= 10 });
     }
 
+    [Theory]
+    [InlineData(500, false)]
+    [InlineData(10_000_000, true)]
+    public void Awakening_ends_without_gold_and_when_the_player_has_had_enough(long gold, bool isStopped)
+    {
+        var client = _play.Client;
+        GiveGold(gold);
+        client.Automation.InnerPower.Ask("Sức đánh +1% đến 21%");
+        Answer("21");   // more than the server has
+        Assert.True(client.Automation.InnerPower.IsOn);
+        _play.Await(() => client.Canvas.Menu.IsOpen);
+        if (isStopped)
+            _play.Press(Key.Q);
+        _play.Await(() => !client.Automation.InnerPower.IsOn);
+        _play.Frames(100);
+        Assert.False(client.Canvas.Menu.IsOpen);
+        Assert.True(client.Player.Purse.Gold > 0);
+    }
+
     private void Answer(string text)
     {
         _play.Game.Machine.Type(text);

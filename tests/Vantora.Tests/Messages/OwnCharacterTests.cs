@@ -116,6 +116,9 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal((100.0, 8, 9L), (Me.Vitals.Hp, Me.Speed, Me.Potential));
         Assert.Equal((isWhole, isWhole, false), (Me.Stats.HasTeleport, Me.Stats.HasSwordFusion, Me.Stats.HasDivineWeapon));
         Assert.Equal(!isWhole, Client.Canvas.Notice.IsShown);
+        Me.ChosenSpeed = 10;
+        Receive(start);
+        Assert.Equal(10, Me.Speed);
     }
 
     [Fact]

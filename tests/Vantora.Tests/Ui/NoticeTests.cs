@@ -1,4 +1,6 @@
+using Vantora.Automation.Actions;
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Panels;
 using Vantora.Panels.People;
@@ -160,6 +162,28 @@ public sealed class NoticeTests : IDisposable
         {
             _machine.Graphics.Quads.Clear();
             stages.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            return _machine.Graphics.Quads.Count;
+        }
+    }
+
+    [Fact]
+    public void A_refused_answer_says_why_until_the_player_corrects_it()
+    {
+        var line = _client.Canvas.ChatLine;
+        ProgramActions.AskGameSpeed.Ask(_client);
+        line.SetText("7");
+        int title = CountQuads();
+        _client.Input.PressKey(GameKey.Fire);
+        line.HandleInput();
+        Assert.Equal(title + "Chỉnhậpsốtừ1đến3".Length - "Nhậptốcđộgame".Length, CountQuads());
+        line.SetText("8");
+        line.Update();
+        Assert.Equal(title, CountQuads());
+
+        int CountQuads()
+        {
+            _machine.Graphics.Quads.Clear();
+            line.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
             return _machine.Graphics.Quads.Count;
         }
     }

@@ -1,6 +1,7 @@
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
+using Vantora.Player;
 using Vantora.Tests.Messages;
 using Vantora.World.Characters.Looks;
 
@@ -26,6 +27,21 @@ public sealed class FigureTests : MessageTest
         Assert.Equal(2, Paint(Running).Length);
         Send(20_202);
         Assert.Equal(3, Paint(Running).Length);
+    }
+
+    [Fact]
+    public void What_is_tried_on_goes_when_the_character_puts_on_something_else()
+    {
+        var look = Client.MyChar.Look;
+        look.SetParts(1, 2, 3, 4);
+        look.TryOn(new Costume(11, 12, -1, 14));
+        look.Update();
+        Assert.Equal((11, 12, 3, 14), (look.HeadId, look.BodyId, look.LegId, look.BagId));
+        look.SetBody(22);
+        look.Update();
+        Assert.Equal((1, 22, 3, 4), (look.HeadId, look.BodyId, look.LegId, look.BagId));
+        look.TakeOffTried();
+        Assert.Equal(22, look.BodyId);
     }
 
     /// <summary>The server sends a picture that somebody has looked for.</summary>

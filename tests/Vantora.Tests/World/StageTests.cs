@@ -78,6 +78,20 @@ public sealed class StageTests : IDisposable
         Assert.True(CanWalk());
     }
 
+    /// <summary>Helpers draw without picking any lantern.</summary>
+    [Fact]
+    public void What_a_helper_wins_is_shown_and_the_next_round_can_begin()
+    {
+        GoTo(Maps.LanternTerrace, static hero => hero.Record.Gold = 1_000_000);
+        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.Await(() => Stages.IsOpen);
+        Client.Requests.SendLuckyDraw(1);
+        _play.Frames(100);
+        var nextRound = _play.Game.Server.NextRequest(Command.LuckyDraw, member: 0);
+        _play.Press(Key.F1);
+        _play.Await(() => nextRound.IsCompleted);
+    }
+
     [Fact]
     public void A_card_is_chosen_used_and_lends_its_strength()
     {
@@ -190,6 +204,10 @@ public sealed class StageTests : IDisposable
         _play.OnServer(world => world.Combat.Hurt(Hero, 100_000));
         _play.Await(() => Client.WorldScreen.CenterButton is not null);
         Assert.False(Stages.IsOpen);
+
+        Client.Panels.OpenMenu();
+        Stages.Cards.Ask();   // nothing for somebody who lies on the ground
+        Assert.True(Client.Panels.IsOpen && Client.Canvas.Dialogs.IsOpen && !Stages.IsOpen);
     }
 
     private static int CountThings(Hero hero) => hero.Record.Bag.Sum(item => item?.Quantity ?? 0);

@@ -152,4 +152,5 @@ internal enum ActionId
     ZoomLevel,
     WorldChat,
     Analog,
+    StopWork,
 }

@@ -1,3 +1,5 @@
+using Vantora.Client;
+
 namespace Vantora.Automation.Actions;
 
 /// <summary>When beans are eaten.</summary>
@@ -10,22 +12,29 @@ internal static class BeanActions
             Prompt.Number("% HP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
                 client.Settings.BeanHpPercent.Value = percent;
-                client.Automation.Tell($"Ăn đan khi HP dưới {percent}%");
+                Tell(client, $"Ăn đan khi HP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanHpPercent.Text },
         new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "KI thấp hơn mức này thì ăn",
             Prompt.Number("% MP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
                 client.Settings.BeanMpPercent.Value = percent;
-                client.Automation.Tell($"Ăn đan khi MP dưới {percent}%");
+                Tell(client, $"Ăn đan khi MP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanMpPercent.Text },
         new Question(ActionId.BeanSeconds, "Ăn đan mỗi {0} giây", "Cứ bấy nhiêu giây lại ăn, 0 là tắt",
             Prompt.Number("Thời gian ăn đan", "VD: 30 = 30 giây", 0, int.MaxValue, "Chỉ nhập số lớn hơn 1", static (client, seconds) =>
             {
                 client.Settings.BeanSeconds.Value = seconds;
-                client.Automation.Tell(seconds > 0 ? $"Ăn đan mỗi {seconds} giây" : "Đã tắt ăn đan theo giờ");
+                if (seconds > 0)
+                    Tell(client, $"Ăn đan mỗi {seconds} giây");
+                else
+                    client.Automation.Tell("Đã tắt ăn đan theo giờ");
             }))
         { Present = static client => client.Settings.BeanSeconds.Text },
     ];
+
+    /// <summary>Says when beans will be eaten, and what is still missing for it.</summary>
+    private static void Tell(GameClient client, string when) =>
+        client.Automation.Tell(client.Settings.AutoBean.IsOn ? when : $"{when}, nhưng phải bật {client.Settings.AutoBean.Caption}");
 }

@@ -15,6 +15,9 @@ internal abstract record GameAction(ActionId Id, string Hint)
     /// <summary>Its picture in menus, among the packaged ones, if it has one.</summary>
     public string? Icon { get; init; }
 
+    /// <summary>Menus show it in red.</summary>
+    public bool IsMarked { get; init; }
+
     /// <summary>It holds for the whole program, and the first client offers it.</summary>
     public bool IsForProgram { get; init; }
 
@@ -38,6 +41,7 @@ internal abstract record GameAction(ActionId Id, string Hint)
         return new Choice(Caption(client), () => Perform(client))
         {
             Hint = Hint,
+            IsMarked = IsMarked,
             Value = Present is null ? null : () => Present(client),
             IsOn = State(client) is null ? null : () => State(client) == true,
             PaintIcon = icon is null ? null : (g, x, y) => g.DrawImage(icon, x, y, Anchor.Center),

@@ -8,7 +8,10 @@ namespace Vantora.Automation.Actions;
 internal static class HelperActions
 {
     private static readonly Toggle AutoKill = new(ActionId.AutoKill, "Đánh mục tiêu đã chọn", static client => client.Automation.Orders.AutoKill)
-    { Refusal = static client => client.Automation.Orders.ClearsMobs.IsOn || client.Automation.Orders.ClearsBosses.IsOn ? "Đang tàn sát không thể bật tự đánh" : null };
+    {
+        Refusal = static client => !client.Profile.StrikesWhileClearing && !client.Automation.Orders.AutoKill.IsOn && (client.Automation.Orders.ClearsMobs.IsOn || client.Automation.Orders.ClearsBosses.IsOn)
+            ? "Đang tàn sát không thể bật tự đánh" : null,
+    };
 
     public static readonly GameAction[] All =
     [

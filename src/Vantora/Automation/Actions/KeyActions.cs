@@ -22,6 +22,8 @@ internal static class KeyActions
             if (!client.Automation.StopWork())
                 client.WorldScreen.Interaction.PickUpNearest();
         }),
+        new Deed(ActionId.StopWork, "Dừng lại", "Thôi việc đang tự làm", static client => _ = client.Automation.StopWork())
+        { IsOffered = static client => client.Automation.HasWork, IsMarked = true },
     ];
 
     /// <summary>Whoever would get into the ground stays on top of it.</summary>

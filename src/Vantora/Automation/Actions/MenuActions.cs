@@ -6,7 +6,7 @@ internal static class MenuActions
     public static readonly GameAction[] All =
     [
         new MenuPage(ActionId.MainMenu, "Menu MOD", "Mọi chức năng tự động",
-            ActionId.TravelMenu, ActionId.ClearingMenu, ActionId.BeanMenu, ActionId.SetMenu, ActionId.FunctionMenu, ActionId.SettingsMenu),
+            ActionId.StopWork, ActionId.TravelMenu, ActionId.ClearingMenu, ActionId.BeanMenu, ActionId.SetMenu, ActionId.FunctionMenu, ActionId.SettingsMenu),
         new MenuPage(ActionId.BeanMenu, "Đan", "Khi nào tự ăn đan",
             ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds)
         { Icon = "icon-menu-dan" },

@@ -18,7 +18,7 @@ internal static class ProgramActions
 
     public static readonly Prompt AskRunSpeed = Prompt.Number("Nhập tốc độ chạy", "0 đến 10", 0, FastestRun, "Chỉ nhập số từ 0 đến 10", static (client, speed) =>
     {
-        client.MyChar.Speed = speed;
+        client.MyChar.ChosenSpeed = speed;
         client.Automation.Tell($"Tốc độ chạy: {speed}");
     });
 
@@ -34,7 +34,12 @@ internal static class ProgramActions
         { IsForProgram = true, IsOffered = static client => client.App.Second is not null },
 
         new Question(ActionId.TargetFps, "FPS {0}", "Số hình mỗi giây, cao thì mượt hơn",
-            new Prompt("Nhập FPS", "30 đến 60", static (client, text) => client.App.Settings.TargetFps.Set(text)) { Mode = Ui.TextMode.Digits, MaxLength = 10 })
+            new Prompt("Nhập FPS", "30 đến 60", static (client, text) =>
+            {
+                client.App.Settings.TargetFps.Set(text);
+                client.Automation.Tell($"FPS: {client.App.Settings.TargetFps.Text}");
+            })
+            { Mode = Ui.TextMode.Digits, MaxLength = 10 })
         { IsForProgram = true, Present = static client => client.App.Settings.TargetFps.Text },
         new Question(ActionId.GameSpeed, "Speed {0}", "Cả trò chơi chạy nhanh hơn", AskGameSpeed)
         { IsForProgram = true, Present = static client => client.App.Settings.GameSpeed.Text },

@@ -11,7 +11,7 @@ internal sealed class BeanEater(GameClient client)
         while (true)
         {
             if (IsTime || IsLow)
-                client.WorldScreen.Beans.Use();
+                client.WorldScreen.Beans.Use(isByItself: true);
             yield return Wait.Seconds(1);
         }
     }

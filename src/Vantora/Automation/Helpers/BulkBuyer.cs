@@ -42,7 +42,7 @@ internal sealed class BulkBuyer(GameClient client)
         int map = client.World.Map.MapId, asked = 0;
         var (belongings, since) = (Belongings(definition), client.Clock.Now);
         string? obstacle = null;
-        while (asked < purchase.Count && (obstacle = Obstacle(offer, definition, map)) is null)
+        while (asked < purchase.Count && (obstacle = Obstacle(offer, payment, definition, map)) is null)
         {
             client.Requests.SendBuy(payment, definition.DefId);
             asked++;
@@ -73,13 +73,13 @@ internal sealed class BulkBuyer(GameClient client)
     }
 
     /// <summary>Why the next piece can't be bought; null when it can.</summary>
-    private string? Obstacle(Offer offer, ItemDefinition goods, int map)
+    private string? Obstacle(Offer offer, Payment payment, ItemDefinition goods, int map)
     {
         var (purse, bag) = (client.Player.Purse, client.Player.Bag);
         return _isStopped ? "bạn đã dừng"
             : client.Player.Shop is null ? "cửa hàng đã đóng"
             : client.World.Map.MapId != map ? "bạn đã rời cửa hàng"
-            : offer.OtherPrice == 0 && (purse.Gold < offer.GoldPrice || purse.TotalGems < offer.GemPrice) ? "không đủ tiền"
+            : (payment == Payment.Gold && purse.Gold < offer.GoldPrice) || (payment == Payment.Gems && purse.TotalGems < offer.GemPrice) ? "không đủ tiền"
             : bag.IsFull && !(goods.IsStackable && bag.Has(goods.DefId)) ? "hành trang đã đầy"
             : null;
     }

@@ -19,7 +19,7 @@ internal sealed class PetFeeder(GameClient client)
             }
 
             if (IsWeak)
-                client.WorldScreen.Beans.Use();
+                client.WorldScreen.Beans.Use(isByItself: true);
             yield return Wait.Seconds(3);
         }
 

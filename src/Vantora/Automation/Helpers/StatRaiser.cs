@@ -31,6 +31,8 @@ internal sealed class StatRaiser(GameClient client)
             client.Automation.Tell($"Tự động tăng {Names[(int)stat]} đến {goal}");
         }).Ask(client);
 
+    public void Stop() => Orders.Growth = null;
+
     public IEnumerable<Wait> Work()
     {
         while (Orders.Growth is { } task)

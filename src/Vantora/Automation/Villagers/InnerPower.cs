@@ -9,6 +9,7 @@ namespace Vantora.Automation.Villagers;
 internal sealed class InnerPower(GameClient client)
 {
     private const int AwakenEntry = 2, PayEntry = 0;
+    private const string Lacking = "không đủ";
 
     /// <summary>What stands between the name of a power and its strength.</summary>
     private static readonly string[] Separators = ["+", "dưới "];
@@ -35,6 +36,16 @@ internal sealed class InnerPower(GameClient client)
     { Mode = Ui.TextMode.Digits }.Ask(client);
 
     public void Stop() => Orders.InnerPower = null;
+
+    /// <summary>Without money there is no use in going on. Says what the player is shown.</summary>
+    public string HearRefusal(string text)
+    {
+        if (!IsOn || !text.Contains(Lacking, StringComparison.OrdinalIgnoreCase))
+            return text;
+        Stop();
+        client.Canvas.Menu.Close();
+        return $"{text}, đã dừng mở nội tại";
+    }
 
     /// <summary>The server has awakened a power.</summary>
     public void Hear(string result)

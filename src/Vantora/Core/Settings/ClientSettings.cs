@@ -12,6 +12,12 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     {
         var settings = new ClientSettings(client.Records, client.Profile.StartsInLowGraphics || client.App.Settings.SmallWindow.IsOn);
         SettingRecords.InList(client.Profile.SettingsList(settings, client.App.Settings), client.Records, "ModSettings", client.Profile.EndsSettingsWithSeparator);
+        if (client.Profile.FiltersWhatIsListed)
+        {
+            settings.NeverPicked.Filter = settings.FiltersPicking;
+            settings.FiltersPicking.IsOn |= settings.NeverPicked.Ids.Count > 0;
+        }
+
         return settings;
     }
 

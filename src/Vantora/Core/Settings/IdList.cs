@@ -10,6 +10,9 @@ internal sealed class IdList() : Setting("")
 
     public IReadOnlyList<int> Ids => _ids;
 
+    /// <summary>A switch that is on whenever something is named.</summary>
+    public Switch? Filter { get; set; }
+
     public override string Text => _text;
 
     /// <summary>Takes whatever the player put between the numbers; what is no number is skipped.</summary>
@@ -22,6 +25,9 @@ internal sealed class IdList() : Setting("")
             if (int.TryParse(piece, NumberStyles.Integer, CultureInfo.InvariantCulture, out int id))
                 _ids.Add(id);
         }
+
+        if (Filter is not null)
+            Filter.IsOn = _ids.Count > 0;
     }
 
     public void Set(string text)

@@ -51,7 +51,7 @@ internal sealed class ShopPage : PanelPage
         Update();
     }
 
-    public override void Close() => Client.MyChar.Look.RestoreParts();
+    public override void Close() => Client.MyChar.Look.TakeOffTried();
 
     public override void Update()
     {
@@ -86,11 +86,7 @@ internal sealed class ShopPage : PanelPage
         if (Offers[index] is not { } offer || Shop is not { } shop)
             return;
         if (offer.Preview is { } costume)
-        {
-            Client.MyChar.Look.RestoreParts();
-            Client.MyChar.Look.SaveParts();
-            Client.MyChar.Look.SetParts(costume.Head, costume.Body, costume.Leg, costume.Bag);
-        }
+            Client.MyChar.Look.TryOn(costume);
 
         var choices = IsOwn ? MarketMenu.OwnChoices(Client, offer) : ShopMenu.Choices(Client, shop.Kind, offer, index);
         Client.Panels.Offer(Panel, choices, new ItemCard(Client, offer.Item), keepsRow: true);

@@ -99,8 +99,9 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>Number of a <see cref="Looks.Pose"/>.</summary>
     public int Pose { get; set; }
 
-    /// <summary>Units a tick.</summary>
-    public int Speed { get; set; } = 4;
+    /// <summary>Units a tick, as the server says or the player has chosen.</summary>
+    public int Speed { get => ChosenSpeed ?? field; set; } = 4;
+    public int? ChosenSpeed { get; set; }
     public int Width { get; } = 22;
     public int Height { get; set; } = 32;
 

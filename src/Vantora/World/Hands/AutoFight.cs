@@ -43,7 +43,7 @@ internal sealed class AutoFight(GameClient client)
         if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();
         if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Mp <= Me.Vitals.MpMax * Weak)
-            client.WorldScreen.Beans.Use();
+            client.WorldScreen.Beans.Use(isByItself: true);
         ChooseMob();
         if (Me.Focus.Mob is not { } mob || Me.Cast.IsInFlight || Strongest() is not { } skill)
             return;

@@ -51,8 +51,8 @@ internal sealed class SkillSlots(GameClient client)
     public void OpenMenu(Skill skill) => client.Canvas.Menu.Open(
     [
         .. Texts.QuickKeys.Select((key, slot) => client.App.IsTouch
-            ? new Choice($"Vào ô\nthứ {slot + 1}", () => Place(skill, slot)) { IsMarked = _skills[slot] is not null }
-            : new Choice(key, () => Place(skill, slot))),
+            ? new Choice($"Vào ô\nthứ {slot + 1}", () => Assign(skill, slot, $"ô thứ {slot + 1}")) { IsMarked = _skills[slot] is not null }
+            : new Choice(key, () => Assign(skill, slot, $"phím {Keys[slot]}"))),
     ]);
 
     /// <summary>Puts a skill into a slot; it leaves the one where it was.</summary>
@@ -74,6 +74,13 @@ internal sealed class SkillSlots(GameClient client)
         int slot = Array.FindIndex(_skills, old => old?.Template?.TemplateId == skill.Template?.TemplateId);
         if (slot >= 0)
             _skills[slot] = skill;
+    }
+
+    /// <summary>The panel covers the slots: the player is told.</summary>
+    private void Assign(Skill skill, int slot, string place)
+    {
+        Place(skill, slot);
+        client.Canvas.NoticeTicker.AddNotice($"Đã gán {skill.Template?.Name} vào {place}");
     }
 
     private void Send() => client.Requests.SendSkillSlots([.. _skills.Select(skill => skill?.Template?.TemplateId ?? Empty)]);

@@ -40,7 +40,8 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private int _x, _y;
     private int _tick, _roundsLeft, _rest, _radius, _angle, _speed;
     private bool _isClosing;
-    private Action? _afterwards;
+    private Action<bool>? _afterwards;
+    private bool _isSeen;
 
     /// <summary>The tick in which the work was done; null while it goes on.</summary>
     private int? _doneAt;
@@ -49,17 +50,21 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
 
     /// <param name="result">How the work ended.</param>
     /// <param name="things">What lay in the forge.</param>
-    /// <param name="afterwards">Happens when the show has been seen to its end.</param>
-    public void Begin(ForgeResult result, IReadOnlyList<Item> things, Action? afterwards)
+    /// <param name="afterwards">Happens when the show is over, and is told whether the player has seen it to its end.</param>
+    public void Begin(ForgeResult result, IReadOnlyList<Item> things, Action<bool> afterwards)
     {
+        if (!Show())
+            return;
+        _isSeen = false;
         (_result, _kind, _afterwards) = (result, Kinds[Math.Clamp(result.Show, 0, Kinds.Length - 1)], afterwards);
         PlaceIcons(things);
         _villager = Client.World.FindNpc(result.NpcId);
         Place();
         (_tick, _doneAt, _roundsLeft, _rest, _radius, _angle, _speed, _isClosing) = (0, null, _kind.Rounds, FirstRest, WidestRing, _kind.Angle, 1, true);
         Say("Úm ba la xì bùa...");
-        Show();
     }
+
+    public override void End() => _afterwards?.Invoke(_isSeen);
 
     public override void Update()
     {
@@ -195,8 +200,8 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
 
         if (_result.IsSuccess ? TicksSinceDone < BurstTicks : _radius < FlownApart)
             return;
+        _isSeen = true;
         Leave();
-        _afterwards?.Invoke();
     }
 
     private void Say(string text)

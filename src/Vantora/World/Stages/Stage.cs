@@ -46,10 +46,11 @@ internal abstract class Stage(GameClient client)
 
     public abstract void Paint(DrawContext g);
 
-    protected void Show()
+    /// <inheritdoc cref="StageLayer.Show"/>
+    protected bool Show()
     {
         LoadPictures();
-        Client.Canvas.Stages.Show(this);
+        return Client.Canvas.Stages.Show(this);
     }
 
     /// <summary>It is about to be seen.</summary>

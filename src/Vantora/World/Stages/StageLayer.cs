@@ -22,16 +22,24 @@ internal sealed class StageLayer(GameClient client) : ILayer
 
     public bool IsShowing(Stage stage) => _current == stage;
 
-    public void Show(Stage stage)
+    /// <summary>False when whoever lies on the ground has other things to choose.</summary>
+    public bool Show(Stage stage)
     {
+        if (client.MyChar.IsDead)
+        {
+            client.Canvas.Dialogs.ShowMessage(Texts.NotWhileExhausted);
+            return false;
+        }
+
         if (_current == stage)
-            return;
+            return true;
         Close();
         client.Panels.CloseNow();
         _current = stage;
         _notice.Clear();
         client.Input.ClearKeyPress();
         client.Input.ClearKeyHold();
+        return true;
     }
 
     public void Close()
@@ -41,7 +49,6 @@ internal sealed class StageLayer(GameClient client) : ILayer
         ended?.End();
     }
 
-    /// <summary>Whoever falls has other things to choose.</summary>
     public void Update()
     {
         if (client.MyChar.IsDead)

@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Data;
+using Vantora.Player;
 using Vantora.World.Villagers;
 
 namespace Vantora.World.Characters.Looks;
@@ -12,16 +13,17 @@ internal sealed partial class Look(GameClient client, Char owner)
     /// <summary>Bodies and legs of somebody who wears nothing, by people.</summary>
     private static readonly (int Body, int Leg)[] DefaultParts = [(57, 58), (59, 60), (57, 58)];
 
-    private (int Head, int Body, int Leg, int Bag)? _saved;
+    private Costume _own = new(0, 0, 0, Bag: -1);
+    private (Costume Costume, Costume Below)? _triedOn;
     private int _aliasTicks;
     private int _bagTicks;
 
-    public int HeadId { get; set; }
-    public int BodyId { get; set; }
-    public int LegId { get; set; }
+    public int HeadId { get => Shown.Head; set => _own = _own with { Head = value }; }
+    public int BodyId { get => Shown.Body; set => _own = _own with { Body = value }; }
+    public int LegId { get => Shown.Leg; set => _own = _own with { Leg = value }; }
 
     /// <summary>What it carries on its back; -1 for nothing. 201 to 254 are effects.</summary>
-    public int BagId { get; set; } = -1;
+    public int BagId { get => Shown.Bag; set => _own = _own with { Bag = value }; }
     public int HairId { get; set; }
 
     /// <summary>Vanished: neither moved nor drawn.</summary>
@@ -46,43 +48,28 @@ internal sealed partial class Look(GameClient client, Char owner)
     /// <summary>Small image of the portrait; -1 when the head has none.</summary>
     public int AvatarId => client.Data.Avatars.GetValueOrDefault(HeadId, -1);
 
+    private Costume Shown => _triedOn?.Costume ?? _own;
+
     /// <summary>-1 leaves a part as it is.</summary>
-    public void SetParts(int head, int body, int leg, int bag)
-    {
-        HeadId = head == -1 ? HeadId : head;
-        BodyId = body == -1 ? BodyId : body;
-        LegId = leg == -1 ? LegId : leg;
-        BagId = bag == -1 ? BagId : bag;
-    }
+    public void SetParts(int head, int body, int leg, int bag) => _own = Over(_own, new Costume(head, body, leg, bag));
 
-    /// <summary>Remembers the parts while the player tries others on.</summary>
-    public void SaveParts() => _saved = (HeadId, BodyId, LegId, BagId);
+    /// <summary>Lies over what the owner wears, until he takes it off or has something else on.</summary>
+    public void TryOn(Costume costume) => _triedOn = (Over(_own, costume), _own);
 
-    public void RestoreParts()
-    {
-        if (_saved is { } saved)
-            SetParts(saved.Head, saved.Body, saved.Leg, saved.Bag);
-        _saved = null;
-    }
+    public void TakeOffTried() => _triedOn = null;
 
     public void SetDefaultParts()
     {
-        SetDefaultBody();
-        SetDefaultLeg();
+        SetBody(-1);
+        SetLeg(-1);
         ResetHair();
     }
 
-    public void SetDefaultBody()
-    {
-        if ((uint)owner.Race < (uint)DefaultParts.Length)
-            BodyId = DefaultParts[owner.Race].Body;
-    }
+    /// <summary>-1 is the usual body of the owner's people.</summary>
+    public void SetBody(int part) => BodyId = part == -1 && (uint)owner.Race < (uint)DefaultParts.Length ? DefaultParts[owner.Race].Body : part;
 
-    public void SetDefaultLeg()
-    {
-        if ((uint)owner.Race < (uint)DefaultParts.Length)
-            LegId = DefaultParts[owner.Race].Leg;
-    }
+    /// <inheritdoc cref="SetBody"/>
+    public void SetLeg(int part) => LegId = part == -1 && (uint)owner.Race < (uint)DefaultParts.Length ? DefaultParts[owner.Race].Leg : part;
 
     public void ResetHair()
     {
@@ -100,6 +87,8 @@ internal sealed partial class Look(GameClient client, Char owner)
     /// <summary>Turns heads that take turns, and finds out how tall the figure is now.</summary>
     public void Update()
     {
+        if (_triedOn?.Below != _own)
+            _triedOn = null;
         _aliasTicks = AliasRow() is null || _aliasTicks >= LastAliasTick ? 0 : _aliasTicks + 1;
         _bagTicks = _bagTicks >= LastAliasTick ? 0 : _bagTicks + 1;
         RequestBag();
@@ -132,6 +121,12 @@ internal sealed partial class Look(GameClient client, Char owner)
             dy -= 5 * Math.Sign(dy);
         owner.HeadTopY = owner.Y + dy - place.Dy;
     }
+
+    private static Costume Over(Costume worn, Costume other) => new(
+        other.Head == -1 ? worn.Head : other.Head,
+        other.Body == -1 ? worn.Body : other.Body,
+        other.Leg == -1 ? worn.Leg : other.Leg,
+        other.Bag == -1 ? worn.Bag : other.Bag);
 
     private void RequestBag()
     {
