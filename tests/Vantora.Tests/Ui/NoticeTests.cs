@@ -172,6 +172,7 @@ public sealed class NoticeTests : IDisposable
         var line = _client.Canvas.ChatLine;
         ProgramActions.AskGameSpeed.Ask(_client);
         line.SetText("7");
+        line.Update();
         int title = CountQuads();
         _client.Input.PressKey(GameKey.Fire);
         line.HandleInput();
