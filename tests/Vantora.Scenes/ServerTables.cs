@@ -22,9 +22,10 @@ internal static class ServerTables
         _ = tables.ReadBytes(tables.ReadInt());
         data.Parts = Read(AnimationTables.ReadPart);
         data.SkillAnims = AnimationTables.ArrangeSkillAnims(Read(AnimationTables.ReadSkillAnim), 0);
-        for (int id = 0; id < 13000; id++)
+        int zoom = client.App.Scale.Zoom, count = catalogue.Images.Checks(zoom).Length;
+        for (int id = 0; id < count; id++)
         {
-            if (catalogue.Images.Picture(id, client.App.Scale.Zoom) is not { } picture)
+            if (catalogue.Images.Picture(id, zoom) is not { } picture)
                 continue;
             client.SmallImages.Find(id);
             client.SmallImages.Receive(id, picture);

@@ -11,6 +11,12 @@ internal static class ServerLists
     /// <summary>Monsters have seven frames: two standing, two moving, two attacking, one hurt.</summary>
     private const string UsualRows = "0x14 1x14; 2x6 3x6; 2x5 3x5; 4x9 5x7; 4x9 5x7; 6";
 
+    /// <summary>Above every number that older servers gave anew at each start: clients still have pictures under those.</summary>
+    private const int FirstNumber = 13000;
+
+    /// <summary>The folders whose pictures clients ask for by number, not by name.</summary>
+    private static readonly string[] Numbered = ["avatar", "boss", "card", "emblem", "fx", "icon", "npc", "part", "small"];
+
     private static readonly JsonSerializerOptions Readable = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
     public static void Write(string project)
@@ -32,6 +38,24 @@ internal static class ServerLists
             string rows = new Drawing(source).Rows ?? UsualRows;
             return (Path.GetFileNameWithoutExtension(source), (object)new MobEntry([.. rows.Split(';').Select(r => Animation.Order(r).ToArray())]));
         }));
+        NumberPictures(content);
+    }
+
+    /// <summary>New pictures get the next numbers. A number that was given stays, even when its picture has gone.</summary>
+    private static void NumberPictures(string content)
+    {
+        string list = Path.Combine(content, "pictures.json"), pictures = Path.Combine(content, "x1");
+        var numbers = File.Exists(list) ? JsonSerializer.Deserialize<Dictionary<string, int>>(File.ReadAllText(list))! : [];
+        int next = numbers.Values.DefaultIfEmpty(FirstNumber - 1).Max() + 1;
+        var names = Numbered.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(pictures, folder), "*.png", SearchOption.AllDirectories))
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(pictures, file), null).Replace('\\', '/'));
+        foreach (string name in names.Order(StringComparer.Ordinal))
+        {
+            if (numbers.TryAdd(name, next))
+                next++;
+        }
+
+        Save(list, numbers.Select(picture => (picture.Key, (object)picture.Value)));
     }
 
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -9,6 +9,7 @@ namespace Vantora.LocalServer.Pictures;
 [JsonSerializable(typeof(Dictionary<string, BodyParts.PartEntry>))]
 [JsonSerializable(typeof(Dictionary<string, MobArtBook.MobEntry>))]
 [JsonSerializable(typeof(Dictionary<string, BeanTreeArt.TreeEntry>))]
+[JsonSerializable(typeof(Dictionary<string, int>))]
 [JsonSerializable(typeof(Decorations.DecorationEntry[]))]
 [JsonSerializable(typeof(TileFlags.TileEntry[]))]
 internal sealed partial class ContentJson : JsonSerializerContext;

@@ -7,15 +7,12 @@ namespace Vantora.LocalServer.Pictures;
 /// The numbered small pictures: icons, parts of characters, effects. As many as fit lie together on five sheets,
 /// which the client loads once; it asks for the others one by one.
 /// </summary>
-internal sealed class SmallImages(ContentFolder content)
+internal sealed class SmallImages
 {
     private const int SheetCount = 5;
 
     /// <summary>Clients draw from a sheet only what begins within these many units.</summary>
     private const int LastPlace = 255;
-
-    /// <summary>Numbers below this one are either known to the clients or belong to pictures that they bring along.</summary>
-    private const int FirstFreeId = 12000;
 
     /// <summary>Pictures that clients ask for by a number of their own.</summary>
     private static readonly Dictionary<int, string> KnownIds = new()
@@ -48,33 +45,33 @@ internal sealed class SmallImages(ContentFolder content)
         [7678] = "fx/the-luc-4",
     };
 
-    private readonly Dictionary<string, int> _ids = [];
-    private readonly Dictionary<int, string> _names = new(KnownIds);
+    private readonly ContentFolder _content;
+    private readonly Dictionary<string, int> _ids;
+    private readonly Dictionary<int, string> _names;
     private readonly ConcurrentDictionary<int, byte[]> _checks = [];
-    private int _count = FirstFreeId;
+    private readonly int _count;
     private Dictionary<int, Place>? _places;
 
-    /// <summary>The number of a picture. A table that needs one asks while it is built; later the numbers are fixed.</summary>
-    public int Id(string name)
+    /// <summary>Two pictures with one number end the server's start.</summary>
+    public SmallImages(ContentFolder content)
     {
-        if (_ids.TryGetValue(name, out int id))
-            return id;
-        if (_places is not null)
-            throw new InvalidOperationException($"The picture {name} was named after the sheets were laid out.");
-        id = _count++;
-        _ids.Add(name, id);
-        _names.Add(id, name);
-        return id;
+        _content = content;
+        _ids = content.Table("pictures.json", ContentJson.Default.DictionaryStringInt32) ?? [];
+        _names = KnownIds.Concat(_ids.Select(picture => KeyValuePair.Create(picture.Value, picture.Key))).ToDictionary();
+        _count = _names.Keys.Max() + 1;
     }
 
-    public byte[]? Picture(int id, int zoom) => _names.TryGetValue(id, out string? name) ? content.Picture(name, zoom) : null;
+    /// <summary>Clients keep pictures under their numbers for years, so each has its own for good, in pictures.json.</summary>
+    public int Id(string name) => _ids.TryGetValue(name, out int id) ? id : throw new ArgumentException($"The picture {name} has no number.", nameof(name));
+
+    public byte[]? Picture(int id, int zoom) => _names.TryGetValue(id, out string? name) ? _content.Picture(name, zoom) : null;
 
     /// <summary>A byte for each picture by which clients see whether their stored copy is still the right one.</summary>
     public byte[] Checks(int zoom) => _checks.GetOrAdd(ContentFolder.ZoomOf(zoom), z =>
     {
         var checks = new byte[_count];
         foreach (var (id, name) in _names)
-            checks[id] = (byte)(content.Picture(name, z).Length % 127);
+            checks[id] = (byte)(_content.Picture(name, z).Length % 127);
         return checks;
     });
 
@@ -105,7 +102,7 @@ internal sealed class SmallImages(ContentFolder content)
                 sheet.On.Select(p => p.Value.X + p.Value.Width).DefaultIfEmpty(1).Max() * zoom,
                 sheet.On.Select(p => p.Value.Y + p.Value.Height).DefaultIfEmpty(1).Max() * zoom);
             foreach (var (id, place) in sheet.On)
-                image.Paste(PngImage.Decode(content.Picture(_names[id], zoom)), place.X * zoom, place.Y * zoom);
+                image.Paste(PngImage.Decode(_content.Picture(_names[id], zoom)), place.X * zoom, place.Y * zoom);
             yield return ("Big" + sheet.Number, image.Encode());
         }
     }
@@ -117,7 +114,7 @@ internal sealed class SmallImages(ContentFolder content)
     {
         var places = new Dictionary<int, Place>();
         int sheet = 0, x = 0, y = 0, rowHeight = 0;
-        foreach (var (id, size) in _names.Select(p => (p.Key, Size: content.SizeOf(p.Value)))
+        foreach (var (id, size) in _names.Select(p => (p.Key, Size: _content.SizeOf(p.Value)))
             .Where(p => p.Size.Width <= LastPlace && p.Size.Height <= LastPlace).OrderByDescending(p => p.Size.Height).ThenBy(p => p.Key))
         {
             if (x > LastPlace)

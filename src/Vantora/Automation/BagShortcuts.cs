@@ -59,8 +59,7 @@ internal sealed class BagShortcuts(GameClient client)
         {
             if (Array.Exists(client.MyChar.Outfit.Items, worn => worn?.Definition?.DefId == piece.Id))
                 continue;
-            if (client.Player.Bag.Find(piece.Id) is not { } item || item.Definition!.IconId != piece.IconId
-                || client.WorldScreen.Hud.Icons.IsRunning(piece.IconId) || !_asked.Add(item))
+            if (client.Player.Bag.Find(piece.Id) is not { } item || client.WorldScreen.Hud.Icons.IsRunning(item.Definition!.IconId) || !_asked.Add(item))
                 continue;
             _askedAt = client.Clock.Now;
             client.Requests.SendMoveItem(ItemMove.BagToBody, item.Slot);
@@ -74,18 +73,19 @@ internal sealed class BagShortcuts(GameClient client)
     {
         if (item.Definition is not { } definition)
             return;
-        var (set, piece) = (Set(number), new SetPiece(definition.IconId, definition.DefId, (int)definition.DefType));
-        if (set.Remove(piece))
+        var set = Set(number);
+        if (set.Items.FirstOrDefault(piece => piece.Id == definition.DefId) is { } listed)
         {
+            set.Remove(listed);
             Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");
         }
-        else if (set.Items.Any(other => other.Type == piece.Type))
+        else if (set.Items.Any(piece => piece.Type == (int)definition.DefType))
         {
             Tell($"Không thể thêm {definition.Name} vì đã tồn tại item cùng loại trong Auto Set {number}.");
         }
         else
         {
-            set.Add(piece);
+            set.Add(new SetPiece(definition.IconId, definition.DefId, (int)definition.DefType));
             Tell($"Đã thêm {definition.Name} vào Auto Set {number}.");
         }
     }

@@ -29,13 +29,10 @@ internal sealed class EquipmentSet() : Setting("")
         Save();
     }
 
-    /// <summary>False when it wasn't there.</summary>
-    public bool Remove(SetPiece item)
+    public void Remove(SetPiece item)
     {
-        bool isRemoved = _items.Remove(item);
-        if (isRemoved)
-            Save();
-        return isRemoved;
+        _items.Remove(item);
+        Save();
     }
 
     public void Clear()
