@@ -87,16 +87,16 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 Blind(zone, hero, skill);
                 break;
             case SkillState.RecoveringOn when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
-                hero.IsRecovering = true;
+                hero.Recovery = skill;
                 Tell(zone, hero, SkillState.RecoveringOn, 8);
                 break;
-            case SkillState.Recovering when hero.IsRecovering:
-                int percent = skill.ValueAt(hero.SkillLevel(skill));
+            case SkillState.Recovering when hero.Recovery is { } recovery:
+                int percent = recovery.ValueAt(hero.SkillLevel(recovery));
                 hero.Hp = Math.Min(hero.MaxHp, hero.Hp + hero.MaxHp * percent / 100);
                 hero.Ki = Math.Min(hero.MaxKi, hero.Ki + hero.MaxKi * percent / 100);
                 break;
             case SkillState.RecoveringOff:
-                hero.IsRecovering = false;
+                hero.Recovery = null;
                 Tell(zone, hero, SkillState.RecoveringOff, 0);
                 break;
             case SkillState.ChargeStarted:

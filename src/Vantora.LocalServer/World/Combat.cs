@@ -81,6 +81,7 @@ internal sealed class Combat(GameWorld world)
         if (hero.Ki < ki || !hero.TryUse(skill, world.Now))
             return false;
         hero.Ki -= Math.Max(0, ki);
+        hero.Recovery = null;
         return true;
     }
 

@@ -97,7 +97,8 @@ internal sealed class Hero : Person
     /// <summary>The bag as the market has shown it, if it has: what lies elsewhere by now isn't given away.</summary>
     public OwnedItem?[]? SeenAtMarket { get; set; }
 
-    public bool IsRecovering { get; set; }
+    /// <summary>The skill that gives the hero back strength, until he uses another one.</summary>
+    public SkillTemplate? Recovery { get; set; }
 
     /// <summary>Nothing strikes the hero until then, or until he strikes himself.</summary>
     public long ShelteredUntil { get; set; }

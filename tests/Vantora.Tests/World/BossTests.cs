@@ -137,6 +137,24 @@ public sealed class BossTests : IDisposable
         Assert.True(_world.Client.World.Screen.ShakeTicks > 0);
     }
 
+    [Fact]
+    public void Whoever_fights_by_himself_waits_for_a_boss_that_leaps()
+    {
+        _world.Learn(new SkillTemplate { Kind = SkillKind.Attack });
+        var boss = (BigBossMob)Add("awake");
+        boss.Hp = boss.MaxHp = 100;
+        _world.AddMob(Me.X + 20, Ground, id: 1);
+        Me.Focus.Set(boss);
+        _world.Client.Automation.Orders.ClearsMobs.IsOn = true;
+        boss.LeapTo(X, Ground);
+        Assert.True(_world.Tick(200, () =>
+        {
+            _world.Client.Automation.Update();
+            Assert.Same(boss, Me.Focus.Target);
+            return boss.Status == MobStatus.Stand;
+        }));
+    }
+
     /// <summary>It wakes, gathers strength until the next order, and strikes without a movement.</summary>
     [Fact]
     public void The_first_boss_keeps_its_breath_until_it_is_told()

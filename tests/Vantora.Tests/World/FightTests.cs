@@ -50,6 +50,19 @@ public sealed class FightTests : IDisposable
         Assert.Equal(mayAttack, Me.Focus.CanAttack(other));
     }
 
+    [Theory]
+    [InlineData(15, true)]
+    [InlineData(25, false)]
+    public void The_bar_of_somebody_nearly_dead_blinks(int life, bool blinks)
+    {
+        var other = _world.AddOther(12, 4);
+        (other.PkType, other.Vitals.Hp) = (PkType.Boss, life);
+        _ = _world.Client.World.Pictures;
+        var seen = new HashSet<int>();
+        _world.Tick(6, () => !seen.Add(_world.CountQuads(g => other.NamePlate.PaintHpBar(g, other.X, other.Y))) && false);
+        Assert.Equal(blinks ? 2 : 1, seen.Count);
+    }
+
     [Fact]
     public void A_follower_who_is_always_near_leaves_the_choice_to_others()
     {

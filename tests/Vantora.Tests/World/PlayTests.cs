@@ -238,6 +238,26 @@ public sealed class PlayTests : IDisposable
         _play.Await(() => chosen.Hp < chosen.MaxHp);
     }
 
+    /// <summary>The walk was about the first one.</summary>
+    [Fact]
+    public void Another_target_on_the_way_to_one_stays_chosen()
+    {
+        _play.GoTo(Maps.LotusField, 24);
+        var me = _play.Me;
+        var mobs = _play.Client.World.Mobs.Where(static m => m.TemplateId == 1).OrderBy(m => Math.Abs(m.X - me.X)).Take(2).ToArray();
+        mobs[1].X = me.X + 200;
+        me.Focus.Set(mobs[1]);
+        _play.Client.WorldScreen.Interaction.Start(isByPlayer: true, ignoresDoors: true);
+        Assert.NotNull(me.Motion.MoveTarget);
+        _play.Press(Key.Tab);
+        _play.Await(() => me.Focus.Target != mobs[1]);
+        var chosen = me.Focus.Target;
+        Assert.Null(me.Motion.MoveTarget);
+        _play.Frames(100);
+        Assert.Same(chosen, me.Focus.Target);
+        Assert.Equal(mobs[1].MaxHp, mobs[1].Hp);
+    }
+
     /// <summary>The first click already moves the view.</summary>
     [Fact]
     public void A_double_click_on_somebody_far_away_leads_to_a_talk()

@@ -141,18 +141,7 @@ public sealed class SceneryTests : IDisposable
     public void A_dragon_comes_with_a_flash_and_a_dark_sky_and_goes_with_another()
     {
         _map.Enter();
-        _map.Send(Command.SummonEvent, m =>
-        {
-            m.WriteByte(0);
-            m.WriteShort(10);
-            m.WriteShort(0);
-            m.WriteByte(3);
-            m.WriteInt(77);
-            m.WriteUTF("");
-            m.WriteShort(300);
-            m.WriteShort(120);
-            m.WriteByte(0);
-        });
+        Summon();
         Assert.False(_map.World.Background.IsSummonSky);
         Assert.True(_map.Tick(60, () => _map.World.Background.IsSummonSky));
         Assert.NotNull(_map.World.DataEffects.Find(17));
@@ -161,6 +150,57 @@ public sealed class SceneryTests : IDisposable
         Assert.True(_map.Tick(60, () => !_map.World.Background.IsSummonSky));
         Assert.Null(_map.World.DataEffects.Find(17));
     }
+
+    /// <summary>Nothing brings it back: neither the way back to its map nor the next thing that makes the view flicker.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_dragon_goes_though_the_player_is_elsewhere(bool isInOtherClient)
+    {
+        _map.Enter();
+        Summon();
+        Assert.True(_map.Tick(60, () => _map.World.Background.IsSummonSky));
+        if (isInOtherClient)
+            _map.Client.App.ShowSecond();
+        else
+            _map.Enter(11);
+        _map.Send(Command.SummonEvent, m => m.WriteByte(1));
+        _map.Tick(2);
+        if (isInOtherClient)
+            _map.Client.App.ShowOther(_map.Client.App.Shown);
+        else
+            _map.Enter();
+        _map.World.Screen.IsFlashPending = true;
+        _map.Tick(60);
+        Assert.False(_map.World.Background.IsSummonSky);
+        Assert.Null(_map.World.DataEffects.Find(17));
+    }
+
+    [Fact]
+    public void A_story_is_read_before_the_view_flickers()
+    {
+        _map.Enter();
+        var talk = _map.Client.Canvas.Talk;
+        talk.Tell("Ngày xưa, đầm này chưa có sen.", portrait: -1);
+        Summon();
+        _map.Tick(60);
+        talk.Paint(new DrawContext(_map.Machine.Graphics, _map.Client.App.Scale));
+        Assert.NotEmpty(_map.Machine.Graphics.Quads);
+        Assert.True(_map.World.Screen is { IsFlashPending: true, IsWhite: false });
+    }
+
+    private void Summon() => _map.Send(Command.SummonEvent, m =>
+    {
+        m.WriteByte(0);
+        m.WriteShort(10);
+        m.WriteShort(0);
+        m.WriteByte(3);
+        m.WriteInt(77);
+        m.WriteUTF("");
+        m.WriteShort(300);
+        m.WriteShort(120);
+        m.WriteByte(0);
+    });
 
     [Fact]
     public void Beans_fall_one_by_one_and_the_label_counts_the_seconds()

@@ -78,7 +78,7 @@ internal sealed class MobClearing(GameClient client)
     /// <summary>Strikes if a skill is ready and reaches; false while the character is on its way.</summary>
     private bool Fight(Mob mob)
     {
-        if (_arms.For(mob) is not { } skill)
+        if (mob.IsOutOfReach || _arms.For(mob) is not { } skill)
             return true;
         bool isTooHigh = mob.Template is { Kind: MobKind.Fly } && Math.Abs(Me.Y - mob.Y) > SameHeight;
         if (isTooHigh || Arms.ReachOf(skill) < GameMath.PointDistance(mob.X, mob.Y, Me.X, Me.Y))
@@ -99,7 +99,7 @@ internal sealed class MobClearing(GameClient client)
         return true;
     }
 
-    /// <summary>The monster in focus, or else the nearest one.</summary>
+    /// <summary>The monster in focus, even if it has leapt away for a moment, or else the nearest one.</summary>
     private Mob? Target()
     {
         if (Me.Focus.Mob is { } chosen && IsWanted(chosen))
@@ -109,7 +109,7 @@ internal sealed class MobClearing(GameClient client)
         foreach (var mob in client.World.Mobs)
         {
             int dx = mob.X - Me.X, dy = mob.Y - Me.Y;
-            if (!IsWanted(mob) || dx * dx + dy * dy >= best)
+            if (!IsWanted(mob) || mob.IsOutOfReach || dx * dx + dy * dy >= best)
                 continue;
             (nearest, best) = (mob, dx * dx + dy * dy);
         }
@@ -119,7 +119,7 @@ internal sealed class MobClearing(GameClient client)
         return nearest;
     }
 
-    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0, IsOutOfReach: false } && client.Clock.Now >= mob.LeftAloneUntil
+    private bool IsWanted(Mob mob) => mob is { IsAlive: true, Hp: > 0 } && client.Clock.Now >= mob.LeftAloneUntil
         && IsChosen(mob) && (mob.BossLevel == 0 || !AvoidsStrong) && CanAfford(mob);
 
     private bool IsChosen(Mob mob) => !mob.IsPet && (Orders.Mobs.Count == 0 || Orders.Mobs.Contains(mob.TemplateId));

@@ -40,7 +40,7 @@ internal sealed partial class Focus
             Target = null;
         if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && CanAttack(enemy)))
             return;
-        if (IsPinned && Mob is not { IsAlive: false } && Target is { } target && client.World.Camera.Sees(target.X, target.Y, EdgeWidth))
+        if (IsPinned && Mob is not { IsAlive: false } && Target is { } target && (client.World.Camera.Sees(target.X, target.Y, EdgeWidth) || Mob is { IsOutOfReach: true }))
             return;
 
         TakeNearest();
@@ -48,7 +48,7 @@ internal sealed partial class Focus
             Target = null;
     }
 
-    /// <summary>The next thing on the screen, for the key that goes through them.</summary>
+    /// <summary>The next thing on the screen, for the key that goes through them. On his way to another one the player has changed his mind.</summary>
     public void Cycle()
     {
         _candidates.Clear();
@@ -60,6 +60,7 @@ internal sealed partial class Focus
             return;
         }
 
+        owner.Motion.StopWalking();
         Set(_candidates[next < _candidates.Count ? next : 0]);
     }
 

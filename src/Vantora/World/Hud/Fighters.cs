@@ -105,21 +105,27 @@ internal sealed class Fighters(GameClient client)
 
     private void PaintOwn(DrawContext g, Char me)
     {
-        if (me.Flags.TimedLabel is { SecondsLeft: > 0 } label)
-        {
-            const int Left = 32, Top = 49;
-            g.DrawImage(client.World.Pictures.LabelPanel, Left, Top);
-            g.DrawRegion(client.World.Pictures.LabelBar, 0, 0, FighterPanel.Fill(label.Value, label.Max, TimedLabel.Width), 10, Transform.None, Left + 25, Top + 2, Anchor.TopLeft);
-            label.Font.DrawStringOutline(g, label.Caption, Left + 26 + TimedLabel.Width / 2, Top + 1, TextAlign.Center, client.Fonts.PlainBlack);
-        }
-
+        PaintLabel(g, 0);
         _left.Paint(g, me, 0);
         me.Look.PaintHeadIcon(g, HeadX, HeadY);
+    }
+
+    /// <summary>The bar that the server lets run out hangs below the left panel, whoever's that is.</summary>
+    private void PaintLabel(DrawContext g, int inset)
+    {
+        if (client.MyChar.Flags.TimedLabel is not { SecondsLeft: > 0 } label)
+            return;
+        const int Top = 49;
+        int left = inset + 32;
+        g.DrawImage(client.World.Pictures.LabelPanel, left, Top);
+        g.DrawRegion(client.World.Pictures.LabelBar, 0, 0, FighterPanel.Fill(label.Value, label.Max, TimedLabel.Width), 10, Transform.None, left + 25, Top + 2, Anchor.TopLeft);
+        label.Font.DrawStringOutline(g, label.Caption, left + 26 + TimedLabel.Width / 2, Top + 1, TextAlign.Center, client.Fonts.PlainBlack);
     }
 
     private void PaintDuel(DrawContext g, Char left, Char right)
     {
         var (leftInset, rightInset) = DuelInsets(g.Width);
+        PaintLabel(g, leftInset);
         _left.Paint(g, left, leftInset);
         _right.Paint(g, right, rightInset);
         left.Look.PaintHeadIcon(g, leftInset + HeadX, HeadY);

@@ -62,6 +62,7 @@ internal sealed class Charge(GameClient client, Char owner)
             return;
         if (owner.IsMe)
             client.WorldScreen.Fight.EndRepeat();
+        owner.Recovery.End();
         if (inPlace ? IsChanneling : IsHolding)
             return;
         _ticks = _riseTicks = 0;

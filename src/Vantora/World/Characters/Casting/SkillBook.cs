@@ -103,9 +103,14 @@ internal sealed class SkillBook(GameClient client, Char owner)
         _ => skill.KiCost,
     };
 
-    /// <summary>Takes the cost of a skill. The server counts on its own; this is what the bars show until it answers.</summary>
+    /// <summary>
+    /// Whoever uses a skill pays for it, and rests no longer. The server counts on its own; this is what the bars show until it
+    /// answers.
+    /// </summary>
     public void Pay(Skill skill)
     {
+        if (skill.Template is not { TemplateId: SkillTemplate.Recovering })
+            owner.Recovery.End();
         var vitals = owner.Vitals;
         if (skill.Template is { CostKind: SkillCost.AllButOne })
             vitals.Mp = 1;

@@ -12,6 +12,9 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private const int MarkWidth = 9, MarkHeight = 6, MarkCount = 10;
     private const int FirstBoss = -266, LastBoss = -260;
 
+    /// <summary>With so few of these steps of life left a bar blinks.</summary>
+    private const int LifeSteps = 24, FewSteps = 4;
+
     private readonly GameFont _enemy = client.Fonts.Names(9, 0xFF8A78);
     private string _bossBars = "";
     private int _bossBarCount = -1;
@@ -154,7 +157,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
         if (client.World.Pictures.EmptyLifeBar is not { } back)
             return;
         g.DrawImage(back, x - back.Width / 2, y);
-        if (percent > 4 || client.Canvas.TickCount % 6 < 3)
+        if ((int)(percent * LifeSteps / 100) > FewSteps || client.Canvas.TickCount % 6 < 3)
             g.DrawRegion(client.World.Pictures.LifeBar(percent), 0, 0, (int)(percent * back.Width / 100), back.Height, Transform.None, x - back.Width / 2, y, Anchor.TopLeft);
     }
 
