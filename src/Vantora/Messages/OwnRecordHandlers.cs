@@ -76,8 +76,10 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 
     private void OnTaskEnded()
     {
-        client.Player.Tasks.Current = null;
+        client.Player.Tasks.End();
         client.Player.Bag.RemoveTaskItems();
+        foreach (var npc in client.World.Npcs)
+            npc.ClearMark();
     }
 
     private void OnClass(DataReader message)

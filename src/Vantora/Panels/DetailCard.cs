@@ -102,6 +102,15 @@ internal sealed class DetailCard(GameClient client)
     /// <summary>Room at the left for somebody who stands there.</summary>
     private int Aside => _content?.Figure is null ? 0 : BesideStage;
 
+    /// <summary>Below whatever stands at the left there is room for longer lines.</summary>
+    private int AsideOf(in CardLine line, int top)
+    {
+        if (line.Align != TextAlign.Right)
+            return Aside;
+        bool hasIcon = _content is { Icon: >= 0, IsIconBelowRule: false };
+        return hasIcon && top < IconBottom - FrameHeight / 2 ? BesideIcon : top < StageSize ? Aside : 0;
+    }
+
     /// <summary>On its menu.</summary>
     private Box Place
     {
@@ -133,9 +142,7 @@ internal sealed class DetailCard(GameClient client)
                 continue;
             }
 
-            // Below whoever stands at the left there is room for longer lines.
-            bool isBelow = line.Align == TextAlign.Right && _lines.Count * LineHeight >= StageSize;
-            foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - (isBelow ? 0 : Aside)))
+            foreach (string part in Inks[(int)line.Ink].SplitToLines(line.Text, TextWidth - AsideOf(line, _lines.Count * LineHeight)))
                 _lines.Add(line with { Text = part });
         }
 

@@ -3,7 +3,7 @@ namespace Vantora.Player;
 /// <summary>What the player has been asked to do.</summary>
 internal sealed class Tasks
 {
-    /// <summary>Number of the task that the server named at sign-in; it counts until <see cref="Current"/> arrives.</summary>
+    /// <summary>Number of the task that the server named at sign-in, or of one that has ended; it counts until <see cref="Current"/> arrives.</summary>
     public int FirstId { get; set; }
     public GameTask? Current { get; set; }
 
@@ -15,6 +15,8 @@ internal sealed class Tasks
 
     /// <summary>Number of the task; each task follows the one before it.</summary>
     public int Id => Current?.TaskId ?? FirstId;
+
+    public void End() => (FirstId, Current) = (Id, null);
 }
 
 /// <summary>What the player is asked to do next.</summary>

@@ -137,11 +137,12 @@ internal sealed class TextField(GameClient client) : ITextTarget
                     Delete(_caret);
                 break;
             case Key.V when isWord:
+            case Key.Insert when isSelecting:
                 Paste(OneLine(client.App.Machine.ClipboardText ?? ""));
                 break;
         }
 
-        return key is >= Key.A and <= Key.Backslash or Key.Backspace or Key.Delete or Key.Home or Key.End or Key.Left or Key.Right;
+        return key is >= Key.A and <= Key.Backslash or Key.Backspace or Key.Delete or Key.Insert or Key.Home or Key.End or Key.Left or Key.Right;
     }
 
     public void Update() => _ticks++;

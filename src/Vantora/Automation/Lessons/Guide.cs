@@ -81,7 +81,7 @@ internal sealed class Guide(GameClient client) : ILayer
         int pressed = IsPressing && Press < PressTicks / 2 ? 0 : 3, side = isFromRight ? 1 : -1;
         g.DrawSprite(_hand, x + side * (HandWidth / 2f + pressed), y + HandHeight / 2f + pressed, isMirrored: isFromRight);
         if (target.IsTwice)
-            PaintWords(g, x + 6, y + 5);
+            PaintWords(g, x + 6 + (isFromRight ? HandWidth : 0), y + 5);
     }
 
     /// <summary>Beside the hand, or above it where they would lie over other words.</summary>

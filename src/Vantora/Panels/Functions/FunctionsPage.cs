@@ -24,7 +24,7 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
         new("banbe", "Tài khoản", static c => c.Panels.Open(PanelKind.Account)),
         new("cauhinh", "Cài Đặt", static c => c.Panels.Open(PanelKind.Settings)),
         new("thoat", Texts.ChangeAccount, static c => c.Front.SignIn.ChangeAccount()),
-        new("kynang", "Đăng kí để bảo vệ tài khoản", static c => c.Front.SignIn.RegisterGuest(), static c => c.SignIn.IsGuest),
+        new("kynang", "Đăng kí để bảo vệ tài khoản", static c => c.Front.SignIn.RegisterGuest(), static c => c.SignIn.IsGuest && c.Player.Tasks.Current is { TaskId: > 1 }),
     ];
 
     private const int SignSize = 22, BlinkTicks = 20;

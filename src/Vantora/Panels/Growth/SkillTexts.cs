@@ -44,14 +44,14 @@ internal static class SkillTexts
             if (next is null)
                 lines.Add(Line(Texts.HighestLevelReached, CardInk.Name));
             else if (!template.IsSpecial)
-                lines.Add(Line($"{Texts.NextLevelNeeds}{Texts.FormatNumber(next.PowerRequired)} {Texts.PotentialPointsUnit}", CardInk.Name));
+                lines.Add(Line($"{Texts.NextLevelNeeds}{Texts.FormatShort(next.PowerRequired)} {Texts.PotentialPointsUnit}", CardInk.Name));
             if (next is not null)
                 lines.Add(Line(Value(template, next), CardInk.Good));
         }
         else if (next is not null)
         {
             lines.Add(Line(Texts.NotLearned, CardInk.Fact));
-            lines.Add(Line($"{Texts.LearningNeeds}{Texts.FormatNumber(next.PowerRequired)} {Texts.PotentialPointsUnit}", CardInk.Name));
+            lines.Add(Line($"{Texts.LearningNeeds}{Texts.FormatShort(next.PowerRequired)} {Texts.PotentialPointsUnit}", CardInk.Name));
             lines.AddRange(Effect(template, next, CardInk.Good));
         }
 

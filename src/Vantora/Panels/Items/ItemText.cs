@@ -10,7 +10,7 @@ internal sealed class ItemText
     private ItemText(Item item, int comparison)
     {
         Item = item;
-        IsWeaker = comparison < 0 && item.Definition?.DefType != ItemType.Costume;
+        IsWeaker = comparison < 0 && item.Attributes.Count > 0 && item.Definition?.DefType != ItemType.Costume;
         Name = item.Definition?.Name ?? "";
         foreach (var attribute in item.Attributes)
         {

@@ -10,6 +10,9 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
 {
     private readonly GameFont _name = client.Fonts.Names(9, 0xFFE9A0), _here = client.Fonts.Names(8, 0xE5D8BB);
 
+    private IReadOnlyList<int> _named = [];
+    private string[] _names = [];
+
     private IReadOnlyList<int> Maps => Client.Player.Travel.Region;
 
     public override string Title => "Tự đi tới";
@@ -28,6 +31,16 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
         return null;
     }
 
+    public override void Open() => Update();
+
+    public override void Update()
+    {
+        if (_named == Maps)
+            return;
+        _named = Maps;
+        _names = [.. Maps.Select(map => $"{Client.Data.MapNames[map]} [{map}]")];
+    }
+
     public override void Choose(int index)
     {
         Client.Automation.Travel.GoTo(Maps[index]);
@@ -37,7 +50,7 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
     {
         Client.Panels.Rows.PaintLacquer(g, place with { Height = place.Height - 1 }, isChosen);
-        _name.DrawString(g, Client.Data.MapNames[Maps[index]], place.X + 7, place.Y + 6, TextAlign.Left);
+        _name.DrawString(g, _names[index], place.X + 7, place.Y + 6, TextAlign.Left);
         if (Maps[index] == Client.World.Map.MapId)
             _here.DrawString(g, "Bạn ở đây", place.Right - 6, place.Y + 7, TextAlign.Right);
     }

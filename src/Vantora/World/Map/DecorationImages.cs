@@ -51,13 +51,13 @@ internal sealed class DecorationImages(GameClient client)
     {
         if (!_entries.TryGetValue(imageId, out var old))
         {
-            client.Records.SaveReplaceable(RecordOf(imageId), file);
+            Keep(imageId, file);
             return;
         }
 
         if (client.Images.DecodeReceived(file, $"bgItem{imageId}") is not { } image)
             return;
-        client.Records.SaveReplaceable(RecordOf(imageId), file);
+        Keep(imageId, file);
         old.Release();
         _entries[imageId] = new Entry(image, isOwn: true);
     }
@@ -97,7 +97,7 @@ internal sealed class DecorationImages(GameClient client)
 
     private TextureImage Tint(TextureImage image, int imageId, int layer)
     {
-        string record = $"x{Zoom}blend{imageId}layer{layer}";
+        string record = TintedRecordOf(imageId, layer);
         if (client.Records.LoadRecord(record) is { } stored && client.Images.Decode(stored, record) is { } kept)
             return kept;
         var (colour, far, near) = Tints[Math.Clamp(client.World.Map.TileSetId, 0, Tints.Length - 1)];
@@ -106,7 +106,17 @@ internal sealed class DecorationImages(GameClient client)
         return client.Images.Create(pixels);
     }
 
+    /// <summary>The copies that were made of the picture before go with it.</summary>
+    private void Keep(int imageId, byte[] file)
+    {
+        client.Records.SaveReplaceable(RecordOf(imageId), file);
+        client.Records.DeleteRecord(TintedRecordOf(imageId, FarLayer));
+        client.Records.DeleteRecord(TintedRecordOf(imageId, NearLayer));
+    }
+
     private string RecordOf(int imageId) => $"{Zoom}bgItem{imageId}";
+
+    private string TintedRecordOf(int imageId, int layer) => $"x{Zoom}blend{imageId}layer{layer}";
 
     /// <summary>A picture, if it has come, and its tinted copies by layer.</summary>
     private sealed class Entry(TextureImage? image, bool isOwn)

@@ -28,10 +28,8 @@ internal sealed class Weather(GameClient client)
     /// <summary>Adds a layer by the number that maps use. In low graphics there is no weather.</summary>
     public void Add(WeatherKind kind)
     {
-        if (client.IsLowGraphic)
-            return;
-        _layers.Add(WeatherLayer.Create(client, kind));
-        _fog = client.Images.Load("bg/fog0");
+        if (!client.IsLowGraphic)
+            _layers.Add(WeatherLayer.Create(client, kind));
     }
 
     /// <summary>Adds a layer unless the map has one of its kind.</summary>
@@ -49,6 +47,8 @@ internal sealed class Weather(GameClient client)
     {
         _layers.Clear();
         _light ??= client.Images.LoadForZoom("bg/light");
+        if (!client.IsLowGraphic)
+            _fog ??= client.Images.Load("bg/fog0");
     }
 
     /// <summary>The next water surface that comes into view glitters.</summary>
