@@ -98,7 +98,7 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Something goes on that the player has started and may want to stop.</summary>
     public bool HasWork => Travel.IsOn || InnerPower.IsOn || Stats.IsOn || Purchases.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn;
 
-    /// <summary>Some of it goes through the menus of villagers, over which nothing else can be pressed.</summary>
+    /// <summary>Some of it goes through the menus of villagers.</summary>
     public bool UsesMenus => InnerPower.IsOn || Wheel.IsAtWork || Crystals.IsAtWork;
 
     /// <summary>Ends all that; false when there is nothing of that kind.</summary>
@@ -106,6 +106,8 @@ internal sealed class AutomationHub(GameClient client)
     {
         if (!HasWork)
             return false;
+        if (UsesMenus)
+            client.Canvas.Menu.Close();
         Travel.Stop();
         InnerPower.Stop();
         Stats.Stop();

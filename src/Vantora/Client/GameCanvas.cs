@@ -221,6 +221,8 @@ internal sealed class GameCanvas
         {
             _client.Input.PointerOwner ??= top;
             top.HandleInput();
+            if (_client.Input.TakeHotKey() is { Sign: 'q' })
+                _client.Automation.StopWork();   // helpers go on behind whatever is open, or have opened it themselves
             _client.Input.ClearHotKeys();
             return;
         }

@@ -140,10 +140,9 @@ internal sealed class Menu(GameClient client) : ILayer
     public void HandleInput()
     {
         var input = client.Input;
-        if (client.Automation.UsesMenus && (input.TakeHotKey() is { Sign: 'q' } || (input.IsPointerReleased && !input.IsPointerIn(Strip))))
+        if (client.Automation.UsesMenus && input.IsPointerReleased && !input.IsPointerIn(Strip))
         {
             client.Automation.StopWork();
-            Close();
             input.ClearPointer();
             return;
         }

@@ -41,5 +41,7 @@ public sealed class MapLifeTests : MessageTest
         Assert.Equal((4, (256, 128)), (task.Progress, Client.Player.Tasks.Mark));
         Receive("29");
         Assert.Equal("Diệt quái", task.Step!.Name);
+        Receive("E4 11");
+        Assert.Equal((8, null), (Client.Player.Tasks.Id, Client.Player.Tasks.Current));
     }
 }

@@ -97,6 +97,15 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(text, _field.Text);
     }
 
+    /// <summary>Programs for Vietnamese letters press Shift and Insert.</summary>
+    [Fact]
+    public void Shift_with_Insert_pastes()
+    {
+        _client.App.Machine.ClipboardText = "chào";
+        _field.KeyPress(Key.Insert, KeyModifiers.Shift);
+        Assert.Equal("chào", _field.Text);
+    }
+
     [Fact]
     public void A_full_field_refuses_letters_and_cuts_pastes()
     {

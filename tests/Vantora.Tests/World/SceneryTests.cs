@@ -59,6 +59,8 @@ public sealed class SceneryTests : IDisposable
         }
 
         Assert.Equal(textures, Graphics.Textures.Count);
+        _map.World.Decorations.Receive(Picture, PngFile.Encode(new Pixels(40, 80)));
+        Assert.Null(_map.Client.Records.LoadRecord($"x2blend{Picture}layer1"));
     }
 
     /// <summary>Where there is no ground to land on, rain and leaves must not run out.</summary>
