@@ -50,6 +50,12 @@ SETS = {
              plank=('#A06F4C', '#3A2018', '#C58A54', '#6B4636'), beam=('#3B5FA6', '#6FC4F2', '#2B4478', '#FFFDF5'),
              pave=('#C9D3DA', '#8795A8', '#FFFDF5', '#5C6B80'), bloom=('#C5362F', '#F0684B', '#A83232'),
              water=('#9BDBFF', '#6FC4F2', '#3B8FD9'), wall=('#3A4A60', '#2B2E4A', '#5C6B80')),
+    11: dict(name='Thunder cave', cover=('#3A4A60', '#5C6B80', '#5C6B9A', '#8795A8', '#8795A8', '#3A4A60'),
+             rock=stone('#1C2030', '#3A4A60', '#5C6B80', '#2B3556'), deep=stone('#1C2030', '#2B2E4A', '#3A4A60', '#2B2E4A'),
+             dark=stone('#1C2030', '#1C2030', '#2B2E4A', '#1C2030'), gem=('#6FC4F2', '#D9FFF0', '#3B8FD9'),
+             plank=('#8795A8', '#3A4A60', '#C9D3DA', '#2B2E4A'), beam=('#4A3A78', '#8A72B8', '#2B2E4A', '#6FC4F2'),
+             pave=('#8795A8', '#5C6B80', '#C9D3DA', '#3A4A60'), bloom=('#6FC4F2', '#D9FFF0', '#9A6BE8'),
+             water=('#9BDBFF', '#3B8FD9', '#2B4478'), wall=('#3A4A60', '#2B2E4A', '#5C6B80')),
     12: dict(name='Lantern night', cover=('#0F4C4A', '#1F7A6B', '#3FAE8C', '#5FCFA4', '#5FCFA4', '#1F7A6B'),
              rock=stone('#2B2E4A', '#4A3A78', '#6F5A9A', '#2B3556'), deep=stone('#1C2030', '#2B2E4A', '#4A3A78', '#2B2E4A'),
              dark=stone('#1C2030', '#1C2030', '#2B2E4A', '#1C2030'), gem=('#9A6BE8', '#F3E6FF', '#B79BDC'),
@@ -153,8 +159,42 @@ def snow(t, seed, kind='a', flowers=False):
     return out
 
 
+def shard(x, y, turn, w, h, colours):
+    """A crystal that stands on (x, y), with a lit and a shaded face."""
+    base, pale, shade = colours
+    return (f'<g transform="translate({num(x)} {num(y)}) rotate({turn})"><path d="M{num(-w / 2)} 0V{num(-h * .72)}L{num(w * .12)} {num(-h)}L{num(w / 2)} {num(-h * .66)}V0Z" fill="{base}" stroke="{INK}" stroke-width=".6" stroke-linejoin="round"/>'
+            f'<path d="M{num(-w / 2)} 0V{num(-h * .72)}L{num(w * .12)} {num(-h)}L{num(-w * .06)} {num(-h * .62)}V0Z" fill="{pale}"/>'
+            f'<path d="M{num(w / 2)} 0V{num(-h * .66)}L{num(w * .22)} {num(-h * .54)}V0Z" fill="{shade}"/></g>')
+
+
+COLD, VIOLET = ('#6FC4F2', '#D9FFF0', '#3B8FD9'), ('#9A6BE8', '#F3E6FF', '#6F5A9A')
+
+
+def bare(t, seed, kind='a', flowers=False):
+    """Worn rock with cracks and a broken edge; crystals in place of flowers."""
+    r, out = random.Random(seed), stones(kind, t['rock'], 13)
+    back, far, ground, light, lip, under = t['cover']
+    out += [f'<rect y="15" width="24" height="6.4" fill="{t["deep"]["gap"]}" opacity=".5"/>',
+            f'<path d="M0 8V3.8L4 3.2L7 4.2L12 3L16.6 4L20 3.2L24 3.8V8Z" fill="{back}"/><rect y="4.4" width="24" height="12" fill="{ground}"/>',
+            f'<path d="M0 4.4H24V6.4L19 7.2L13 6.2L7 7.4L0 6.4Z" fill="{far}"/>'
+            f'<path d="M0 11L5 10L11 10.8L17 9.8L24 11V14L18 14.6L10 13.8L4 14.6L0 14Z" fill="{light}" opacity=".7"/>',
+            f'<path d="M{num(r.uniform(2, 5))} 7.4L{num(r.uniform(6, 8))} 9.4L{num(r.uniform(7, 9))} 12.4M{num(r.uniform(15, 18))} 8L{num(r.uniform(18, 21))} 10.4" stroke="{far}" stroke-width=".8" fill="none"/>']
+    low, high = 'M0 15.2H24V17.6', 'M0 14.4H24V16.4'
+    for x, w in reversed(cuts(r, (5, 7, 8), 4)):
+        depth = r.uniform(18.6, 21)
+        low += f'L{num(x + w * .8)} {num(depth)}L{num(x + w * .25)} {num(depth - .6)}L{num(x)} 17.6'
+        high += f'L{num(x + w * .7)} {num(r.uniform(17, 18.4))}L{num(x)} 16.4'
+    out += [f'<path d="{low}Z" fill="{INK}" transform="translate(0 1)" opacity=".8"/><path d="{low}Z" fill="{under}"/>', f'<path d="{high}Z" fill="{lip}"/>']
+    if flowers:
+        out += [shard(x, y, turn, w, h, c) for x, y, turn, w, h, c in ((5.4, 10, -18, 1.8, 4, COLD), (7.6, 10.4, 12, 2, 5, COLD), (18.4, 9.6, -8, 1.8, 4, VIOLET), (20, 10, 22, 1.5, 3, VIOLET))]
+    return out
+
+
+COVERS = {'Snow mountain': snow, 'Thunder cave': bare}
+
+
 def cover(t, seed, kind='a', flowers=False):
-    return (snow if t['name'].startswith('Snow') else grass)(t, seed, kind, flowers)
+    return COVERS.get(t['name'], grass)(t, seed, kind, flowers)
 
 
 def paved(t):
@@ -298,6 +338,11 @@ def ornaments(t):
            + ''.join(f'<path d="M0 0C1.6 -2.4 4 -2.4 5 -1C4 1 1.8 1.4 0 0Z" transform="translate({x} {y}) rotate({r})" fill="{light if i % 2 else ground}"/>'
                      for i, (x, y, r) in enumerate(((6.4, 3, 20), (6, 6, 160), (6.4, 10, 60), (14.8, 4, 165), (15.4, 9, 15), (15, 15, 80))))
            + f'<circle cx="6.6" cy="12.6" r="1.5" fill="{a}"/><circle cx="15.4" cy="17.6" r="1.7" fill="{d}"/>']
+    if t['name'] == 'Thunder cave':   # nothing grows there but stone
+        tuft, flowers, reeds = ([shard(*one) for one in group] for group in (
+            ((5, 24, -16, 3, 7, VIOLET), (13.6, 24, 14, 3, 8, VIOLET), (9, 24, -2, 4, 12, VIOLET)),
+            ((4.4, 24, -24, 3, 8, COLD), (18.6, 24, 24, 3, 9, COLD), (8.2, 24, -8, 4, 14, COLD), (14, 24, 8, 4.6, 18, COLD)),
+            ((17, 24, 16, 3.4, 11, VIOLET), (5, 24, -18, 3, 9, COLD), (11, 24, 2, 5, 21, COLD))))
     return [tuft, flowers, pebbles, reeds, vine, tip]
 
 

@@ -185,7 +185,7 @@ internal static class Maps
             Weather = [4],
             Zones = 2,
         },
-        new(ThunderCave, "Hang Mây Sấm", 12, 11, "24:18 20:18 24:18")
+        new(ThunderCave, "Hang Mây Sấm", 11, 21, "24:18 20:18 24:18")
         {
             Exits = [new(ExitKind.Door, 5, StoneValley)],
             Npcs = [new(Data.Npcs.DreamWalker, 14)],
