@@ -65,6 +65,8 @@ internal sealed class LocalGameServer : IDisposable
         Accounts = new(_archive, options.Log);
         Clans = new(_archive, options.Log);
         Market = new(_archive, options.Log);
+        Losses = new(_archive, "losses", StoredJson.Default.ListString, options.Log);
+        Losses.AddRange(_archive.Losses);
         Counter = new(this);
         World = new(new Random(options.Seed));
         var clanMessages = new ClanMessages(this);
@@ -101,6 +103,9 @@ internal sealed class LocalGameServer : IDisposable
     public ClanBook Clans { get; }
 
     public Market Market { get; }
+
+    /// <summary>What was lost with damaged files. Whoever enters next is told.</summary>
+    public StoredList<string> Losses { get; }
     public Counter Counter { get; }
 
     public GameWorld World { get; }

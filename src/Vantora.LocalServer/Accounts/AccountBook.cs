@@ -42,15 +42,15 @@ internal sealed class AccountBook
                 if (JsonSerializer.Deserialize(archive.Read(file), StoredJson.Default.Account) is { } account)
                     _accounts[account.Name] = account;
             }
-            catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+            catch (JsonException e)
             {
-                log($"The account file {file} can't be read: {e.Message}");
+                log($"The account file {file} is damaged: {e.Message}");
             }
         }
 
         _numbers = new(archive, "numbers", StoredJson.Default.ListInt32, log);
         _numbers.AddRange(Characters.Select(c => c.Id).Except(_numbers).ToArray());
-        archive.Keep(() => _accounts.Values.Select(account => (FileOf(account), JsonSerializer.SerializeToUtf8Bytes(account, StoredJson.Default.Account))));
+        archive.Keep(() => _accounts.Values.Select(account => (FileOf(account.Name), JsonSerializer.SerializeToUtf8Bytes(account, StoredJson.Default.Account))));
     }
 
     public IEnumerable<CharacterRecord> Characters => _accounts.Values.SelectMany(a => a.Characters);
@@ -60,9 +60,11 @@ internal sealed class AccountBook
     {
         var account = new Account { Name = name, Salt = RandomNumberGenerator.GetBytes(16) };
         account.PasswordHash = Hash(password, account.Salt);
-        bool isUnread = !_accounts.ContainsKey(name) && _archive.Has(FileOf(account));   // somebody's, although it couldn't be read
-        return !isUnread && _accounts.TryAdd(name, account) ? account : null;
+        return !IsDamaged(name) && _accounts.TryAdd(name, account) ? account : null;
     }
+
+    /// <summary>The account is somebody's, although its file says nothing any more.</summary>
+    public bool IsDamaged(string name) => !_accounts.ContainsKey(name) && _archive.Has(FileOf(name));
 
     public void Remove(Account account) => _accounts.Remove(account.Name);
 
@@ -99,7 +101,7 @@ internal sealed class AccountBook
         return character;
     }
 
-    private static string FileOf(Account account) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(account.Name.ToUpperInvariant())))[..24] + ".json";
+    private static string FileOf(string name) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name.ToUpperInvariant())))[..24] + ".json";
 
     public static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, HashRounds, HashAlgorithmName.SHA256, HashLength);
 }

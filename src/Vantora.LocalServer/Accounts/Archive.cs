@@ -16,7 +16,10 @@ internal sealed class Archive
     private readonly List<Func<IEnumerable<(string File, byte[] Content)>>> _kept = [];
     private readonly Dictionary<string, byte[]> _stored = [];
 
-    /// <param name="folder">Null keeps nothing.</param>
+    /// <summary>What the journal holds while some of it isn't in its place: newer than the files.</summary>
+    private Dictionary<string, byte[]> _journal = [];
+
+    /// <param name="folder">Null keeps nothing. One that can't be opened fails, as its files do: what they hold isn't lost.</param>
     /// <param name="log">Hears what goes wrong.</param>
     public Archive(string? folder, Action<string> log)
     {
@@ -25,10 +28,12 @@ internal sealed class Archive
             return;
         foreach (string place in Directory.CreateDirectory(folder).GetDirectories().Select(inner => inner.FullName).Append(folder))
             StoredFile.RemoveUnfinished(place, TimeSpan.FromMinutes(1));
+        if (StoredFile.Read(PathOf(Journal)) is not { } journal)
+            return;
         try
         {
-            if (Read(Journal) is { } journal)
-                PutInPlace(JsonSerializer.Deserialize(journal, StoredJson.Default.DictionaryStringByteArray)!);
+            _journal = JsonSerializer.Deserialize(journal, StoredJson.Default.DictionaryStringByteArray) ?? [];
+            PutInPlace(_journal);
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -36,11 +41,29 @@ internal sealed class Archive
         }
     }
 
-    public string[] Accounts => _folder is null ? [] : [.. Directory.GetFiles(_folder, "*.json").Select(file => Path.GetFileName(file))];
+    public IEnumerable<string> Accounts =>
+        _folder is null ? [] : Directory.GetFiles(_folder, "*.json").Select(file => Path.GetFileName(file)).Union(_journal.Keys.Where(file => !file.Contains('/')));
 
-    public bool Has(string file) => _folder is not null && File.Exists(PathOf(file));
+    /// <summary>What players have lost with damaged files, and haven't been told of.</summary>
+    public List<string> Losses { get; } = [];
 
-    public byte[]? Read(string file) => _folder is not null && StoredFile.Read(PathOf(file)) is { } content ? _stored[file] = content : null;
+    public bool Has(string file) => _journal.ContainsKey(file) || _folder is not null && File.Exists(PathOf(file));
+
+    /// <summary>The file's latest content; null when there is none.</summary>
+    public byte[]? Read(string file)
+    {
+        if (_journal.TryGetValue(file, out byte[]? latest))
+            return latest;
+        return _folder is not null && StoredFile.Read(PathOf(file)) is { } content ? _stored[file] = content : null;
+    }
+
+    /// <summary>Keeps a damaged file under another name, which it returns, and makes room for a new one.</summary>
+    public string PutAside(string file)
+    {
+        string name = $"{file}.{DateTime.Now:yyyyMMdd-HHmmss}";
+        File.Move(PathOf(file), PathOf(name), overwrite: true);
+        return name;
+    }
 
     /// <summary>Stores these files at each <see cref="Save"/> from now on, as they are then.</summary>
     public void Keep(Func<IEnumerable<(string File, byte[] Content)>> files) => _kept.Add(files);
@@ -58,6 +81,7 @@ internal sealed class Archive
             if (changed.Count > 1 || Has(Journal))
             {
                 StoredFile.Write(PathOf(Journal), JsonSerializer.SerializeToUtf8Bytes(changed, StoredJson.Default.DictionaryStringByteArray));
+                _journal = changed;
                 isSafe = true;
             }
 
@@ -81,6 +105,7 @@ internal sealed class Archive
         }
 
         StoredFile.Delete(PathOf(Journal));
+        _journal = [];
     }
 
     private string PathOf(string file) => Path.Combine(_folder!, file);

@@ -70,7 +70,7 @@ internal sealed class Clan
 /// <summary>All clans.</summary>
 internal sealed class ClanBook(Archive archive, Action<string> log)
 {
-    private readonly StoredList<Clan> _clans = new(archive, "clans", StoredJson.Default.ListClan, log);
+    private readonly StoredList<Clan> _clans = new(archive, "clans", StoredJson.Default.ListClan, log, loss: "Sổ bang hội bị hỏng nên các bang cũ không còn nữa");
 
     public Clan? Find(int id) => _clans.Find(c => c.Id == id);
 

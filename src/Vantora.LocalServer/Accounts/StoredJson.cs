@@ -4,8 +4,10 @@ using Vantora.LocalServer.World;
 namespace Vantora.LocalServer.Accounts;
 
 /// <summary>What the server keeps of its players.</summary>
+[JsonSourceGenerationOptions(RespectNullableAnnotations = true)]
 [JsonSerializable(typeof(Account))]
 [JsonSerializable(typeof(List<int>))]
+[JsonSerializable(typeof(List<string>))]
 [JsonSerializable(typeof(List<Clan>))]
 [JsonSerializable(typeof(List<Listing>))]
 [JsonSerializable(typeof(Dictionary<string, byte[]>))]

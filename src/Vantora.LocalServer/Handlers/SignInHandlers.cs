@@ -46,7 +46,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
             password = "";   // a guest has none, whatever his client says
         if (server.Accounts.SignIn(name, password) is not { } account)
         {
-            player.Alert("Sai tên tài khoản hoặc mật khẩu");
+            player.Alert(server.Accounts.IsDamaged(name) ? "Tệp của tài khoản này đã hỏng nên không mở được nữa" : "Sai tên tài khoản hoặc mật khẩu");
             return;
         }
 

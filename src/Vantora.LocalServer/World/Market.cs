@@ -26,7 +26,8 @@ internal sealed class Market(Archive archive, Action<string> log)
         ("Kí\ngửi", _ => false),
     ];
 
-    private readonly StoredList<Listing> _listings = new(archive, "market", StoredJson.Default.ListListing, log);
+    private readonly StoredList<Listing> _listings = new(archive, "market", StoredJson.Default.ListListing, log,
+        loss: "Sổ chợ kí gửi bị hỏng nên các món đang gửi không còn nữa");
 
     public IEnumerable<Listing> OnSale => _listings.Where(l => !l.IsSold);
 

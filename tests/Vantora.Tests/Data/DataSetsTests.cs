@@ -86,7 +86,7 @@ public sealed class DataSetsTests : IDisposable
         Assert.Equal(("B", "C", 600), (Client.Data.MapNames[1], Client.Data.Items.Get(457)?.Name, Client.Data.SkillAnims.Length));
 
         Restart();
-        Cut("VTmap");
+        Client.Records.SaveRecord("VTmap", new byte[Client.Records.LoadRecord("VTmap")!.Length]);   // as a failing disk leaves it
         Cut("VTitem1");
         Cut("VT_part");
         Client.Records.DeleteRecord("VTskill");

@@ -22,6 +22,7 @@ public sealed class AccountBookTests : IDisposable
         var (book, _) = Open();
         Assert.NotNull(book.SignIn("trucxanh", "a"));
         Assert.Null(book.Register("hoasen", "c"));
+        Assert.Equal((true, false, false), (book.IsDamaged("hoasen"), book.IsDamaged("trucxanh"), book.IsDamaged("ailadó")));
         Assert.Equal("{", File.ReadAllText(damaged));
     }
 
@@ -40,8 +41,48 @@ public sealed class AccountBookTests : IDisposable
         Assert.True(archive.Save());
         Assert.Single(_log);
 
+        for (int start = 0; start < 2; start++)
+        {
+            (book, archive) = Open();
+            Assert.Equal([7, 7], book.Characters.Select(character => character.Gold));
+            Assert.Null(book.Register("hoasen", "b"));
+            Assert.True(archive.Save());
+        }
+
         Directory.Delete(stuck);
         Assert.Equal([7, 7], Open().Book.Characters.Select(character => character.Gold));
+        Assert.Equal(2, _folder.GetFiles().Length);
+    }
+
+    /// <summary>It isn't lost, so nobody may play on without it.</summary>
+    [Theory]
+    [InlineData("hoasen.json")]
+    [InlineData("journal")]
+    [InlineData("numbers/numbers.json")]
+    public void A_file_that_can_not_be_opened_keeps_the_server_from_starting(string file)
+    {
+        string path = Path.Combine(_folder.FullName, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using (new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.None))
+            Assert.Contains(path, Assert.ThrowsAny<IOException>(() => Open()).Message, StringComparison.Ordinal);
+        Open();
+    }
+
+    [Fact]
+    public void A_damaged_list_is_put_aside_and_players_are_told_what_they_miss()
+    {
+        StoredList<string> Read(Archive archive) => new(archive, "market", StoredJson.Default.ListString, _log.Add, loss: "Mất hàng");
+        var market = Directory.CreateDirectory(Path.Combine(_folder.FullName, "market"));
+        File.WriteAllText(Path.Combine(market.FullName, "market.json"), "[\0");
+        var archive = Open().Archive;
+        Read(archive).Add("áo");
+        Assert.StartsWith("Mất hàng. ", Assert.Single(archive.Losses), StringComparison.Ordinal);
+        Assert.True(archive.Save());
+
+        archive = Open().Archive;
+        Assert.Equal(["áo"], Read(archive));
+        Assert.Empty(archive.Losses);
+        Assert.Contains("[\0", market.GetFiles().Select(file => File.ReadAllText(file.FullName)));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ internal sealed class AnimationSet(GameClient client) : DataSet(client, "VTdataV
     /// <summary>Reads all tables from the records and puts them in place of the old ones; false when any of them is missing or damaged.</summary>
     private bool Read(bool acceptsDamage)
     {
-        bool isWhole = Client.Records.LoadRecord("VT_image") is not null;
+        bool isWhole = LoadTable("VT_image") is not null;
         var darts = Read("VT_dart", AnimationTables.ReadDart, ref isWhole);
         var projectiles = Read("VT_arrow", AnimationTables.ReadProjectile, ref isWhole);
         var smallAnims = Read("VT_effect", AnimationTables.ReadSmallAnim, ref isWhole);
@@ -56,7 +56,7 @@ internal sealed class AnimationSet(GameClient client) : DataSet(client, "VTdataV
         var entries = new List<T>();
         try
         {
-            var data = new DataReader(Client.Records.LoadRecord(record));
+            var data = new DataReader(LoadTable(record));
             for (int left = data.ReadShort(); left > 0; left--)
                 entries.Add(readEntry(data));
             return [.. entries];

@@ -38,7 +38,7 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
     {
         foreach (var kind in Kinds)
         {
-            if (Client.Records.LoadRecord(RecordOf(kind)) is { } data)
+            if (LoadTable(RecordOf(kind)) is { } data)
             {
                 var reader = new DataReader(data);
                 reader.ReadShort();   // version and kind

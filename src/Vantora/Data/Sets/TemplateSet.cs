@@ -22,7 +22,7 @@ internal sealed class TemplateSet(GameClient client, string record, Action reque
 
     protected override bool Load()
     {
-        if (Client.Records.LoadRecord(record) is not { } data)
+        if (LoadTable(record) is not { } data)
             return false;
         Read(data);
         return true;
