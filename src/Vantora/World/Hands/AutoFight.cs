@@ -34,8 +34,6 @@ internal sealed class AutoFight(GameClient client)
 
     public void Update()
     {
-        if (!IsOn)
-            IsOn = false;   // who comes back to that map later doesn't fight there by himself
         if (!IsOn || !IsAllowed || client.Automation.Orders.ClearsMobs.IsOn || client.Canvas.TickCount % TicksPerStep != 0)
             return;
         if (Me.IsDead || Me.Recovery.IsOn || Me.Charge.IsRunning || Me.Skills.NeedsCharge || NextMob(isAnyLife: true) is null)

@@ -48,7 +48,8 @@ internal sealed class MapEntry(GameClient client)
         Me.Recovery.End();
         Me.EnterMap();
         client.WorldScreen.Fight.EndRepeat();
-        client.WorldScreen.AutoFight.IsOn &= mapId == World.Map.MapId;
+        if (client.Automation.Orders.HuntingGround != mapId)
+            client.WorldScreen.AutoFight.IsOn = false;
     }
 
     /// <summary>Everything on the map has been read: the player stands on it and sees it.</summary>
