@@ -292,13 +292,13 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         int id = request.ReadShort();
         if (player.Hero is not { IsDead: false, Zone: { } zone } hero || !zone.Items.TryGetValue(id, out var found))
             return;
-        if (found.Owner >= 0 && found.Owner != hero.Id)
+        var item = Items.Get(found.Thing.Id);
+        if (item.Type == ItemType.Task && found.Owner >= 0 && found.Owner != hero.Id)
         {
             player.Notify("Vật phẩm này của người khác");
             return;
         }
 
-        var item = Items.Get(found.Thing.Id);
         switch (item.Type)
         {
             case ItemType.Gold: hero.Record.Gold += found.Thing.Quantity; break;

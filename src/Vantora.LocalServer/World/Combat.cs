@@ -177,9 +177,7 @@ internal sealed class Combat(GameWorld world)
     public void Reward(Hero hero, long power)
     {
         int level = hero.Level;
-        power += power * hero.MorePower / 100;
-        hero.Record.Power += power;
-        hero.Record.Potential += power;
+        power = hero.Grow(power);
         hero.Player.Send(Command.PowerGained, m =>
         {
             m.WriteByte(2);
@@ -193,10 +191,11 @@ internal sealed class Combat(GameWorld world)
         hero.Player.Notify($"Bạn đã đạt cảnh giới {Levels.Table[hero.Level].Name}!");
     }
 
-    private (int Damage, bool IsCritical) Roll(Hero hero, int percent)
+    /// <summary>How hard a blow is this time.</summary>
+    public (int Damage, bool IsCritical) Roll(Fighter fighter, int percent)
     {
-        bool isCritical = world.Random.Next(100) < hero.Critical + 3;
-        long damage = (long)hero.Damage * percent / 100 * (90 + world.Random.Next(21)) / 100 * (isCritical ? 2 : 1);
+        bool isCritical = world.Random.Next(100) < fighter.Critical + 3;
+        long damage = (long)fighter.Damage * percent / 100 * (90 + world.Random.Next(21)) / 100 * (isCritical ? 2 : 1);
         return ((int)Math.Clamp(damage, 2, int.MaxValue / 2), isCritical);
     }
 

@@ -212,9 +212,11 @@ internal sealed class GameWorld
 
         if (Now % RecoverEvery == 0)
         {
-            foreach (var hero in zone.Heroes.Where(h => h.IsPresent && !h.IsDead && h.Ki < h.MaxKi))
+            foreach (var hero in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }))
             {
-                hero.Ki = Math.Min(hero.MaxKi, hero.Ki + Math.Max(2, hero.MaxKi / 20));
+                hero.Breathe();
+                foreach (var partner in hero.Partners)
+                    partner.Breathe();
                 HeroMessages.SendKi(hero);
             }
         }

@@ -5,7 +5,7 @@ using Vantora.LocalServer.Data;
 namespace Vantora.LocalServer.World;
 
 /// <summary>A player's character while it is in the world: its record and what follows from it.</summary>
-internal sealed class Hero : Person
+internal sealed class Hero : Fighter
 {
     /// <summary>Mounts with pictures of their own begin here.</summary>
     private const int FirstOwnMount = 30_000;
@@ -40,8 +40,6 @@ internal sealed class Hero : Person
 
     /// <summary>The client has loaded the map; others see the hero from then on.</summary>
     public bool IsPresent { get; set; }
-
-    public int Ki { get; set; }
 
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
@@ -113,7 +111,9 @@ internal sealed class Hero : Person
 
     public override string Name => Record.Name;
 
-    public override int Race => Record.Race;
+    protected override Growth Growth => Record;
+
+    protected override OwnedItem?[] Worn => Record.Body;
 
     /// <summary>Walks about in the costume that the innkeeper lends.</summary>
     public bool HasLentCostume { get; set; }
@@ -131,8 +131,6 @@ internal sealed class Hero : Person
 
     /// <summary>Whoever plays here has the server on his own machine.</summary>
     public override bool HasBadges => true;
-
-    public override int Level => Levels.Of(Record.Power);
 
     public override int Flag => Record.Flag;
 
@@ -153,19 +151,6 @@ internal sealed class Hero : Person
     public override int OnBack => Clan is null ? 0 : Emblems.OnBack(Clan.Emblem);
 
     public override int Aura => Level < FirstAuraLevel ? -1 : Math.Min(Level - FirstAuraLevel + 1, AuraCount);
-
-    public override int MaxHp => Record.BaseHp + Bonus(ItemAttributes.Hp) + Bonus(ItemAttributes.HpInThousands) * 1_000;
-
-    public int MaxKi => Record.BaseKi + Bonus(ItemAttributes.Ki) + Bonus(ItemAttributes.KiInThousands) * 1_000;
-
-    public int Damage => (Record.BaseDamage + Bonus(ItemAttributes.Attack)) * (100 + Bonus(ItemAttributes.AttackPercent) + (IsDemon ? HiddenForces.DemonPercent : 0)) / 100;
-
-    /// <summary>What is added to all power that the hero wins, in percent.</summary>
-    public int MorePower => Bonus(ItemAttributes.PowerPercent);
-
-    public int Defence => Record.BaseDefence + Bonus(ItemAttributes.Defence);
-
-    public int Critical => Record.BaseCritical + Bonus(ItemAttributes.Critical);
 
     /// <summary>Nothing leaves a locked bag; the player is told why.</summary>
     public bool RefusesForLock()
@@ -230,7 +215,9 @@ internal sealed class Hero : Person
         return true;
     }
 
-    private int Bonus(int attribute) => Belongings.Bonus(Record.Body, attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute) + (Record.InnerPower is { } power && power.Attribute == attribute ? power.Value : 0);
+    protected override int Bonus(int attribute) => base.Bonus(attribute) + BonusOfCards(attribute) + BonusOfMeals(attribute)
+        + (Record.InnerPower is { } power && power.Attribute == attribute ? power.Value : 0)
+        + (IsDemon && attribute == ItemAttributes.AttackPercent ? HiddenForces.DemonPercent : 0);
 
     private int BonusOfMeals(int attribute)
     {

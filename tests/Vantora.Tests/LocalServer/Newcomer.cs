@@ -189,6 +189,8 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
 
         foreach (var thing in zone.Items.Values.Where(item => item.Owner == Hero.Id).ToArray())
         {
+            if (Zone != zone)   // he has fallen, and is at home
+                break;
             WalkTo(thing.X);
             Ask(Command.PickUp, w => w.WriteShort(thing.Id));
         }

@@ -8,7 +8,7 @@ namespace Vantora.Tests.LocalServer;
 /// <summary>The story of the valley, as somebody lives it who does what he is told.</summary>
 public sealed class StoryTests(ITestOutputHelper output)
 {
-    private const int MostFalls = 10;
+    private const int MostFalls = 4;
 
     [Theory]
     [InlineData(0)]

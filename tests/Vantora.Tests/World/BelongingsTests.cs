@@ -49,6 +49,20 @@ public sealed class BelongingsTests : IDisposable
         _play.OnServer(_ => Assert.Contains(Robe, _play.Hero("TrucXanh").Record.Bag));
     }
 
+    /// <summary>Only what somebody is to find for his task waits for him.</summary>
+    [Fact]
+    public void Whoever_asks_for_another_s_spoils_gets_them()
+    {
+        int spoils = 0, flute = 0;
+        _play.OnServer(world => (flute, spoils) = (Drop(world, Items.Flute), Drop(world, Items.SpiritStone)));
+        foreach (int thing in new[] { flute, spoils })
+            _other.Requests.SendPickUp(thing);
+        _play.Await(() => _other.Player.Bag.Items.Any(static item => item?.Definition?.DefId == Items.SpiritStone));
+        _play.OnServer(_ => Assert.Equal([flute], Hero.Zone!.Items.Keys));
+
+        int Drop(Vantora.LocalServer.World.GameWorld world, int id) => world.Ground.Drop(Hero.Zone!, new(id), Hero.X, Hero.Id).Id;
+    }
+
     [Fact]
     public void The_innkeeper_lends_a_look_and_neither_gives_nor_takes_a_costume()
     {
