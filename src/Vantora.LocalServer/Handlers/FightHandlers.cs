@@ -94,6 +94,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 int percent = recovery.ValueAt(hero.SkillLevel(recovery));
                 hero.Hp = Math.Min(hero.MaxHp, hero.Hp + hero.MaxHp * percent / 100);
                 hero.Ki = Math.Min(hero.MaxKi, hero.Ki + hero.MaxKi * percent / 100);
+                HeroMessages.ShowLife(hero);
                 break;
             case SkillState.RecoveringOff:
                 hero.Recovery = null;

@@ -329,7 +329,9 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteShort(id);
             m.WriteInt(hero.Id);
         }, except: hero);
-        if (!item.IsMoney)
+        if (item.IsMoney)
+            Counter.SendMoney(hero);   // the answer may come when the thing is no longer on the player's map
+        else
             HeroMessages.SendBag(hero);
         if (item.Id == Items.Flute)
             TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);

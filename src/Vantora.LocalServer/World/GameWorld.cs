@@ -112,7 +112,7 @@ internal sealed class GameWorld
         hero.Shop = null;
         var zones = _maps[map];
         var zone = zoneNumber is { } number ? zones[number] : zones.MinBy(z => z.Heroes.Count >= MostInZone ? int.MaxValue : z.Number)!;
-        hero.X = Math.Clamp(x, 40, zone.Terrain.PixelWidth - 40);
+        hero.X = zone.Terrain.Inside(x);
         hero.Y = arrival == MapEntryKind.OwnVehicle ? 5 : zone.Terrain.GroundAt(hero.X);
         BringUpToDate(zone);
         zone.Add(hero);
@@ -126,6 +126,8 @@ internal sealed class GameWorld
         if (hero.IsPresent || hero.Zone is not { } zone)
             return;
         hero.Y = zone.Terrain.GroundAt(hero.X);
+        while (hero.Missed.TryDequeue(out var news))
+            hero.Player.Connection.Send(news.Command, news.Body);
         var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
             HeroMessages.Introduce(hero.Player, other);

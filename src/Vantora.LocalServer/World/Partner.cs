@@ -54,18 +54,18 @@ internal sealed class Partner : Fighter
     /// <summary>Goes where the master goes.</summary>
     public void Join(Terrain terrain)
     {
-        X = Place;
+        X = PlaceOn(terrain);
         Y = terrain.GroundAt(X);
     }
 
     /// <summary>Each has a side of the master.</summary>
-    private int Place => _master.X + (_isCompanion ? Beside : -Beside);
+    private int PlaceOn(Terrain terrain) => terrain.Inside(_master.X + (_isCompanion ? Beside : -Beside));
 
     /// <summary>One step of following or fighting.</summary>
     public void Act(Zone zone, GameWorld world)
     {
         var target = FindTarget(zone);
-        int goal = target is null ? Place : target.X - Math.Sign(target.X - X) * Reach / 2;
+        int goal = target is null ? PlaceOn(zone.Terrain) : target.X - Math.Sign(target.X - X) * Reach / 2;
         if (Math.Abs(goal - X) > Reach / 2)
         {
             X += Math.Clamp(goal - X, -Stride, Stride);

@@ -69,6 +69,13 @@ internal sealed class Terrain
         set => _tiles[row * Width + column] = value;
     }
 
+    /// <summary>The nearest place where somebody can stand: nearer to the edge he would fall out of the map.</summary>
+    public int Inside(int x)
+    {
+        const int Margin = 40;
+        return Math.Clamp(x, Margin, PixelWidth - Margin);
+    }
+
     /// <summary>Where someone stands who comes down a column: on the earth, or on a bridge above the water.</summary>
     public int GroundAt(int x)
     {

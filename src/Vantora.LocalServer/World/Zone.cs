@@ -50,6 +50,7 @@ internal sealed class Zone
         _heroes.Add(hero);
         hero.Zone = this;
         hero.IsPresent = false;
+        hero.Missed.Clear();
     }
 
     public void Remove(Hero hero)
@@ -84,15 +85,19 @@ internal sealed class Zone
             HeroMessages.Introduce(hero.Player, person, arrival);
     }
 
-    /// <summary>Tells everybody on the map, or everybody but one.</summary>
+    /// <summary>Tells everybody on the map, or everybody but one. Whoever still loads it is told when he has.</summary>
     public void Send(Command command, Action<DataWriter> write, Hero? except = null)
     {
         var body = new DataWriter();
         write(body);
         foreach (var hero in _heroes)
         {
-            if (hero.IsPresent && hero != except)
+            if (hero == except)
+                continue;
+            if (hero.IsPresent)
                 hero.Player.Connection.Send(command, body.Written);
+            else
+                hero.Missed.Enqueue((command, body.Written.ToArray()));
         }
     }
 

@@ -102,7 +102,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
 
     private void OnHit(Char character, DataReader message)
     {
-        character.Vitals.Hp = message.ReadNumber();
+        character.DamageShown.SetLife(message.ReadNumber());
         switch (message.ReadByte())
         {
             case 1:

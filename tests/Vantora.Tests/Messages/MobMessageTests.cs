@@ -172,6 +172,31 @@ public sealed class MobMessageTests : IDisposable
         Assert.Equal(kiLeft, Me.Vitals.Mp);
     }
 
+    /// <summary>Three monsters strike somebody before the first blow lands. Each tells the life that is left after its own.</summary>
+    [Fact]
+    public void Blows_that_come_together_each_take_their_own_share()
+    {
+        SetFigure();
+        var friend = new Char(_map.Client) { CharId = 7, X = 290, Y = 120 };
+        friend.Vitals.Hp = friend.Vitals.HpMax = 100;
+        _map.World.Characters.Add(friend);
+        for (int index = 0; index < 3; index++)
+        {
+            if (index > 0)
+                _map.World.Mobs.Add(new Mob(_map.Client, index, 0, 300, 120) { Hp = 50, MaxHp = 50 });
+            _map.Send(Command.MobAttacksCharacter, m =>
+            {
+                m.WriteByte(index);
+                m.WriteInt(7);
+                m.WriteDouble(70 - 30 * index);
+            });
+        }
+
+        Assert.Equal(100, friend.Vitals.Hp);
+        _map.Tick(60);
+        Assert.Equal(10, friend.Vitals.Hp);
+    }
+
     [Fact]
     public void Skills_hold_monsters_until_the_server_ends_them()
     {

@@ -39,7 +39,7 @@ internal sealed class SideBySide : IDisposable
     public Char? Seen => Watcher.Client.World.FindChar(Actor.Me.CharId);
 
     /// <summary>The server's side of the actor.</summary>
-    private Hero Hero => _server.Players.Select(player => player.Hero).Single(hero => hero?.Id == Actor.Me.CharId)!;
+    public Hero Hero => _server.Players.Select(player => player.Hero).Single(hero => hero?.Id == Actor.Me.CharId)!;
 
     public void Tick()
     {

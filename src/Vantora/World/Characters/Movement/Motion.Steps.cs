@@ -58,6 +58,7 @@ internal sealed partial class Motion
         owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
         owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Vx = owner.Vy = 0;
+        SendMove();   // what put the character here may have kept it from telling so
         PressTiles();
         owner.Adornments.StepPowerAura();
         if (owner.IsMe && Map.MapId == FollowerMap && client.World.Characters.Count > 0)
