@@ -148,6 +148,9 @@ internal sealed class Animations
 
     public byte[] SmallAnimationRecord { get; }
 
+    /// <summary>Something flies to whom this level of a skill is for, and does its harm when it arrives.</summary>
+    public static bool IsThrown(int levelId) => Array.Exists(Dances, dance => dance.Launch > 0 && levelId >= dance.FirstId && levelId < dance.FirstId + dance.Count);
+
     public byte[] ProjectileRecord { get; }
 
     public byte[] DartRecord { get; }

@@ -26,6 +26,8 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
 
     private Combat Combat => server.World.Combat;
 
+    private WideSkills WideSkills => server.World.WideSkills;
+
     private static void OnSelectSkill(Player player, DataReader request)
     {
         if (player.Hero is { } hero)
@@ -84,7 +86,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
         switch (state)
         {
             case SkillState.Used when skill.Effect == SkillEffect.Blind && Combat.TryPay(hero, skill):
-                Blind(zone, hero, skill);
+                WideSkills.Blind(zone, hero, skill);
                 break;
             case SkillState.RecoveringOn when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
                 hero.Recovery = skill;
@@ -110,17 +112,13 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case SkillState.ChargeReleased when skill.Effect == SkillEffect.Explode && Combat.TryPay(hero, skill):
                 Tell(zone, hero, SkillState.ChargeReleased, skill.LevelId(hero.SkillLevel(skill)));
-                foreach (var mob in Near(zone, hero, skill))
-                    Combat.Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
+                WideSkills.Strike(zone, hero, skill);
                 break;
             case SkillState.SpecialStarted:
-                OnSpecial(zone, hero, request);
+                OnSpecial(hero, request);
                 break;
         }
     }
-
-    private static Mob[] Near(Zone zone, Hero hero, SkillTemplate skill) =>
-        [.. zone.Mobs.Where(m => !m.IsDead && Math.Abs(m.X - hero.X) <= skill.Range.X && Math.Abs(m.Y - hero.Y) <= skill.Range.Y)];
 
     private static void Tell(Zone zone, Hero hero, int state, int skill, int? limit = null, Hero? except = null) => zone.Send(Command.SkillState, m =>
     {
@@ -138,91 +136,13 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
             Tell(zone, hero, SkillState.ChargeStopped, 0, except: hero);
     });
 
-    private void Blind(Zone zone, Hero hero, SkillTemplate skill)
+    private void OnSpecial(Hero hero, DataReader request)
     {
-        int seconds = skill.ValueAt(hero.SkillLevel(skill));
-        var blinded = Near(zone, hero, skill);
-        foreach (var mob in blinded)
-            mob.AwakeAt = server.World.Now + seconds * 1_000;
-        zone.Send(Command.SkillState, m =>
-        {
-            m.WriteByte(SkillState.Used);
-            m.WriteInt(hero.Id);
-            m.WriteShort(skill.LevelId(hero.SkillLevel(skill)));
-            m.WriteByte(blinded.Length);
-            foreach (var mob in blinded)
-            {
-                m.WriteByte(mob.Index);
-                m.WriteByte(seconds);
-            }
-
-            m.WriteByte(hero.Rival is null ? 0 : 1);
-            if (hero.Rival is { } rival)
-            {
-                m.WriteInt(rival.Id);
-                m.WriteByte(seconds);
-            }
-        });
-    }
-
-    /// <summary>Everybody first sees the hero gather his strength, then the blow itself; the harm is done at its end.</summary>
-    private void OnSpecial(Zone zone, Hero hero, DataReader request)
-    {
-        const int Gathers = 1_500, Strikes = 2_000, Spread = 40;
         int template = request.ReadByte();
         request.ReadShort();
         int y = request.ReadShort(), direction = request.ReadByte(), targetX = request.ReadShort(), targetY = request.ReadShort();
-        if (Skills.Find(template) is not { Effect: SkillEffect.Special } skill || !hero.Record.Skills.ContainsKey(template) || !Combat.TryPay(hero, skill))
-            return;
-        bool isInAir = y < zone.Terrain.GroundAt(hero.X) - 4;
-        int percent = skill.ValueAt(hero.SkillLevel(skill));
-        zone.Send(Command.SkillState, m =>
-        {
-            m.WriteByte(SkillState.SpecialStarted);
-            m.WriteInt(hero.Id);
-            m.WriteShort(template);
-            m.WriteByte(1 + template % 3);   // 1 to 3: the way the body moves
-            m.WriteByte(direction);
-            m.WriteShort(Gathers);
-            m.WriteBoolean(isInAir);
-            m.WriteByte(hero.SkillLevel(skill) / 3);
-            m.WriteByte(0);
-            m.WriteByte(0);
-        });
-        server.World.Later(Gathers, () =>
-        {
-            if (hero.Zone != zone || hero.IsDead)
-                return;
-            var struck = Near(zone, hero, skill);
-            foreach (var mob in struck)
-                mob.AwakeAt = Math.Max(mob.AwakeAt, server.World.Now + Strikes);   // it has them in its grip
-            int x = targetX < 0 ? hero.X + direction * skill.Range.X / 2 : targetX;
-            zone.Send(Command.SkillState, m =>
-            {
-                m.WriteByte(SkillState.SpecialFired);
-                m.WriteInt(hero.Id);
-                m.WriteShort(template);
-                m.WriteShort(x);
-                m.WriteShort(targetY < 0 ? hero.Y : targetY);
-                m.WriteShort(Strikes);
-                m.WriteShort(Spread);
-                m.WriteByte(hero.SkillLevel(skill) / 3);
-                m.WriteByte(struck.Length);
-                foreach (var mob in struck)
-                {
-                    m.WriteByte(0);
-                    m.WriteByte(mob.Index);
-                }
-
-                m.WriteByte(0);
-                m.WriteByte(0);
-            });
-            server.World.Later(Strikes, () =>
-            {
-                foreach (var mob in struck)
-                    Combat.Hit(zone, hero, mob, percent);
-            });
-        });
+        if (Skills.Find(template) is { Effect: SkillEffect.Special } skill && hero.Record.Skills.ContainsKey(template) && Combat.TryPay(hero, skill))
+            WideSkills.Begin(hero, skill, y, direction, targetX, targetY);
     }
 
     private void OnForce(Player player, DataReader request)

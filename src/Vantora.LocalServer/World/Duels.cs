@@ -1,4 +1,5 @@
 using Vantora.Net;
+using Vantora.World.Map;
 
 namespace Vantora.LocalServer.World;
 
@@ -9,7 +10,8 @@ internal static class Duels
     {
         const int AgainstAll = 8;
         int own = hero.Flag, theirs = other.Flag;
-        return hero.Rival == other || hero.Prey == other || other.Prey == hero || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll);
+        bool isFeud = (hero.Prey == other || other.Prey == hero) && hero.Zone is { } zone && !TileMap.IsVillage(zone.Map.Id);
+        return hero != other && (hero.Rival == other || isFeud || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll));
     }
 
     public static void Begin(Hero hero, Hero rival)

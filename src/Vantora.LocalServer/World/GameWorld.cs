@@ -31,6 +31,7 @@ internal sealed class GameWorld
     {
         Random = random;
         Combat = new(this);
+        WideSkills = new(this);
         Passages = new(this);
         Ground = new(this);
         _mobs = new(this);
@@ -45,6 +46,8 @@ internal sealed class GameWorld
     public IEnumerable<Hero> Heroes => _maps.Values.SelectMany(zones => zones).SelectMany(z => z.Heroes);
 
     public Combat Combat { get; }
+
+    public WideSkills WideSkills { get; }
 
     public Passages Passages { get; }
 

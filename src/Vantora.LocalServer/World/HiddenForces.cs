@@ -85,7 +85,7 @@ internal static class HiddenForces
         const int Reach = 200, LastsFor = 5_000;
         Mob[] near = [.. zone.Mobs.Where(mob => !mob.IsDead && Math.Abs(mob.X - hero.X) <= Reach)];
         foreach (var mob in near)
-            mob.AwakeAt = world.Now + LastsFor;
+            mob.Hold(until: world.Now + LastsFor);
         hero.Player.Notify($"Quái quanh bạn đứng yên trong {LastsFor / 1_000} giây");
         Freeze(isOn: true);
         world.Later(LastsFor, () => Freeze(isOn: false));

@@ -36,6 +36,9 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
     /// <summary>When a dead monster comes back, or a stunned or held one may act again.</summary>
     public long AwakeAt { get; set; }
 
+    /// <summary>Keeps it from acting. A shorter spell doesn't end a longer one.</summary>
+    public void Hold(long until) => AwakeAt = Math.Max(AwakeAt, until);
+
     /// <summary>Asleep, awake or in the air: only one boss changes.</summary>
     public int Form { get; set; }
 

@@ -38,6 +38,9 @@ internal sealed class Zone
 
     public Dancer? Dancer { get; }
 
+    /// <summary>Those of the server's own with whom everybody may fight.</summary>
+    public IEnumerable<Person> Champions => new Person?[] { Giant, Dancer }.OfType<Person>();
+
     public Dictionary<int, GroundItem> Items { get; } = [];
 
     /// <summary>The contest that is going on here.</summary>

@@ -139,8 +139,11 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
     {
         const int Most = 40;
         Visit(Druggist);
-        var bean = Shops.Table["medicine"].Tabs[0].Items.Select(Items.Get).Last(kind => kind.Power <= Record.Power);
-        Buy(bean, Payment.Gold, (int)Math.Min(Most, Record.Gold / 2 / bean.Price));
+        var beans = Shops.Table["medicine"].Tabs[0].Items.Select(Items.Get).ToArray();
+        var bean = beans.LastOrDefault(kind => CanPay(kind) >= Most) ?? beans[0];
+        Buy(bean, Payment.Gold, (int)Math.Min(Most, CanPay(bean)));
+
+        long CanPay(ItemDefinition kind) => Record.Gold / 2 / kind.Price;
     }
 
     private void Buy(ItemDefinition kind, Payment payment, int count) => Ask(Command.Buy, w =>

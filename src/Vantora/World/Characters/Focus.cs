@@ -107,6 +107,8 @@ internal sealed partial class Focus(GameClient client, Char owner)
             client.Requests.SendAttack([new MobTarget(mob.MobId, mob.IsPet)], [], AttackAim.Mob, owner.Direction);
         else if (Char is { } target)
             client.Requests.SendAttack([], [target.CharId], AttackAim.Character, owner.Direction);
+        else if (owner.Skills.HealsAround)
+            client.Requests.SendAttack([], [owner.CharId], AttackAim.Character, owner.Direction);
         return true;
     }
 

@@ -58,7 +58,7 @@ internal sealed class Fight(GameClient client)
             EndRepeat();
         else if (template.IsSelfCast)
             CastOnMe(skill);
-        else if (Me.Focus.HasAttackTarget)
+        else if (Me.Focus.HasAttackTarget || Skills.HealsAround)
             Interaction.Start(isByPlayer: true, ignoresDoors: true);
     }
 

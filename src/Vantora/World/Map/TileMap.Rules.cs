@@ -21,8 +21,10 @@ internal sealed partial class TileMap
     /// <summary>No skills here.</summary>
     public bool IsOwnHome => MapId is 21 or 22 or 23 or 39 or 40 or 41;
 
-    /// <summary>A village: feuds rest here.</summary>
-    public bool IsPeaceful => MapId is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
+    /// <summary>Feuds rest here.</summary>
+    public bool IsPeaceful => IsVillage(MapId);
+
+    public static bool IsVillage(int map) => map is 1 or 10 or 17 or 22 or 27 or 32 or 38 or 43 or 48 or 72;
 
     /// <summary>Whoever reaches its foot leaves it.</summary>
     public bool IsLeftBelow => MapId is 45 or 46 or 48;

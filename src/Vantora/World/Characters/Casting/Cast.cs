@@ -127,7 +127,8 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (Step is not { } step)
             return;
         Play(step);
-        bool hasTarget = focus.Mob is not null || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
+        bool hasTarget = focus.Mob is not null || (owner.IsMe && owner.Skills.HealsAround)
+            || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
         if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
         {
             Strike(Playing);
@@ -165,14 +166,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (owner.IsMe)
         {
             Marks.Clear();
-            bool isSelfCast = owner.Skills.IsSelfCast;
-            if (focus.Char is { } character)
-                Mark(anim, null, character);
-            else if (focus.Mob is { } mob)
-                Mark(anim, isSelfCast ? null : mob, null);
-            else
-                owner.Charge.Stop();
-            if (!isSelfCast && !AttackSent)
+            if (!owner.Skills.HealsAround)
+                MarkFocus(anim);
+            if (!owner.Skills.IsSelfCast && !AttackSent)
                 AttackSent = focus.SendAttack();
             return;
         }
@@ -309,6 +305,16 @@ internal sealed partial class Cast(GameClient client, Char owner)
             client.Sounds.PlaySkillRotation();
         else
             client.Sounds.Play(sound);
+    }
+
+    private void MarkFocus(FrameSet anim)
+    {
+        if (owner.Focus.Char is { } character)
+            Mark(anim, null, character);
+        else if (owner.Focus.Mob is { } mob)
+            Mark(anim, owner.Skills.IsSelfCast ? null : mob, null);
+        else
+            owner.Charge.Stop();
     }
 
     private void Mark(FrameSet anim, Mob? mob, Char? character)

@@ -36,6 +36,9 @@ internal sealed class SkillBook(GameClient client, Char owner)
     /// <summary>The current skill is cast on another character.</summary>
     public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or SkillTemplate.Lullaby or SkillTemplate.Binding) };
 
+    /// <summary>The current skill is for the character and all friends around, whoever is in focus.</summary>
+    public bool HealsAround => CurrentTemplate is { TemplateId: SkillTemplate.Healing };
+
     /// <summary>The current skill has to be charged first, and that hasn't been done.</summary>
     public bool NeedsCharge => !owner.Charge.IsCasting && CurrentTemplate is { TemplateId: SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround };
 
