@@ -19,6 +19,9 @@ internal sealed class ConnectScreen : FrontScreen
     private readonly DownloadView _download;
     private readonly TextureImage? _dot;
     private Button[] _buttons = [];
+
+    /// <summary>Whom the buttons name.</summary>
+    private GameServer? _server;
     private TextureImage? _downloadBackdrop;
 
     public ConnectScreen(GameClient client) : base(client)
@@ -71,6 +74,8 @@ internal sealed class ConnectScreen : FrontScreen
 
     public override void Update()
     {
+        if (_server != Client.Servers.Current)   // another list has come
+            MakeButtons();
         _download.Update();
         Client.AutoSignIn.Update();
         _reconnection.Update();
@@ -114,6 +119,7 @@ internal sealed class ConnectScreen : FrontScreen
 
     private void MakeButtons()
     {
+        _server = Client.Servers.Current;
         bool hasPresets = Client.Profile.SetsUpProgram;
         var play = new Button(PlayCaption(), Enter);
         var account = new Button(Texts.ChangeAccount, () => Leave(Client.Front.SignIn));

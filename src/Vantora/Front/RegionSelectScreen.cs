@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Net;
 using Vantora.Ui;
 
 namespace Vantora.Front;
@@ -18,6 +19,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     /// <summary>Above the grid: what is to be done, and the regions.</summary>
     private const int HeadHeight = 24;
 
+    private ServerList? _list;
     private Button[] _regions = [];
     private Button[] _entries = [];
     private int _columns, _cellWidth, _focus;
@@ -30,12 +32,17 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     {
         Client.Sounds.Stop();
         base.Show();
-        var servers = Client.Servers.List.Servers;
-        bool hasBoth = servers.Any(server => server.Region == 0) && servers.Any(server => server.Region != 0);
-        _regions = hasBoth ? [new Button("VIỆT NAM", () => List(isAtHome: true)), new Button("GLOBAL", () => List(isAtHome: false))] : [];
-        for (int i = 0; i < _regions.Length; i++)
-            _regions[i].At(6 + i * (Button.DefaultWidth + Gap), 6);
-        List(isAtHome: servers.Any(server => server.Region == 0));
+        MakeButtons();
+    }
+
+    /// <summary>Another list may come while the player chooses, even while he presses a button of the old one.</summary>
+    public override void Update()
+    {
+        if (_list == Client.Servers.List)
+            return;
+        Input.ClearPointer();
+        Input.ClearKeyPress();
+        MakeButtons();
     }
 
     public override void HandleInput()
@@ -76,6 +83,17 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
             Client.Front.Connect.Show();
         else
             base.GoBack();
+    }
+
+    private void MakeButtons()
+    {
+        _list = Client.Servers.List;
+        var servers = _list.Servers;
+        bool hasBoth = servers.Any(server => server.Region == 0) && servers.Any(server => server.Region != 0);
+        _regions = hasBoth ? [new Button("VIỆT NAM", () => List(isAtHome: true)), new Button("GLOBAL", () => List(isAtHome: false))] : [];
+        for (int i = 0; i < _regions.Length; i++)
+            _regions[i].At(6 + i * (Button.DefaultWidth + Gap), 6);
+        List(isAtHome: servers.Any(server => server.Region == 0));
     }
 
     private void List(bool isAtHome)

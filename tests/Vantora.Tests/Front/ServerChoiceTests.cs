@@ -2,6 +2,7 @@ using System.Globalization;
 using Vantora.Client;
 using Vantora.Front;
 using Vantora.Net;
+using Vantora.Platform;
 using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Front;
@@ -31,6 +32,24 @@ public sealed class ServerChoiceTests : IDisposable
         Assert.True(client.Servers.HasChoice);
         Assert.IsType<ConnectScreen>(client.Canvas.CurrentScreen);
         client.Close();
+    }
+
+    [Fact]
+    public void A_button_leads_where_it_says_when_another_list_comes_while_it_is_pressed()
+    {
+        var client = Start("A:127.0.0.1:1:0,B:127.0.0.1:2:0,0,0");
+        var place = VisibleButtons.Of(client.Canvas.CurrentScreen!, depth: 0).First(button => button.Caption == "B").Place;
+        int x = place.MiddleX * client.App.Scale.Zoom, y = place.MiddleY * client.App.Scale.Zoom;
+        _machine.Send(new InputEvent(InputKind.PointerMoved, x, y), new InputEvent(InputKind.PointerDown, x, y));
+        Pass(client, 20);
+        client.Servers.Adopt("C:127.0.0.1:3:0,D:127.0.0.1:4:0,B:127.0.0.1:2:0,0,0");
+        Pass(client, 20);
+        _machine.Send(new InputEvent(InputKind.PointerUp, x, y));
+        Pass(client, 40);
+        Assert.IsType<RegionSelectScreen>(client.Canvas.CurrentScreen);
+        Assert.True(VisibleButtons.TryPress(_machine, client, "D"));
+        Pass(client, 40);
+        Assert.Equal("D", client.Servers.Current.Name);
     }
 
     [Theory]

@@ -66,6 +66,32 @@ public sealed class AccountTests : MessageTest
     }
 
     [Fact]
+    public void However_often_the_line_is_lost_on_the_way_back_the_same_character_goes_on()
+    {
+        var account = new Account("ai", "x");
+        Client.SignIn.Start(account, isGuest: false);
+        Client.AutoSignIn.Toggle();
+        Client.MyChar.CharId = 8;
+        for (int loss = 0; loss < 3; loss++)
+        {
+            Client.Front.Return("Mất sóng");
+            SignIn();
+            Assert.IsNotType<SelectCharScreen>(Client.Canvas.CurrentScreen);
+        }
+
+        Receive("E6" + Text("Nhân vật bị khóa"));
+        SignIn();
+        Assert.IsType<SelectCharScreen>(Client.Canvas.CurrentScreen);
+
+        void SignIn()
+        {
+            Client.SignIn.Start(account, isGuest: false);
+            Receive("E4 04 01 01 01 01 00 00");
+            Receive("00 02 00000007 0001 41 0001 0002 0003 0000000000000009 02 00000008 0001 42 0001 0002 0003 0000000000000009");
+        }
+    }
+
+    [Fact]
     public void A_list_of_servers_is_kept_until_a_server_locks_it()
     {
         Receive("E3 02" + Text("B:::,0,0") + "00 00");
