@@ -143,7 +143,7 @@ internal sealed class GameClient
     /// <summary>The server has said who plays: maybe he has changed characters without leaving it.</summary>
     public void Welcome(int character)
     {
-        var player = new Keepsakes.Owner(Servers.Current.Host, Servers.Current.Port, character);
+        var player = new Keepsakes.Owner(Servers.ConnectedAddress, character);
         if (_player is not null && _player != player)
             BeginAnew();
         MyChar.CharId = character;

@@ -16,7 +16,7 @@ internal sealed class Keepsakes(Keepsakes.Owner owner, GameClient client)
     private readonly Dictionary<int, long> _skillUses = client.MyChar.Skills.Uses;
 
     /// <summary>A character by its server and the number that it has there.</summary>
-    public readonly record struct Owner(string Host, int Port, int Character);
+    public readonly record struct Owner(string Server, int Character);
 
     public void GiveTo(Owner player)
     {
