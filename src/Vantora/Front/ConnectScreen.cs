@@ -34,6 +34,9 @@ internal sealed class ConnectScreen : FrontScreen
     /// <summary>While there is no connection, nobody knows whether files are missing.</summary>
     private bool IsDownloading => Client.Download.IsNeeded && Client.MainConnection.IsConnected;
 
+    /// <summary>Another list of servers has come, and the chosen one isn't the one that sent it.</summary>
+    private bool IsElsewhere => Client.MainConnection.IsConnected && Client.Servers.ConnectedAddress != Client.Servers.Address;
+
     private Button Play => _buttons[0];
     private Button Server => _buttons[2];
 
@@ -74,7 +77,9 @@ internal sealed class ConnectScreen : FrontScreen
 
     public override void Update()
     {
-        if (_server != Client.Servers.Current)   // another list has come
+        if (IsElsewhere && !Canvas.Waiting.IsShown && !Client.Messages.IsDownloading)   // what is under way ends where it began
+            ConnectAnew();
+        else if (_server != Client.Servers.Current)
             MakeButtons();
         _download.Update();
         Client.AutoSignIn.Update();

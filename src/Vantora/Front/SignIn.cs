@@ -29,9 +29,6 @@ internal sealed class SignIn(GameClient client)
 
     /// <summary>Waits until the server knows the client and the client has the server's files.</summary>
     private Action? _whenReady;
-
-    /// <summary>Who that server is: a list that comes meanwhile may propose another one.</summary>
-    private string _awaitedServer = "";
     private bool _isServerReady;
     private long _fileCheckEnd;
     private int _secondsLeft;
@@ -279,15 +276,13 @@ internal sealed class SignIn(GameClient client)
     private void AskServer(Action ask)
     {
         ShowWaiting();
-        (_whenReady, _awaitedServer) = (ask, client.Servers.Address);
+        _whenReady = ask;
         AwaitServer();
     }
 
     private void AwaitServer()
     {
-        if (_awaitedServer != client.Servers.Address)
-            EndWaiting();
-        else if (!client.Servers.IsConnected)
+        if (!client.MainConnection.IsConnected)
             client.Servers.Connect();
         else if (KnowsFiles && !client.Download.IsNeeded)
             OnServerReady();

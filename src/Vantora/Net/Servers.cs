@@ -82,16 +82,11 @@ internal sealed class Servers
     /// <summary>Another connection to the chosen server begins.</summary>
     public event Action? Connecting;
 
-    /// <summary>The client is connected to the chosen server.</summary>
-    public bool IsConnected => _client.MainConnection.IsConnected && ConnectedAddress == Address;
-
-    /// <summary>Connects to the chosen server, unless the client is connected to it or about to be.</summary>
+    /// <summary>Connects to the chosen server, unless the client is connected or about to be.</summary>
     public void Connect()
     {
-        if (IsConnected || _client.MainConnection.IsConnecting)
+        if (_client.MainConnection.IsConnected || _client.MainConnection.IsConnecting)
             return;
-        if (_client.MainConnection.IsConnected)
-            _client.Close();
         Connecting?.Invoke();
         _connectedAddress = Address;
         var server = Current;
