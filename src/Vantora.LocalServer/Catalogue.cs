@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Vantora.Core;
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Pictures;
 
@@ -11,7 +12,7 @@ internal sealed class Catalogue
     private readonly byte[][] _dataTables;
     private readonly Dictionary<string, int> _bossPictures;
 
-    public Catalogue(string contentFolder)
+    public Catalogue(string contentFolder, TableVersions versions)
     {
         Content = new(contentFolder);
         Images = new(Content);
@@ -40,11 +41,11 @@ internal sealed class Catalogue
         TileFlags = new(Content);
         _dataTables = [animations.DartRecord, animations.ProjectileRecord, animations.SmallAnimationRecord, Images.SheetTable(), parts, animations.SkillRecord];
 
-        DataVersion = VersionOf(_dataTables);
-        MapVersion = VersionOf(MapTemplates);
-        SkillVersion = VersionOf(SkillTemplates);
-        ItemVersion = VersionOf([.. ItemTemplates]);
-        ResourceVersion = 1 + (int)(BitConverter.ToUInt32(HashOf(_dataTables[3], Images.Checks(4))) >> 2);
+        DataVersion = versions.Of("data", _dataTables);
+        MapVersion = versions.Of("maps", MapTemplates);
+        SkillVersion = versions.Of("skills", SkillTemplates);
+        ItemVersion = versions.Of("items", [.. ItemTemplates]);
+        ResourceVersion = 1 + (int)(BitConverter.ToUInt32(SHA256.HashData([.. _dataTables[3], .. Images.Checks(4)])) >> 2);
     }
 
     public ContentFolder Content { get; }
@@ -112,16 +113,5 @@ internal sealed class Catalogue
         var table = new DataWriter();
         write(table);
         return table.Written.ToArray();
-    }
-
-    /// <summary>0 and below mean "nothing stored" to clients.</summary>
-    private static int VersionOf(params byte[][] tables) => 1 + HashOf(tables)[0] % 126;
-
-    private static byte[] HashOf(params byte[][] tables)
-    {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (byte[] table in tables)
-            hash.AppendData(table);
-        return hash.GetHashAndReset();
     }
 }

@@ -60,8 +60,9 @@ internal sealed class LocalGameServer : IDisposable
     private LocalGameServer(ServerOptions options)
     {
         _options = options;
-        _catalogue = new(() => new(options.ContentFolder));
         _archive = new(options.DataFolder, options.Log);
+        var versions = new TableVersions(_archive, options.Log);
+        _catalogue = new(() => new(options.ContentFolder, versions));
         Accounts = new(_archive, options.Log);
         Clans = new(_archive, options.Log);
         Market = new(_archive, options.Log);

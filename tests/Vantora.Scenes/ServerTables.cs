@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data.Tables;
 using Vantora.LocalServer;
+using Vantora.LocalServer.Accounts;
 
 namespace Vantora.Scenes;
 
@@ -10,7 +11,7 @@ internal static class ServerTables
 {
     public static void Fill(GameClient client)
     {
-        var catalogue = new Catalogue(Path.Combine(AppContext.BaseDirectory, "Content"));
+        var catalogue = new Catalogue(Path.Combine(AppContext.BaseDirectory, "Content"), new TableVersions(new Archive(null, Console.Error.WriteLine), Console.Error.WriteLine));
         var written = new DataWriter();
         catalogue.WriteDataTables(written);
         var tables = new DataReader(written.Written.ToArray());

@@ -10,5 +10,6 @@ namespace Vantora.LocalServer.Accounts;
 [JsonSerializable(typeof(List<string>))]
 [JsonSerializable(typeof(List<Clan>))]
 [JsonSerializable(typeof(List<Listing>))]
+[JsonSerializable(typeof(List<TableVersion>))]
 [JsonSerializable(typeof(Dictionary<string, byte[]>))]
 internal sealed partial class StoredJson : JsonSerializerContext;

@@ -11,6 +11,8 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 {
     private const int FoundingPrice = 2_000;
 
+    private static readonly string[] Ranks = [Texts.ClanLeader, Texts.ClanDeputy, Texts.Members];
+
     public void Register(RequestTable table)
     {
         table.On(Command.ClanEdit, OnEdit);
@@ -38,7 +40,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     private void OnEdit(Player player, DataReader request)
     {
-        const int Found = 2, Change = 4;
+        const int Found = 2, ListForChange = 3, Change = 4;
         int action = request.ReadByte();
         if (player.Hero is not { } hero)
             return;
@@ -51,7 +53,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
                 {
                     m.WriteByte(i);
                     m.WriteUTF(Emblems.Table[i].Name);
-                    m.WriteInt(FoundingPrice);
+                    m.WriteInt(action == ListForChange ? 0 : FoundingPrice);
                     m.WriteInt(0);
                 }
             });
@@ -119,12 +121,11 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     private void OnMembers(Player player, DataReader request)
     {
-        if (Clans.Find(request.ReadInt()) is not { } clan)
-            return;
+        var members = Clans.Find(request.ReadInt())?.Members ?? [];   // it may have been dissolved meanwhile
         player.Send(Command.ClanMembers, m =>
         {
-            m.WriteByte(clan.Members.Count);
-            foreach (var member in clan.Members)
+            m.WriteByte(members.Count);
+            foreach (var member in members)
                 messages.WriteMember(m, player, member, isOwnClan: false);
         });
     }
@@ -170,6 +171,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         if (joins)
             Clans.Join(clan, note.Sender);
         server.Save();
+        server.World.Find(note.Sender)?.Player.Notify(joins ? $"Bạn đã được nhận vào Gia Tộc {clan.Name}" : $"Gia Tộc {clan.Name} chưa nhận bạn");
         Tell(clan, messages.SendClan);
     }
 
@@ -198,7 +200,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         note.BeansReceived++;
         clan.Member(hero.Id)!.Given++;
         clan.Member(note.Sender)!.Received++;
-        if (server.World.Heroes.FirstOrDefault(h => h.Id == note.Sender) is { } receiver)
+        if (server.World.Find(note.Sender) is { } receiver)
         {
             HeroMessages.SendBox(receiver);
             receiver.Player.Notify($"{hero.Name} tặng bạn một {Items.Get(bean!.Id).Name}, đã cất vào rương");
@@ -218,15 +220,20 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         if (action == ClanMemberAction.Expel && (id == hero.Id || own.Role < member.Role))
         {
             TakeOut(clan, id);
+            if (id != hero.Id)
+                server.World.Find(id)?.Player.Notify($"Bạn không còn trong Gia Tộc {clan.Name}");
             return;
         }
 
-        if (own.Role == ClanRole.Leader && id != hero.Id && action is ClanMemberAction.MakeLeader or ClanMemberAction.MakeDeputy or ClanMemberAction.Demote)
+        // A deputy may have more deputies beside him; everything else is the leader's.
+        bool mayDecide = own.Role == ClanRole.Leader || own.Role == ClanRole.Deputy && action == ClanMemberAction.MakeDeputy && member.Role == ClanRole.Member;
+        if (mayDecide && id != hero.Id && action is ClanMemberAction.MakeLeader or ClanMemberAction.MakeDeputy or ClanMemberAction.Demote)
         {
             member.Role = (ClanRole)action;
             if (action == ClanMemberAction.MakeLeader)
                 own.Role = ClanRole.Member;
             server.Save();
+            server.World.Find(id)?.Player.Notify($"Chức vụ của bạn trong {clan.Name}: {Ranks[(int)member.Role]}");
         }
 
         Tell(clan, messages.SendClan);
@@ -236,7 +243,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
     {
         Clans.Leave(clan, id);
         server.Save();
-        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } gone)
+        if (server.World.Find(id) is { } gone)
             messages.SendClan(gone);
         Tell(clan, messages.SendClan);
     }
@@ -247,8 +254,14 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         int action = request.ReadByte(), first = request.ReadInt();
         if (player.Hero is not { Zone: { } zone } hero)
             return;
-        if (action == Invites && Clans.Of(hero.Id) is { } own && zone.Hero(first) is { } guest && Clans.Of(first) is null)
+        if (action == Invites)
         {
+            if (Clans.Of(hero.Id) is not { } own || zone.Hero(first) is not { } guest || Clans.Of(first) is not null)
+            {
+                player.Notify("Không thể mời người này vào Gia Tộc");
+                return;
+            }
+
             guest.ClanInvitation = own.Id;
             guest.Player.Send(Command.ClanInvitation, m =>
             {
@@ -256,9 +269,16 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
                 m.WriteInt(own.Id);
                 m.WriteInt(hero.Id);
             });
+            player.Notify(SocialHandlers.SentTo(guest));
         }
-        else if (action == Accepts && hero.ClanInvitation == first && Clans.Find(first) is { } clan && Clans.Of(hero.Id) is null && clan.Members.Count < Clan.MostMembers)
+        else if (action == Accepts)
         {
+            if (hero.ClanInvitation != first || Clans.Find(first) is not { } clan || Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers)
+            {
+                player.Notify(SocialHandlers.Lapsed);
+                return;
+            }
+
             hero.ClanInvitation = null;
             Clans.Join(clan, hero.Id);
             server.Save();

@@ -46,9 +46,9 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
     private void OnRevenge(Player player, DataReader request)
     {
         int id = request.ReadInt();
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || !hero.Record.Enemies.ContainsKey(id))
+        if (player.Hero is not { Zone: { } zone } hero || !hero.Record.Enemies.ContainsKey(id) || hero.RefusesAfterFall())
             return;
-        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is not { IsDead: false, Zone: { } place } enemy)
+        if (server.World.Find(id) is not { IsDead: false, Zone: { } place } enemy)
         {
             player.Notify("Kẻ thù đang trốn đâu đó, hãy đợi");
             return;
@@ -60,10 +60,11 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
             return;
         }
 
-        hero.Prey = enemy;
+        var before = hero.Prey;
+        hero.Prey = enemy;   // both learn of it when he is there
         if (place == zone)
             Duels.Hunt(hero);
-        else
-            server.World.Enter(hero, place.Map.Id, enemy.X - 60, place.Number, arrival: MapEntryKind.Smoke);
+        else if (!server.World.Passages.Join(hero, enemy))
+            hero.Prey = before;
     }
 }

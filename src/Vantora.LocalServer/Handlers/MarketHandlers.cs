@@ -8,8 +8,6 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Offering, buying and collecting at the market.</summary>
 internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
 {
-    private const int OwnTab = 4;
-
     public void Register(RequestTable table)
     {
         var market = server.Market;
@@ -30,7 +28,7 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
     {
         var ware = server.Market.OnSale.FirstOrDefault(listing => listing.Id == id);
         string? refusal = server.Market.Buy(hero, id, request.ReadByte() == (int)MarketCurrency.Gems, request.ReadInt());
-        if (refusal is null && server.World.Heroes.FirstOrDefault(h => h.Id == ware!.Seller) is { } seller)
+        if (refusal is null && server.World.Find(ware!.Seller) is { } seller)
             seller.Player.Notify($"{hero.Name} đã mua {Items.Get(ware!.Item.Id).Name} của bạn. Hãy ghé chợ kí gửi để nhận tiền!");
         return refusal;
     }
@@ -47,7 +45,6 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
             server.Save();
         HeroMessages.SendBag(hero);
         HeroMessages.SendMoneyAndVitals(hero);
-        for (int tab = 0; tab <= OwnTab; tab++)
-            server.Market.SendPage(hero, tab, 0);
+        server.Market.Refresh(hero);
     });
 }

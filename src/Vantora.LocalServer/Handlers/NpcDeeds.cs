@@ -38,9 +38,9 @@ internal sealed class NpcDeeds
             ["task"] = (hero, npc, _) => say(hero, npc, new(TaskProgress.Advice(hero), ("Vâng ạ", ""))),
             ["learn"] = static (hero, _, _) => OfferSkills(hero),
             ["forge"] = static (hero, _, _) => Forge.Open(hero),
-            ["work"] = (hero, _, _) => Forge.Work(hero, hero.OnAnvil, server),
+            ["work"] = (hero, _, _) => Work(hero, places => Forge.Work(hero, places, server)),
             ["crystals"] = static (hero, _, _) => StarCutting.Open(hero),
-            ["star"] = (hero, _, _) => StarCutting.Work(hero, hero.OnAnvil, server.World.Random),
+            ["star"] = (hero, _, _) => Work(hero, places => StarCutting.Work(hero, places, server.World.Random)),
             ["powers"] = (hero, _, _) => InnerPowers.List(hero, PowerIcon),
             ["power"] = (hero, npc, _) => say(hero, npc, InnerPowers.Awakening),
             ["awaken"] = Awaken,
@@ -64,6 +64,15 @@ internal sealed class NpcDeeds
     {
         string[] words = deed.Split(' ', 2);
         _all[words[0]](hero, npc, words.Length > 1 ? words[1] : "");
+    }
+
+    /// <summary>Smith and cutter work on what they have named their price for, and on nothing else.</summary>
+    private static void Work(Hero hero, Action<IReadOnlyList<int>> work)
+    {
+        if (hero.Anvil is { IsStillThere: true } anvil)
+            work(anvil.Places);
+        else
+            hero.Player.Notify("Vật phẩm không còn ở chỗ cũ");
     }
 
     private void Heal(Hero hero, NpcDefinition npc, string word)

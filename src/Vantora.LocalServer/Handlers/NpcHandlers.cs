@@ -74,7 +74,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             return;
         if (zone.Map.Npcs.Any(n => n.Npc == Npcs.CrystalCutter))
         {
-            hero.OnAnvil = places;
+            hero.Anvil = new(hero, places);
             Say(hero, Npcs.Find(Npcs.CrystalCutter)!, StarCutting.Judge(hero, places));
             return;
         }
@@ -82,7 +82,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (!zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
             return;
         var (text, isPossible) = Forge.Judge(hero, places);
-        hero.OnAnvil = places;
+        hero.Anvil = new(hero, places);
         Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, ("Nâng cấp", "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
     }
 

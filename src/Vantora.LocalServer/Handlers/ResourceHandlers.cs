@@ -31,6 +31,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
         }));
         table.On(Command.DataFamily, 8, OnItemTemplates);
         table.On(Command.DataFamily, 10, OnMapGrid);
+        table.On(Command.DataFamily, 16, (player, _) => player.Alert("Máy chủ này không nhận thẻ nạp."));
         table.On(Command.SmallImage, OnSmallImage);
         table.On(Command.BackgroundImage, OnBackgroundImage);
         table.On(Command.NamedImage, OnNamedImage);

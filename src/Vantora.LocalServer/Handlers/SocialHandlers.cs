@@ -11,11 +11,17 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
 {
     private const int FlagCount = 9;
 
+    /// <summary>Another invitation has taken its place, or who invited can't keep it.</summary>
+    public const string Lapsed = "Lời mời này không còn hiệu lực";
+
+    private const string NotHere = "Người này không có trong thung lũng";
+
     private static readonly (string Caption, string Detail, string Deed)[] Courtesies =
         [("Vẫy chào", "Từ xa cũng thấy", "vẫy chào bạn"), ("Mời uống trà", "Trà sen, còn nóng", "mời bạn uống trà")];
 
     public void Register(RequestTable table)
     {
+        table.On(Command.TeleportToCharacter, OnTeleport);
         table.On(Command.Chat, OnChat);
         table.On(Command.PrivateChat, OnPrivateChat);
         table.On(Command.WorldChat, OnWorldChat);
@@ -28,6 +34,18 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.AskForBossList, OnBosses);
         table.On(Command.Challenge, OnChallenge);
         table.On(Command.Flags, OnFlags);
+    }
+
+    /// <summary>From the lists: the server brings him to where somebody is.</summary>
+    private void OnTeleport(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { } hero || hero.RefusesAfterFall())
+            return;
+        if (id == hero.Id || server.World.Find(id) is not { } other)
+            player.Notify(id == hero.Id ? "Bạn đang ở đây rồi" : NotHere);
+        else
+            server.World.Passages.Join(hero, other);
     }
 
     private void OnChat(Player player, DataReader request)
@@ -51,10 +69,14 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         string text = request.ReadUTF();
         if (player.Hero is not { } hero)
             return;
-        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } friend)
-            SendLine(friend.Player, hero, text, isPrivate: true);
-        else
-            player.Notify("Người này không có trong thung lũng");
+        if (server.World.Find(id) is not { } friend)
+        {
+            player.Notify(NotHere);
+            return;
+        }
+
+        SendLine(friend.Player, hero, text, isPrivate: true);
+        player.Notify(SentTo(friend));
     }
 
     private void OnWorldChat(Player player, DataReader request)
@@ -96,14 +118,17 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     private void OnChoice(Player player, DataReader request)
     {
         int id = request.ReadInt(), choice = request.ReadShort();
-        if (player.Hero is { } hero && server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } other && (uint)choice < (uint)Courtesies.Length)
-            other.Player.Notify($"{hero.Name} {Courtesies[choice].Deed}");
+        if (player.Hero is not { } hero || (uint)choice >= (uint)Courtesies.Length)
+            return;
+        var other = server.World.Find(id);
+        other?.Player.Notify($"{hero.Name} {Courtesies[choice].Deed}");
+        player.Notify(other is null ? NotHere : SentTo(other));
     }
 
     private void OnViewPlayer(Player player, DataReader request)
     {
         int id = request.ReadInt();
-        if (server.World.Heroes.FirstOrDefault(h => h.Id == id) is { } other)
+        if (server.World.Find(id) is { } other)
             player.Send(Command.ViewPlayer, m =>
             {
                 m.WriteInt(id);
@@ -117,27 +142,20 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         bool isAccepted = request.ReadByte() == 1;
         var kind = (InvitationKind)request.ReadByte();
         int id = request.ReadInt();
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero || zone.Hero(id) is not { IsDead: false } other || other == hero || !Enum.IsDefined(kind))
+        if (player.Hero is not { Zone: not null } hero || !Enum.IsDefined(kind))
             return;
-        if (hero.Rival is not null || other.Rival is not null)
-        {
-            player.Notify("Đang có trận đấu khác");
-            return;
-        }
-
         if (!isAccepted)
-        {
-            Invite(hero, other, kind);
-        }
-        else if (hero.Invitation == other.Id)
-        {
-            hero.Invitation = null;
+            Invite(hero, id, kind);
+        else if (hero.Invitation != id)
+            player.Notify(Lapsed);
+        else if (Duels.FindRival(hero, id) is { } other)
             Duels.Begin(hero, other);
-        }
     }
 
-    private static void Invite(Hero hero, Hero other, InvitationKind kind)
+    private static void Invite(Hero hero, int id, InvitationKind kind)
     {
+        if (Duels.FindRival(hero, id) is not { } other)
+            return;
         other.Invitation = hero.Id;
         other.Player.Send(Command.Invitation, m =>
         {
@@ -149,6 +167,9 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         hero.Player.Notify($"Đã gửi lời thách đấu đến {other.Name}");
     }
 
+    /// <summary>Whoever has asked somebody for something reads that it has arrived.</summary>
+    public static string SentTo(Hero other) => $"Đã gửi tới {other.Name}";
+
     private void OnBosses(Player player, DataReader request)
     {
         if (player.Hero is { } hero)
@@ -158,35 +179,41 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     /// <summary>From the lists: a person to fight with, or a boss to travel to.</summary>
     private void OnChallenge(Player player, DataReader request)
     {
+        const int NoChoice = -1;   // the list was only closed
         int id = request.ReadInt();
-        if (player.Hero is not { IsDead: false, Zone: { } zone } hero)
+        if (player.Hero is not { Zone: not null } hero || id == NoChoice)
             return;
-        if (server.World.Bosses.FirstOrDefault(boss => boss.Id == id) is { } boss)
+        if (server.World.Bosses.FirstOrDefault(boss => boss.Id == id) is not { } boss)
+            Invite(hero, id, InvitationKind.Duel);
+        else if (!hero.RefusesAfterFall())
             server.World.Passages.Visit(hero, boss);
-        else if (zone.Hero(id) is { } other)
-            Invite(hero, other, InvitationKind.Duel);
-        else if (id >= 0)
-            player.Notify("Người này không ở gần bạn");
     }
 
     private void OnTrade(Player player, DataReader request)
     {
         var action = (TradeAction)request.ReadByte();
-        if (player.Hero is not { Zone: { } zone } hero || hero.IsDead && action != TradeAction.Cancel)
+        if (player.Hero is not { Zone: { } zone } hero)
             return;
         switch (action)
         {
-            case TradeAction.Invite or TradeAction.Accept when hero.RefusesForLock():
+            case TradeAction.Invite or TradeAction.Accept when hero.RefusesAfterFall() || hero.RefusesForLock():
                 break;
             case TradeAction.Invite or TradeAction.Accept:
-                if (zone.Hero(request.ReadInt()) is not { Trade: null } other || other == hero || hero.Trade is not null)
+                hero.Trade?.Abandon(hero);
+                if (zone.Hero(request.ReadInt()) is not { Trade: null, IsDead: false } other || other == hero || hero.Trade is not null
+                    || action == TradeAction.Accept && hero.TradeInvitation != other.Id)
+                {
                     player.Notify("Chưa thể giao dịch lúc này");
-                else if (action == TradeAction.Accept && hero.TradeInvitation == other.Id)
+                }
+                else if (action == TradeAction.Accept)
+                {
                     new Trade(hero, other).Open();
-                else if (action == TradeAction.Invite)
+                }
+                else
                 {
                     other.TradeInvitation = hero.Id;
                     other.Player.Send(Command.Trade, (int)TradeAction.Invite, m => m.WriteInt(hero.Id));
+                    player.Notify(SentTo(other));
                 }
 
                 break;
@@ -198,7 +225,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                     hero.Trade?.AddItem(hero, place, amount);
                 break;
             case TradeAction.Cancel:
-                hero.Trade?.End("Giao dịch đã bị hủy");
+                hero.Trade?.End(Trade.CalledOff);
                 break;
             case TradeAction.TakeBack:
                 hero.Trade?.TakeBack(hero, request.ReadUnsignedByte());

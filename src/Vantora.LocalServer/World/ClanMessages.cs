@@ -11,6 +11,9 @@ internal sealed class ClanMessages(LocalGameServer server)
     /// <summary>Times on the board are sent as seconds since this moment of the usual count.</summary>
     private const long BoardEpoch = 1_000_000_000;
 
+    /// <summary>Stands where others have their rank: who writes asks to join.</summary>
+    private const int Outsider = 3;
+
     /// <summary>All about a hero's own clan, or that he has none.</summary>
     public void SendClan(Hero hero)
     {
@@ -93,7 +96,7 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteInt(note.Id);
         message.WriteInt(note.Sender);
         message.WriteUTF(Character(note.Sender)?.Name ?? "?");
-        message.WriteByte((int)(clan.Member(note.Sender)?.Role ?? ClanRole.Member));
+        message.WriteByte((int?)clan.Member(note.Sender)?.Role ?? Outsider);
         message.WriteInt((int)(new DateTimeOffset(note.Time).ToUnixTimeSeconds() - BoardEpoch));
         switch (note.Kind)
         {

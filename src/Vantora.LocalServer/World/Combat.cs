@@ -444,6 +444,7 @@ internal sealed class Combat(GameWorld world)
         }, except: hero);
         foreach (var mob in zone.Mobs.Where(m => m.Target == hero))
             mob.Target = null;
+        hero.Trade?.End(Trade.CalledOff);
         Duels.End(hero);
         Duels.EndHunts(hero, zone.Heroes);
     }

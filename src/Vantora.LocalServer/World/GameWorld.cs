@@ -45,6 +45,9 @@ internal sealed class GameWorld
 
     public IEnumerable<Hero> Heroes => _maps.Values.SelectMany(zones => zones).SelectMany(z => z.Heroes);
 
+    /// <summary>Somebody who is in the game.</summary>
+    public Hero? Find(int character) => Heroes.FirstOrDefault(hero => hero.Id == character);
+
     public Combat Combat { get; }
 
     public WideSkills WideSkills { get; }

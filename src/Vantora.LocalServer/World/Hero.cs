@@ -68,8 +68,8 @@ internal sealed class Hero : Fighter
     /// <summary>What was eaten and still gives strength, with the time when that ends.</summary>
     public Dictionary<ItemDefinition, long> Meals { get; } = [];
 
-    /// <summary>What lies on the smith's anvil, by place in the bag.</summary>
-    public IReadOnlyList<int> OnAnvil { get; set; } = [];
+    /// <summary>What he has laid before the smith or the cutter.</summary>
+    public Anvil? Anvil { get; set; }
 
     public Clan? Clan { get; set; }
 
@@ -95,6 +95,9 @@ internal sealed class Hero : Fighter
 
     /// <summary>The shop that is open.</summary>
     public Shop? Shop { get; set; }
+
+    /// <summary>The page that he sees of each tab of the market.</summary>
+    public int[] MarketPages { get; } = new int[Market.TabCount];
 
     /// <summary>The bag as the market has shown it, if it has: what lies elsewhere by now isn't given away.</summary>
     public OwnedItem?[]? SeenAtMarket { get; set; }
@@ -165,6 +168,14 @@ internal sealed class Hero : Fighter
             return false;
         Player.Notify(Locked);
         return true;
+    }
+
+    /// <summary>Whoever lies on the ground can only get up or go home; he is told so.</summary>
+    public bool RefusesAfterFall()
+    {
+        if (IsDead)
+            Player.Notify(Texts.NotWhileExhausted);
+        return IsDead;
     }
 
     /// <summary>Starts a skill's cooldown, or answers false while it still runs.</summary>

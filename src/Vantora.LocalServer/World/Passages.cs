@@ -44,6 +44,22 @@ internal sealed class Passages(GameWorld world)
             world.Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: MapEntryKind.Smoke);
     }
 
+    /// <summary>Brings a hero to where somebody else is, if he may go there.</summary>
+    public bool Join(Hero hero, Hero other)
+    {
+        const int Distance = 60;
+        if (other.Zone is not { } zone || !Admits(zone.Map.Id, hero))
+            return false;
+        if (zone != hero.Zone && zone.Heroes.Count >= GameWorld.MostInZone)
+        {
+            hero.Player.Notify("Khu vực này đã đầy");
+            return false;
+        }
+
+        world.Enter(hero, zone.Map.Id, other.X - Distance, zone.Number, arrival: MapEntryKind.Smoke);
+        return true;
+    }
+
     /// <summary>Takes the way out at which the hero stands, if there is one.</summary>
     public void TakeExit(Hero hero)
     {

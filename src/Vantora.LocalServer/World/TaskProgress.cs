@@ -47,11 +47,15 @@ internal static class TaskProgress
 
     public static bool HasEnded(Hero hero) => hero.Record.Task == Tasks.Table[^1].Id;
 
-    /// <summary>Whoever finished the story before it had an end is free to roam.</summary>
+    /// <summary>The story may have changed since the character was last here: he is at one of its steps, and hasn't more than done it.</summary>
     public static void Resume(CharacterRecord character)
     {
-        if (Tasks.Find(character.Task) is { } task && character.TaskStep >= task.Steps.Length)
-            (character.Task, character.TaskStep) = (Tasks.Table[^1].Id, 0);
+        if (Tasks.Find(character.Task) is not { } task)
+            return;
+        if (character.TaskStep >= task.Steps.Length)
+            (character.Task, character.TaskStep) = (Tasks.Table[^1].Id, 0);   // the end: he is free to roam
+        else
+            character.TaskCount = Math.Clamp(character.TaskCount, 0, Math.Max(0, task.Steps[character.TaskStep].Count - 1));
     }
 
     /// <summary>Gives what a task brings, with its last step, and says what it is.</summary>

@@ -9,6 +9,8 @@ namespace Vantora.LocalServer.World;
 /// </summary>
 internal sealed class Trade(Hero first, Hero second)
 {
+    public const string CalledOff = "Giao dịch đã bị hủy";
+
     private readonly Offer _first = new(first), _second = new(second);
     private bool _isOver;
 
@@ -31,14 +33,18 @@ internal sealed class Trade(Hero first, Hero second)
     public void AddItem(Hero hero, int place, int quantity)
     {
         quantity = quantity == 0 ? 1 : quantity;
-        if (Of(hero) is { IsLocked: false } offer && Belongings.At(hero.Record.Bag, place) is { } item && quantity >= 1 && quantity <= item.Quantity)
+        if (Of(hero) is not { IsLocked: false } offer)
+            return;
+        if (Belongings.At(hero.Record.Bag, place) is { } item && quantity >= 1 && quantity <= item.Quantity)
             offer.Items[place] = item with { Quantity = quantity };
+        else
+            SendTakenBack(hero, place);   // he has used some of it in the same moment
     }
 
     public void TakeBack(Hero hero, int place)
     {
         if (Of(hero) is { IsLocked: false } offer && offer.Items.Remove(place))
-            hero.Player.Send(Command.Trade, 2, m => m.WriteByte(place));
+            SendTakenBack(hero, place);
     }
 
     public void Lock(Hero hero)
@@ -69,6 +75,13 @@ internal sealed class Trade(Hero first, Hero second)
         return _first.IsConfirmed && _second.IsConfirmed && Complete();
     }
 
+    /// <summary>Whoever has confirmed can't call it off any more, so he may turn to somebody else.</summary>
+    public void Abandon(Hero hero)
+    {
+        if (Of(hero).IsConfirmed)
+            End(CalledOff);
+    }
+
     public void End(string reason)
     {
         if (_isOver)
@@ -81,6 +94,8 @@ internal sealed class Trade(Hero first, Hero second)
             hero.Player.Notify(reason);
         }
     }
+
+    private static void SendTakenBack(Hero hero, int place) => hero.Player.Send(Command.Trade, 2, m => m.WriteByte(place));
 
     private Offer Of(Hero hero) => hero == first ? _first : _second;
 

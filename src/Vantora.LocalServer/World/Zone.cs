@@ -59,7 +59,7 @@ internal sealed class Zone
     public void Remove(Hero hero)
     {
         Duels.End(hero);
-        hero.Trade?.End("Giao dịch đã bị hủy");
+        hero.Trade?.End(Trade.CalledOff);
         if (!_heroes.Remove(hero))
             return;
         foreach (var mob in Mobs.Where(m => m.Target == hero))

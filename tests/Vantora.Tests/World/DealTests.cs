@@ -1,0 +1,119 @@
+using Vantora.Client;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What two players want of each other: each of them reads what has come of it.</summary>
+public sealed class DealTests : IDisposable
+{
+    private readonly SideBySide _two = new();
+
+    private GameClient Client => _two.Actor.Client;
+    private int Other => _two.Watcher.Me.CharId;
+
+    public void Dispose() => _two.Dispose();
+
+    [Fact]
+    public void Whoever_wants_something_of_another_reads_what_comes_of_it()
+    {
+        (string Expected, Action Ask)[] cases =
+        [
+            ("Đã gửi tới SenHong", () => Client.Requests.SendTrade(TradeAction.Invite, Other)),
+            ("Đã gửi tới SenHong", () => Client.Requests.SendPrivateChat("Chào", Other)),
+            ("Đã gửi tới SenHong", () => Client.Requests.SendCharMenuPick(Other, 0)),
+            ("Người này không có trong thung lũng", () => Client.Requests.SendTeleportToChar(99)),
+            ("Bạn không thể thách đấu chính mình", () => Client.Requests.SendChallenge(_two.Actor.Me.CharId)),
+            ("Người này không ở gần bạn", () => Client.Requests.SendInvitation(isAnswer: false, InvitationKind.Duel, 99)),
+            ("Lời mời này không còn hiệu lực", () => Client.Requests.SendInvitation(isAnswer: true, InvitationKind.Duel, Other)),
+            ("Chưa thể giao dịch lúc này", () => Client.Requests.SendTrade(TradeAction.Accept, Other)),
+            ("Không có khu vực này", () => Client.Requests.SendChangeZone(99)),
+        ];
+        foreach (var (expected, ask) in cases)
+            Assert.Equal(expected, AnswerTo(ask));
+
+        Fell(Other);
+        Assert.Equal("SenHong đang kiệt sức", AnswerTo(() => Client.Requests.SendInvitation(isAnswer: false, InvitationKind.Duel, Other)));
+        Assert.Equal("Chưa thể giao dịch lúc này", AnswerTo(() => Client.Requests.SendTrade(TradeAction.Invite, Other)));
+        Fell(_two.Actor.Me.CharId);
+        Assert.Equal(Texts.NotWhileExhausted, AnswerTo(() => Client.Requests.SendTeleportToChar(Other)));
+    }
+
+    [Fact]
+    public void Somebody_goes_to_a_friend_on_another_map()
+    {
+        _two.OnServer(world => world.Enter(world.Find(Other)!, Maps.LotusField, 500));
+        _two.Await(() => _two.Watcher.IsOn(Maps.LotusField));
+        Client.Requests.SendTeleportToChar(Other);
+        _two.Await(() => _two.Actor.IsOn(Maps.LotusField) && Math.Abs(_two.Actor.Me.X - _two.Watcher.Me.X) < 100);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_trade_that_nobody_can_end_any_more_binds_nobody(bool falls)
+    {
+        Hero first = null!, second = null!;
+        _two.OnServer(world =>
+        {
+            (first, second) = (world.Find(_two.Actor.Me.CharId)!, world.Find(Other)!);
+            var trade = new Trade(first, second);
+            trade.Open();
+            trade.Lock(first);
+            trade.Lock(second);
+            trade.Confirm(first);
+        });
+        if (falls)
+            Fell(Other);
+        else
+            Client.Requests.SendTrade(TradeAction.Invite, Other);
+        _two.Await(() => first.Trade is null && second.Trade is null);
+    }
+
+    [Fact]
+    public void The_market_gives_no_number_twice() => _two.OnServer(world =>
+    {
+        var market = new Market(new Archive(null, Assert.Fail), Assert.Fail);
+        var (seller, buyer) = (world.Find(_two.Actor.Me.CharId)!, world.Find(Other)!);
+        (seller.Record.Bag[0], seller.Record.Bag[1], buyer.Record.Gems) = (new(Items.SpiritStone), new(Items.TornManual), 100);
+        market.Offer(seller, 0, isForGems: true, price: 5, count: 1);
+        int seen = market.OnSale.Single().Id;
+        market.Withdraw(seller, seen);
+        market.Offer(seller, 1, isForGems: true, price: 5, count: 1);
+        Assert.NotNull(market.Buy(buyer, seen, isForGems: true, price: 5));
+    });
+
+    [Fact]
+    public void The_smith_works_only_on_what_he_has_seen() => _two.OnServer(world =>
+    {
+        var hero = world.Find(Other)!;
+        (hero.Record.Bag[0], hero.Record.Bag[1]) = (new(1), new(Items.SpiritStone, 5));
+        var anvil = new Anvil(hero, [0, 1]);
+        hero.Record.Bag[1] = new(Items.SpiritStone, 9);
+        Assert.True(anvil.IsStillThere);
+        hero.Record.Bag[0] = new(1) { UpgradeLevel = 7 };
+        Assert.False(anvil.IsStillThere);
+    });
+
+    private string AnswerTo(Action ask)
+    {
+        var told = Client.Canvas.NoticeTicker.Bubble;
+        told.Clear();
+        ask();
+        _two.Await(() => told.Queue.Count > 0);
+        return told.Queue[^1].Text;
+    }
+
+    private void Fell(int character)
+    {
+        _two.OnServer(world =>
+        {
+            var hero = world.Find(character)!;
+            hero.ShelteredUntil = 0;
+            world.Combat.Hurt(hero, hero.Hp, landsAfter: 0);
+        });
+        _two.Await(() => Client.World.FindAnyone(character) is { IsDead: true });
+    }
+}
