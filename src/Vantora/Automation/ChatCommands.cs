@@ -36,14 +36,14 @@ internal sealed class ChatCommands(GameClient client)
         ("_rtype_", ActionId.NextReadType, ""),
     ];
 
-    /// <summary>Words that something of the player's own follows.</summary>
-    public static readonly (string Word, Action<GameClient, string> Do, string Description)[] Openings =
+    /// <summary>Words that something of the player's own follows. Those of one letter begin many a sentence: they want a whole number.</summary>
+    public static readonly (string Word, bool TakesNumber, Action<GameClient, string> Do, string Description)[] Openings =
     [
-        ("k ", ChangeZone, "Chuyển khu X"),
-        ("s ", ProgramActions.AskGameSpeed.Answer, "Tốc độ game X"),
-        ("c ", ProgramActions.AskRunSpeed.Answer, "Tốc độ chạy X"),
-        ("atc ", static (client, text) => SetWords(client, client.Settings.AutoChat, text), "Tự động chat nội dung X"),
-        ("atctg ", static (client, text) => SetWords(client, client.Settings.AutoWorldChat, text), "Tự động chat thế giới nội dung X"),
+        ("k ", true, ChangeZone, "Chuyển khu X"),
+        ("s ", true, ProgramActions.AskGameSpeed.Answer, "Tốc độ game X"),
+        ("c ", true, ProgramActions.AskRunSpeed.Answer, "Tốc độ chạy X"),
+        ("atc ", false, static (client, text) => SetWords(client, client.Settings.AutoChat, text), "Tự động chat nội dung X"),
+        ("atctg ", false, static (client, text) => SetWords(client, client.Settings.AutoWorldChat, text), "Tự động chat thế giới nội dung X"),
     ];
 
     /// <summary>Those of the words that this client knows.</summary>
@@ -77,13 +77,15 @@ internal sealed class ChatCommands(GameClient client)
             }
         }
 
-        foreach (var (word, act, _) in Openings)
+        foreach (var (word, takesNumber, act, _) in Openings)
         {
-            if (line.StartsWith(word, StringComparison.OrdinalIgnoreCase))
-            {
-                act(client, line.Replace(word, "", StringComparison.OrdinalIgnoreCase));
-                return true;
-            }
+            if (!line.StartsWith(word, StringComparison.OrdinalIgnoreCase))
+                continue;
+            string rest = line.Replace(word, "", StringComparison.OrdinalIgnoreCase);
+            if (takesNumber && !int.TryParse(rest, CultureInfo.InvariantCulture, out _))
+                return false;
+            act(client, rest);
+            return true;
         }
 
         return false;

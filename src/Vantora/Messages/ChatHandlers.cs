@@ -30,7 +30,7 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
     private void OnChatLine(DataReader message)
     {
         if (client.Canvas.CurrentScreen == client.WorldScreen)
-            client.Canvas.Dialogs.Close();
+            client.Canvas.Dialogs.EndWaiting();
         string name = message.ReadUTF(), text = message.ReadUTF();
         client.Canvas.Notice.Hide();
         if (name.Length == 0)

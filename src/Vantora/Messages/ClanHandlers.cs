@@ -63,6 +63,8 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         var entry = ReadMessage(message);
         Clan.Board.Add(entry);
+        if (client.Canvas.CurrentScreen == client.WorldScreen)
+            Clan.Board.HasNews = entry.Kind == ClanMessageKind.Chat || entry.GoesToTop || (entry.Kind == ClanMessageKind.Joining && entry.CanAnswer);
         if (client.Panels.Card.Content is ClanMessageCard card && card.MessageId == entry.Id)
             client.Panels.Card.Rewrite(new ClanMessageCard(entry, card.Sender));
     }
@@ -190,16 +192,13 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         {
             case ClanMessageKind.Chat:
                 entry = entry with { Text = message.ReadUTF(), IsHighlighted = message.ReadByte() != 0 };
-                Clan.Board.HasNews = true;
                 break;
             case ClanMessageKind.Beans:
                 entry = entry with { Beans = message.ReadByte(), BeansWanted = message.ReadByte(), GoesToTop = message.ReadByte() == 1 };
                 entry = entry with { CanAnswer = entry.SenderId != client.MyChar.CharId && entry.Beans < entry.BeansWanted };
-                Clan.Board.HasNews = entry.GoesToTop;
                 break;
             case ClanMessageKind.Joining:
                 entry = entry with { CanAnswer = Clan.Role == ClanRole.Leader };
-                Clan.Board.HasNews = entry.CanAnswer;
                 break;
         }
 

@@ -67,6 +67,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         long gold = message.ReadLong();
         int gems = message.ReadInt(), rubies = message.ReadInt(), spiritStones = message.ReadInt();
         client.Player.Purse.Set(gold, gems, rubies, spiritStones);
-        client.Canvas.Dialogs.Close();
+        client.Canvas.Notice.Hide();
+        client.Canvas.Dialogs.EndWaiting();
     }
 }

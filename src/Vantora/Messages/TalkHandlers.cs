@@ -58,7 +58,8 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
 
     private void OnNotice(DataReader message)
     {
-        client.Canvas.Dialogs.Close();
+        client.Canvas.Notice.Hide();
+        client.Canvas.Dialogs.EndWaiting();
         if (client.Automation.Orders.ComesBack.IsOn || client.Automation.Orders.ClearsMobs.IsOn)
             return;   // the player is away, and nothing must stop his character
         int portrait = message.ReadShort();

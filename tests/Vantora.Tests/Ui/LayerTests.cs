@@ -105,7 +105,8 @@ public sealed class LayerTests : IDisposable
         var talk = _client.Canvas.Talk;
         talk.Tell("Trang một\nTrang hai", -1);
         talk.Inform("Bảo trì lúc 3 giờ", -1);
-        talk.Tell("Chuyện khác", -1);
+        for (int i = 0; i < 30; i++)
+            talk.Tell("Chuyện khác", -1);
         for (int pages = 4; pages > 0; pages--)
         {
             Assert.True(talk.IsOpen);

@@ -54,6 +54,23 @@ public sealed class SocietyTests : IDisposable
     }
 
     [Fact]
+    public void Words_reach_others_and_disturb_nothing_that_they_do()
+    {
+        _second.Canvas.Dialogs.ShowYesNo("Bán hết?", null);
+        _second.Settings.LuckyWheel.IsOn = true;
+        foreach (string line in (string[])["k biết", "c ơi giúp e với", "s vậy", "k 2 lần rồi", "Hành trang đã đầy"])
+        {
+            _first.Automation.Chat.Say(line);
+            _play.Await(() => _second.Canvas.NoticeTicker.Bubble.Queue.Any(notice => notice.Text == $"TrucXanh: {line}"), line);
+        }
+
+        _first.Requests.SendWorldChat("Chào cả làng");
+        _play.Await(() => _second.Canvas.SpeechTicker.IsShown);
+        Assert.True(_second.Canvas.Dialogs.IsOpen);
+        Assert.True(_second.Settings.LuckyWheel.IsOn);
+    }
+
+    [Fact]
     public void A_clan_lives_from_its_founding_to_the_last_farewell()
     {
         _play.OnServer(_ => _play.Hero("TrucXanh").Record.Gold = 50_000);
@@ -75,9 +92,12 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => Second.Board.Messages[0] is { Beans: 1, CanAnswer: false });
         _first.Requests.SendClanChat("Chào cả nhà");
         _play.Await(() => Second.Board.Messages[0] is { Kind: ClanMessageKind.Chat, Text: "Chào cả nhà" });
+        Assert.True(Second.Board.HasNews);
+        Second.Board.HasNews = false;
 
         _first.Requests.SendClanMemberAction(SecondId, ClanMemberAction.MakeDeputy);
         _play.Await(() => Second.Role == ClanRole.Deputy);
+        Assert.False(Second.Board.HasNews);   // the board has come anew, with what he knows
         _second.Requests.LeaveClan();
         _play.Await(() => Second.Info is null && First.Members.Count == 1);
     }

@@ -73,8 +73,8 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         Add(text);
     }
 
-    /// <summary>Somebody near says something.</summary>
-    public void AddSpeech(string name, string text) => Add(client.Automation.Hear($"{name}: {text}"));
+    /// <summary>Somebody near says something. It is no business of the player's helpers.</summary>
+    public void AddSpeech(string name, string text) => Add($"{name}: {text}");
 
     public void Update() => Bubble.Update();
 

@@ -19,8 +19,8 @@ internal sealed class Talk : ILayer
     private readonly SoftKeys _keys;
     private readonly Queue<string> _pages = [];
 
-    /// <summary>What came while the player was reading.</summary>
-    private readonly Queue<Action> _waiting = [];
+    /// <summary>The newest story, and the newest text of the server's, that came while the player was reading.</summary>
+    private Action? _nextStory, _nextText;
     private int _portrait = -1;
     private int _delay;
 
@@ -67,12 +67,12 @@ internal sealed class Talk : ILayer
         Canvas.Menu.Text = _question.Scroll;
     }
 
-    /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end.</summary>
+    /// <summary>Somebody tells a story, a page for each line of the text. One that comes meanwhile waits for its end, unless a newer one comes.</summary>
     public void Tell(string text, int portrait)
     {
         if (IsOpen)
         {
-            _waiting.Enqueue(() => Tell(text, portrait));
+            _nextStory = () => Tell(text, portrait);
             return;
         }
 
@@ -89,7 +89,7 @@ internal sealed class Talk : ILayer
     {
         if (IsOpen)
         {
-            _waiting.Enqueue(() => Inform(text, portrait, link, caption));
+            _nextText = () => Inform(text, portrait, link, caption);
             return;
         }
 
@@ -115,7 +115,7 @@ internal sealed class Talk : ILayer
     {
         _question = _story = null;
         _pages.Clear();
-        _waiting.Clear();
+        _nextStory = _nextText = null;
     }
 
     public void Update()
@@ -159,6 +159,7 @@ internal sealed class Talk : ILayer
         _story = new TalkBox(_client, text, _portrait, Canvas.Width - 30);
         _story.StandOn(Canvas.Height - 20);
         _delay = TicksUntilReady;
+        _client.Input.EndPress();
         _client.Sounds.Play(Cue.NpcTalk);
         int bottom = Canvas.Height - 32;
         _keys.Center?.At(Canvas.HalfWidth - Button.DefaultWidth / 2, bottom);
@@ -177,8 +178,16 @@ internal sealed class Talk : ILayer
     private void EndStory()
     {
         _story = null;
-        if (_waiting.TryDequeue(out var next))
-            next();
+        if (_nextStory is { } story)
+        {
+            _nextStory = null;
+            story();
+        }
+        else if (_nextText is { } text)
+        {
+            _nextText = null;
+            text();
+        }
     }
 
     private void OpenLink(string link)
