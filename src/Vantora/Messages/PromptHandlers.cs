@@ -43,10 +43,11 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.MyChar.UseItem(kind, item.Place, (sbyte)slot)));   // -1 is the server's own: AnySlot would ask for a kind
     }
 
+    /// <summary>When the pile has grown or shrunk meanwhile, its price isn't the one that the player has agreed to: the server asks anew.</summary>
     private void OnAskSell(DataReader message)
     {
         var item = new ChosenItem(client, (ItemPlace)message.ReadByte(), message.ReadShort());
-        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.Requests.SendSell(isConfirmed: true, item.Place, slot)));
+        client.Canvas.Dialogs.ShowYesNo(message.ReadUTF(), () => item.Act(slot => client.Requests.SendSell(isConfirmed: item.IsAsMany, item.Place, slot)));
     }
 
     /// <summary>No answer is expected. With the text comes another one, which nothing uses.</summary>

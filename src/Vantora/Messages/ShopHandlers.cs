@@ -27,6 +27,7 @@ internal sealed class ShopHandlers(GameClient client) : IMessageHandlers
             int pages = kind == ShopKind.Market ? m.ReadUnsignedByte() : 0;
             return new ShopTab(title, subtitle, ReadOffers(m, kind)) { PageCount = pages };
         }));
+        client.Canvas.Dialogs.EndWaiting();
         client.Panels.Open(kind == ShopKind.Market ? PanelKind.Market : PanelKind.Shop);
     }
 

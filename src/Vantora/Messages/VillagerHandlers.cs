@@ -62,6 +62,6 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
             client.Log.Failure("Reading the menu of the bean tree", e);
         }
 
-        client.Canvas.Menu.Open(entries);
+        client.Canvas.Menu.Open(entries, isFromServer: true);
     }
 }

@@ -38,6 +38,9 @@ internal sealed class Menu(GameClient client) : ILayer
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>The server wants to know something. The player's helpers may answer that, and nothing that he has opened himself.</summary>
+    public bool IsFromServer { get; private set; }
+
     /// <summary>Number of the chosen entry; −1 for none.</summary>
     public int Selected { get; set; } = -1;
 
@@ -71,10 +74,12 @@ internal sealed class Menu(GameClient client) : ILayer
     private Box Strip => new(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize);
 
     /// <summary>Shows choices, unless a menu is open already.</summary>
-    public void Open(IReadOnlyList<Choice> choices)
+    public void Open(IReadOnlyList<Choice> choices, bool isFromServer = false)
     {
-        if (!IsOpen)
-            Start(choices);
+        if (IsOpen)
+            return;
+        Start(choices);
+        IsFromServer = isFromServer;
     }
 
     /// <summary>Shows choices that the server wants answered: only a choice closes them. They replace a menu that is open.</summary>
@@ -82,7 +87,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         Close();
         Start(choices);
-        _isModal = IsOpen;
+        _isModal = IsFromServer = IsOpen;
     }
 
     /// <summary>Shows choices beside something else, such as a row of the panel.</summary>
@@ -205,7 +210,7 @@ internal sealed class Menu(GameClient client) : ILayer
         _visibleWidth = client.Canvas.Width;
         _x = Math.Max(1, (_visibleWidth - _choices.Count * CardSize) / 2);
         _y = Bottom - CardSize - 2;
-        _isModal = _isClosing = _isFiring = false;
+        _isModal = IsFromServer = _isClosing = _isFiring = false;
         _mouse = (client.Input.MouseX, client.Input.MouseY);
         _slideTicks = _fireDelay = 0;
         Selected = 0;

@@ -4,6 +4,7 @@ using System.Text.Json;
 using Vantora.Automation.Transfer;
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Core.Settings;
 using Vantora.Data;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
@@ -31,7 +32,7 @@ public sealed class SettingsCodeTests : IDisposable
     public void A_code_carries_the_settings_of_one_client_to_the_other_and_to_the_next_start()
     {
         First.Settings.BeanHpPercent.Value = 35;
-        First.Settings.BossLine.IsOn = true;
+        First.Settings.BossLine.IsOn = First.Settings.AutoRevive.IsOn = true;
         First.Settings.AutoItems.Set("12, x,15");
         First.Settings.AutoChat.Set("Chào cả nhà");
         First.Settings.Set1.Add(new(5, 12, 0));
@@ -39,6 +40,7 @@ public sealed class SettingsCodeTests : IDisposable
         _app.Settings.GameSpeed.Value = 2;
         First.Automation.SettingsCodes.Export();
         _app.Settings.GameSpeed.Value = 2.5f;
+        _app.Settings.GemsForRevival.Value = (int)GemConsent.Refused;
 
         Second.Automation.Chat.Say(" " + _machine.ClipboardText);
         _app.Close();
@@ -50,6 +52,7 @@ public sealed class SettingsCodeTests : IDisposable
         Assert.Equal(12, Assert.Single(settings.Set1.Items).Id);
         Assert.Equal(13, Assert.Single(settings.Set2.Items).Id);   // the code had none: the player keeps his own
         Assert.Equal(2.5f, next.Settings.GameSpeed.Value);
+        Assert.Equal(GemConsent.Unknown, (GemConsent)next.Settings.GemsForRevival.Value);   // the old answer would switch the revival off again
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.World;
+using Vantora.Ui;
 using Vantora.World.Hands;
 
 namespace Vantora.Tests.Automation;
@@ -52,6 +53,11 @@ public sealed class VillagerHelperTests : IDisposable
         Assert.False(client.Automation.InnerPower.IsOn);
         client.Automation.InnerPower.Ask("Sức đánh +1% đến 20%");
         Answer("10");
+        bool isUsed = false;
+        client.Canvas.Menu.Open([new Choice("Sử dụng", () => isUsed = true)]);
+        _play.Frames(200);
+        Assert.Equal((true, false), (client.Canvas.Menu.IsOpen, isUsed));
+        client.Canvas.Menu.Close();
         _play.Await(() => !client.Automation.InnerPower.IsOn);
         Assert.True(_play.Hero(client.MyChar.Name).Record.InnerPower is { Attribute: ItemAttributes.AttackPercent, Value: >= 10 });
     }

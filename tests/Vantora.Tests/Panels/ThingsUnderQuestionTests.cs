@@ -100,6 +100,16 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         }
     }
 
+    [Fact]
+    public void A_pile_that_has_grown_has_another_price()
+    {
+        Put(Things());
+        var answer = Hear($"07 01 {Slot:X4}");
+        Client.Player.Bag.Items[Slot]!.Quantity++;
+        answer();
+        Assert.Equal(RawPeer.Bytes($"07 0004 00 01 {Slot:X4}"), _server.Read(7));   // it asks again
+    }
+
     /// <summary>Touchpads press and let go between two ticks.</summary>
     [Fact]
     public void A_very_short_click_marks_another_thing()

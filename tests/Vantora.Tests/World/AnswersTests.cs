@@ -4,6 +4,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
+using Vantora.Panels.Business;
 using Vantora.Platform;
 using Vantora.Player;
 using Smith = Vantora.LocalServer.World.Forge;
@@ -144,8 +145,10 @@ public sealed class AnswersTests : IDisposable
 
         _play.OnServer(_ => _play.Game.Server.Counter.Open(Hero, "box"));
         _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
-        Client.Requests.SendGiftAction(GiftAction.Delete, 1);
+        ShopMenu.Choices(Client, ShopKind.Gifts, Player.Shop!.Tabs[0].Offers[1]!, 1)[1].Action!();
+        Assert.True(Client.Canvas.Dialogs.IsOpen);   // the rows are no longer the server's
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
+        Assert.False(Client.Canvas.Dialogs.IsOpen);
         int tickets = CountTickets();
         Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);

@@ -297,10 +297,11 @@ public sealed class PlayTests : IDisposable
         var (me, client) = (_play.Me, _play.Client);
         _play.GoTo(Maps.Village, 22);
         client.World.Characters.Add(new Char(client) { CharId = -5, Name = "Hộ pháp", PkType = PkType.Boss, X = me.X, Y = me.Y });
+        var elder = client.World.Npcs.First(npc => npc.TemplateId == 0);
+        me.Focus.Target = elder;   // found by itself
         client.Settings.BossFocus.IsOn = true;
         _play.Await(() => me.Focus.Char is not null);
 
-        var elder = client.World.Npcs.First(npc => npc.TemplateId == 0);
         _play.ClickMap(elder.X, elder.Y - 15);
         _play.Frames(5);
         _play.ClickMap(elder.X, elder.Y - 15);

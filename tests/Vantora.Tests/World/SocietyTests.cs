@@ -57,7 +57,7 @@ public sealed class SocietyTests : IDisposable
     public void Words_reach_others_and_disturb_nothing_that_they_do()
     {
         _second.Canvas.Dialogs.ShowYesNo("Bán hết?", null);
-        _second.Settings.LuckyWheel.IsOn = true;
+        _second.Automation.Orders.LuckyWheel.IsOn = true;
         foreach (string line in (string[])["k biết", "c ơi giúp e với", "s vậy", "k 2 lần rồi", "Hành trang đã đầy"])
         {
             _first.Automation.Chat.Say(line);
@@ -67,7 +67,7 @@ public sealed class SocietyTests : IDisposable
         _first.Requests.SendWorldChat("Chào cả làng");
         _play.Await(() => _second.Canvas.SpeechTicker.IsShown);
         Assert.True(_second.Canvas.Dialogs.IsOpen);
-        Assert.True(_second.Settings.LuckyWheel.IsOn);
+        Assert.True(_second.Automation.Orders.LuckyWheel.IsOn);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ internal static class BossFocus
     {
         while (true)
         {
-            if (client.MyChar.Focus.Npc is null)   // whom the player wants to talk to
+            if (client.MyChar.Focus is not { Npc: not null, IsPinned: true })   // whom the player wants to talk to
                 FocusBoss(client);
             yield return Wait.Seconds(0.5);
         }

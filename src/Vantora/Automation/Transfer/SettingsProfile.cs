@@ -27,7 +27,7 @@ internal static class SettingsProfile
         Field.Of("isAutoBean", Form.Flag, "0", static client => client.Settings.AutoBean) with { InSecond = "0" },
         Field.Of("isAutoBeanPet", Form.Flag, "0", static client => client.Settings.AutoBeanForPet),
         Field.Of("secondsBean", Form.Number, "0", static client => client.Settings.BeanSeconds) with { InSecond = "0" },
-        Field.Of("autoWakeUp", Form.Flag, "1", static client => client.Settings.AutoRevive),
+        Field.Of("autoWakeUp", Form.Flag, "1", static client => client.Settings.AutoRevive) with { Set = AskAgainForGems },
         Field.Of("isAutoPick", Form.Flag, "1", static client => client.Settings.AutoPick),
         Field.Of("isPickAll", Form.Flag, "0", static client => client.Settings.PicksAll),
         Field.Of("isPickDis", Form.Flag, "0", static client => client.Settings.PicksFar),
@@ -129,6 +129,13 @@ internal static class SettingsProfile
 
         Apply(client, values!);
         return true;
+    }
+
+    /// <summary>An earlier refusal would switch the revival off again.</summary>
+    private static void AskAgainForGems(GameClient client, string revives)
+    {
+        if (revives == "1")
+            client.Automation.Revival.Answer(GemConsent.Unknown);
     }
 
     private static void Apply(GameClient client, string[] values)

@@ -73,6 +73,7 @@ internal sealed class Crystals(GameClient client)
             }
             else if (Gold > LeastGold)
             {
+                yield return _menu.Clear();
                 _menu.GoTo(Cutter);
                 client.Requests.Combine([.. Together(thing).Select(static item => item.Slot)]);
                 foreach (var wait in _menu.Read())

@@ -69,7 +69,7 @@ internal sealed class InnerPower(GameClient client)
     {
         while (true)
         {
-            client.Canvas.Menu.Close();
+            yield return _menu.Clear();
             client.Requests.SendSkillMenuRequest();
             foreach (var wait in _menu.Read())
                 yield return wait;

@@ -13,7 +13,7 @@ internal sealed class VillagerMenu(GameClient client)
     /// <summary>A menu that has appeared is read for a moment before something is chosen.</summary>
     private const double ReadingTime = 0.5;
 
-    public bool IsOpen => client.Canvas.Menu.IsOpen;
+    private bool IsOpen => client.Canvas.Menu is { IsOpen: true, IsFromServer: true };
 
     public void GoTo(int villager)
     {
@@ -24,12 +24,21 @@ internal sealed class VillagerMenu(GameClient client)
         client.MyChar.Focus.Set(npc);
     }
 
+    /// <summary>Makes room for a new one, as soon as the player is done with a menu of his own.</summary>
+    public Wait Clear()
+    {
+        if (IsOpen)
+            client.Canvas.Menu.Close();
+        return Wait.For(() => !client.Canvas.Menu.IsOpen);
+    }
+
     /// <summary>Asks for the villager's menu, and waits until it is there.</summary>
     public IEnumerable<Wait> Ask(int villager)
     {
-        client.Canvas.Menu.Close();
+        yield return Clear();
         client.Requests.SendOpenNpc(villager);
-        return Read();
+        foreach (var wait in Read())
+            yield return wait;
     }
 
     /// <summary>Waits for a menu that the server is about to open.</summary>
@@ -59,8 +68,7 @@ internal sealed class VillagerMenu(GameClient client)
 
     public void Choose(int entry)
     {
-        var menu = client.Canvas.Menu;
-        if (menu.IsOpen && (uint)entry < (uint)menu.Choices.Count)
-            menu.Pick(entry);
+        if (IsOpen && (uint)entry < (uint)client.Canvas.Menu.Choices.Count)
+            client.Canvas.Menu.Pick(entry);
     }
 }

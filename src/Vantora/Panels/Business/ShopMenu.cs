@@ -85,13 +85,13 @@ internal static class ShopMenu
                 requests.SendBuy(Payment.Gems, row);
                 break;
             case Purchase.TakeGift:
-                requests.SendGiftAction(GiftAction.Take, row);
+                Unpack(GiftAction.Take);
                 break;
             case Purchase.DeleteGift:
-                requests.SendGiftAction(GiftAction.Delete, row);
+                Unpack(GiftAction.Delete);
                 break;
             case Purchase.TakeAllGifts:
-                requests.SendGiftAction(GiftAction.TakeAll, row);
+                Unpack(GiftAction.TakeAll);
                 break;
             case Purchase.MarketForGold:
                 Buy(MarketCurrency.Gold, offer.GoldPrice);
@@ -99,6 +99,13 @@ internal static class ShopMenu
             case Purchase.MarketForGems:
                 Buy(MarketCurrency.Gems, offer.GemPrice);
                 break;
+        }
+
+        // Until the box comes anew, the rows no longer are those that the server counts.
+        void Unpack(GiftAction action)
+        {
+            client.Canvas.Dialogs.ShowWaiting();
+            requests.SendGiftAction(action, row);
         }
 
         void Buy(MarketCurrency currency, int price)

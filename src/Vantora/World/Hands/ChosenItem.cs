@@ -14,6 +14,8 @@ namespace Vantora.World.Hands;
 /// <param name="wearer">Whose body it is, if not the player's own.</param>
 internal sealed class ChosenItem(GameClient client, ItemPlace place, int slot, Char? wearer = null)
 {
+    private readonly int? _quantity = Find(client, place, slot, wearer)?.Quantity;
+
     /// <summary>Null for an empty slot, and one that doesn't exist.</summary>
     public Item? Item { get; } = Find(client, place, slot, wearer);
 
@@ -21,6 +23,9 @@ internal sealed class ChosenItem(GameClient client, ItemPlace place, int slot, C
 
     /// <summary>Nothing else has come into its slot.</summary>
     public bool IsThere => Find(client, place, slot, wearer) is var now && (now == Item || (now is not null && Item is not null && now.IsLike(Item)));
+
+    /// <summary>As many of it as when the player was asked.</summary>
+    public bool IsAsMany => Find(client, place, slot, wearer)?.Quantity == _quantity;
 
     /// <summary>Does something with the slot. If the thing has gone, the player is told and nothing happens.</summary>
     public void Act(Action<int> act)

@@ -212,6 +212,7 @@ internal sealed class Interaction(GameClient client)
 
     private void ApproachVillager(Npc npc)
     {
+        Focus.Set(npc);   // he stays chosen, however he was found
         Face(npc.X);
         npc.Direction = -Me.Direction;
         if (Math.Abs(Me.Y - npc.Y) > TalkHeight)

@@ -49,7 +49,8 @@ internal sealed class Talk : ILayer
     /// <param name="portrait">Small image of the speaker.</param>
     /// <param name="answers">Without any, only the text is shown until the player goes on.</param>
     /// <param name="picture">Small image of what it is about.</param>
-    public void Ask(string text, int portrait, IReadOnlyList<Choice> answers, int picture = 0)
+    /// <param name="isFromServer">It isn't the game itself that asks.</param>
+    public void Ask(string text, int portrait, IReadOnlyList<Choice> answers, int picture = 0, bool isFromServer = true)
     {
         LastSpeaker = portrait;
         if (answers.Count == 0)
@@ -59,7 +60,7 @@ internal sealed class Talk : ILayer
         }
 
         Canvas.Menu.Close();
-        Canvas.Menu.Open(answers);
+        Canvas.Menu.Open(answers, isFromServer);
         if (!Canvas.Menu.IsOpen)
             return;   // the only thing to do is done
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
@@ -105,7 +106,8 @@ internal sealed class Talk : ILayer
         Texts.AskPickUp,
         GuidePortrait,
         [new Choice(Texts.Yes, () => _client.Requests.SendPickUp(itemMapId)), new Choice(Texts.No, null)],
-        ItemPicture);
+        ItemPicture,
+        isFromServer: false);
 
     /// <summary>Portrait of speakers who aren't on the map.</summary>
     public int GuidePortrait => _client.Data.SpeakerPortraits is { Length: > 2 } portraits ? portraits[2] : -1;
