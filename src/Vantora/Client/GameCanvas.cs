@@ -104,13 +104,7 @@ internal sealed class GameCanvas
     /// <inheritdoc cref="InputRouter.Take"/>
     public void TakeInput(Queue<InputEvent> input)
     {
-        var top = TopLayer();
-        if (top != _lastTop && top != Keyboard)   // which comes and goes with each tap on it
-        {
-            _client.Input.EndPress();
-            _lastTop = top;
-        }
-
+        FollowTop();
         _router.Take(input);
     }
 
@@ -204,6 +198,16 @@ internal sealed class GameCanvas
         return null;
     }
 
+    /// <summary>What the player is pressing isn't meant for another layer that has come on top.</summary>
+    private void FollowTop()
+    {
+        var top = TopLayer();
+        if (top == _lastTop || top == Keyboard)   // which comes and goes with each tap on it
+            return;
+        _client.Input.EndPress();
+        _lastTop = top;
+    }
+
     private void UpdateLayers()
     {
         var top = TopLayer();
@@ -217,6 +221,7 @@ internal sealed class GameCanvas
     /// <summary>What is open gets the input for itself; else each notice may take its clicks, and the rest is the screen's.</summary>
     private void HandleInput()
     {
+        FollowTop();
         if (TopLayer() is { } top)
         {
             _client.Input.PointerOwner ??= top;
