@@ -18,7 +18,7 @@ if (options.ShowHelp)
 }
 
 string dataFolder = options.DataFolder ?? PlayersFolder.Records;
-if ((PlayersFolder.FindTrouble(PlayersFolder.Location) ?? PlayersFolder.FindTrouble(dataFolder)) is { } unusable)
+if ((PlayersFolder.FindTrouble(PlayersFolder.Location) ?? PlayersFolder.FindTrouble(dataFolder) ?? SecretKeyFile.FindTrouble(SecretKeyFile.Location)) is { } unusable)
 {
     Caller.Complain(unusable);
     return 2;

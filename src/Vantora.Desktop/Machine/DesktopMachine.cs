@@ -34,7 +34,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     public long Milliseconds => (long)Stopwatch.GetElapsedTime(0).TotalMilliseconds;
     public int Seed => Random.Shared.Next();
     public long WallClock => DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
-    public ReadOnlySpan<byte> SecretKey => _secretKey ??= SecretKeyFile.ReadOrCreate(Path.Combine(PlayersFolder.Location, "key"));
+    public ReadOnlySpan<byte> SecretKey => _secretKey ??= SecretKeyFile.ReadOrCreate(SecretKeyFile.Location);
 
     /// <summary>Reading waits for the program that owns the text, so it is done only when the player pastes.</summary>
     public string? ClipboardText

@@ -8,6 +8,22 @@ internal static class SecretKeyFile
 {
     private const int Length = 32;
 
+    public static string Location { get; } = Path.Combine(PlayersFolder.Location, "key");
+
+    /// <summary>What keeps the program from the key, in one line; null when nothing does. A game without it would lose all stored passwords.</summary>
+    public static string? FindTrouble(string path)
+    {
+        try
+        {
+            StoredFile.Read(path);
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"Không mở được tệp \"{path}\", nơi giữ chìa khóa của các mật khẩu đã lưu.";
+        }
+    }
+
     public static byte[] ReadOrCreate(string path)
     {
         byte[]? key = Open(StoredFile.Read(path));

@@ -104,7 +104,10 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     }
 
     /// <summary>A one-byte record as a signed value; −1 when it is missing.</summary>
-    public int LoadByte(string name) => LoadRecord(name) is { } data ? (sbyte)data[0] : -1;
+    public int LoadByte(string name) => LoadByte(name, out _);
+
+    /// <inheritdoc cref="LoadRecord(string, out string?)"/>
+    public int LoadByte(string name, out string? heldFile) => LoadRecord(name, out heldFile) is { } data ? (sbyte)data[0] : -1;
 
     public void SaveByte(string name, int value) => SaveRecord(name, [(byte)value]);
 

@@ -32,6 +32,15 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
+    public void A_setting_that_can_not_be_read_for_a_while_is_not_lost()
+    {
+        _app.First.Settings.LowGraphics.IsOn = true;
+        using (new FileStream(Path.Combine(_machine.DataFolder, "lowGraphic"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.False(new App(_machine).First.Settings.LowGraphics.IsOn);
+        Assert.True(new App(_machine).First.Settings.LowGraphics.IsOn);
+    }
+
+    [Fact]
     public void What_both_clients_share_is_kept_by_the_first_alone()
     {
         _app.ShowSecond();

@@ -28,4 +28,12 @@ public sealed class SecretKeyFileTests : IDisposable
         byte[] key = SecretKeyFile.ReadOrCreate(KeyPath);
         Assert.Equal(key, SecretKeyFile.ReadOrCreate(KeyPath));
     }
+
+    [Fact]
+    public void A_key_that_can_not_be_opened_is_told_of_by_its_name()
+    {
+        Assert.Null(SecretKeyFile.FindTrouble(KeyPath));
+        Directory.CreateDirectory(KeyPath);
+        Assert.Contains(KeyPath, SecretKeyFile.FindTrouble(KeyPath), StringComparison.Ordinal);
+    }
 }

@@ -22,10 +22,10 @@ internal static class SettingRecords
     {
         if (setting.KeepWith(Save))
         {
-            int stored = records.LoadByte(name);
+            int stored = records.LoadByte(name, out string? heldFile);
             if (stored >= 0)
                 setting.Read(stored.ToString(CultureInfo.InvariantCulture));
-            else
+            else if (heldFile is null)
                 Save();
         }
 
