@@ -36,5 +36,5 @@ internal static class BeanActions
 
     /// <summary>Says when beans will be eaten, and what is still missing for it.</summary>
     private static void Tell(GameClient client, string when) =>
-        client.Automation.Tell(client.Settings.AutoBean.IsOn ? when : $"{when}, nhưng phải bật {client.Settings.AutoBean.Caption}");
+        client.Automation.Tell(client.Settings.AutoBean.IsOn ? when : $"{when} nếu bật {client.Settings.AutoBean.Caption}");
 }
