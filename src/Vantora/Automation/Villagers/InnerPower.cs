@@ -24,16 +24,12 @@ internal sealed class InnerPower(GameClient client)
     /// <param name="line">The power as the server lists it, with its range.</param>
     public void Ask(string line) => new Prompt("Nhập chỉ số mong muốn", "Chỉ nhập số", (_, text) =>
     {
-        if (!int.TryParse(text, CultureInfo.InvariantCulture, out int percent))
-            client.Automation.Tell("Chỉ số đã nhập không hợp lệ");
-        else if (percent <= 0 || PercentAfter(line, "đến ") is not { } most || most < percent)
-            client.Automation.Tell("Chỉ số đã chọn không đúng! (0)");
-        else if (SeparatorOf(line) is not { } separator)
-            client.Automation.Tell("Có lỗi xảy ra, vui lòng liên hệ ADMIN!");
+        if (Refusal(line, text) is { } refusal)
+            client.Automation.Tell(refusal);
         else
-            Orders.InnerPower = (NameOf(line, separator), percent);
+            Orders.InnerPower = (NameOf(line, SeparatorOf(line)!), int.Parse(text, CultureInfo.InvariantCulture));
     })
-    { Mode = Ui.TextMode.Digits }.Ask(client);
+    { Mode = Ui.TextMode.Digits, IsTaken = text => Refusal(line, text) is null }.Ask(client);
 
     public void Stop() => Orders.InnerPower = null;
 
@@ -80,6 +76,13 @@ internal sealed class InnerPower(GameClient client)
             yield return Wait.Seconds(0.5);
         }
     }
+
+    /// <summary>Why the player can't have such a power; null when he can.</summary>
+    private static string? Refusal(string line, string text) =>
+        !int.TryParse(text, CultureInfo.InvariantCulture, out int percent) ? "Chỉ số đã nhập không hợp lệ"
+        : percent <= 0 || PercentAfter(line, "đến ") is not { } most || most < percent ? "Chỉ số đã chọn không đúng! (0)"
+        : SeparatorOf(line) is null ? "Có lỗi xảy ra, vui lòng liên hệ ADMIN!"
+        : null;
 
     private static string? SeparatorOf(string line) => Array.Find(Separators, separator => line.Contains(separator, StringComparison.Ordinal));
 
