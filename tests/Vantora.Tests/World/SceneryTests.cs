@@ -63,6 +63,15 @@ public sealed class SceneryTests : IDisposable
         Assert.Null(_map.Client.Records.LoadRecord($"x2blend{Picture}layer1"));
     }
 
+    [Fact]
+    public void Fog_lies_over_water_where_there_is_no_other_weather()
+    {
+        _map.Enter();
+        Assert.Empty(Paint(g => _map.World.Weather.PaintFog(g)));
+        _map.World.Weather.AddWaterLine(100);
+        Assert.NotEmpty(Paint(g => _map.World.Weather.PaintFog(g)));
+    }
+
     /// <summary>Where there is no ground to land on, rain and leaves must not run out.</summary>
     [Theory]
     [InlineData("0")]    // rain

@@ -11,6 +11,9 @@ internal sealed class InnerPower(GameClient client)
     private const int AwakenEntry = 2, PayEntry = 0;
     private const string Lacking = "không đủ";
 
+    /// <summary>With what servers are paid.</summary>
+    private static readonly string[] Money = ["vàng", "ngọc", "tiền"];
+
     /// <summary>What stands between the name of a power and its strength.</summary>
     private static readonly string[] Separators = ["+", "dưới "];
 
@@ -36,7 +39,7 @@ internal sealed class InnerPower(GameClient client)
     /// <summary>Without money there is no use in going on. Says what the player is shown.</summary>
     public string HearRefusal(string text)
     {
-        if (!IsOn || !text.Contains(Lacking, StringComparison.OrdinalIgnoreCase))
+        if (!IsOn || !text.Contains(Lacking, StringComparison.OrdinalIgnoreCase) || !Array.Exists(Money, word => text.Contains(word, StringComparison.OrdinalIgnoreCase)))
             return text;
         Stop();
         client.Canvas.Menu.Close();
