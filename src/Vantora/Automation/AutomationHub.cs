@@ -106,7 +106,7 @@ internal sealed class AutomationHub(GameClient client)
     {
         if (!HasWork)
             return false;
-        if (UsesMenus)
+        if (UsesMenus && client.Canvas.Menu.IsFromServer)
             client.Canvas.Menu.Close();
         Travel.Stop();
         InnerPower.Stop();

@@ -145,7 +145,7 @@ internal sealed class Menu(GameClient client) : ILayer
     public void HandleInput()
     {
         var input = client.Input;
-        if (client.Automation.UsesMenus && input.IsPointerReleased && !input.IsPointerIn(Strip))
+        if (IsFromServer && client.Automation.UsesMenus && input.IsPointerReleased && !input.IsPointerIn(Strip))
         {
             client.Automation.StopWork();
             input.ClearPointer();
