@@ -10,6 +10,8 @@ internal sealed class BossTactics(GameWorld world)
     /// <summary>Longest of the boss attacks, from the first movement to the last hit.</summary>
     private const int LandsAfter = 1_500;
 
+    private const int OutOfSight = -1_000;
+
     /// <summary>The lord of the clouds draws breath: an order without targets.</summary>
     private const int Gathers = 7;
 
@@ -22,9 +24,48 @@ internal sealed class BossTactics(GameWorld world)
         [Mobs.GreatToad] = [10, 11, 12, 13],        // walks, three ways to strike
     };
 
+    /// <summary>The order that takes each of them away when it is beaten.</summary>
+    private static readonly Dictionary<int, int> Departures = new() { [Mobs.CloudLord] = 9, [Mobs.StoneGuardian] = 7, [Mobs.StormCrane] = 6, [Mobs.GreatToad] = 23 };
+
     /// <summary>Orders that hit everybody near instead of one.</summary>
     private static readonly (int Boss, int Order)[] HitAll =
         [(Mobs.CloudLord, 0), (Mobs.CloudLord, 2), (Mobs.CloudLord, 4), (Mobs.StoneGuardian, 4), (Mobs.StormCrane, 1), (Mobs.GreatToad, 12)];
+
+    /// <summary>Tells a player where a boss has gone to, or that it is beaten: the map only knows its home.</summary>
+    public static void Locate(Player player, Mob mob)
+    {
+        int walk = Turns[mob.Kind.Id][0];
+        if (!mob.IsDead)
+        {
+            Send(walk, m => WritePlace(m, mob));
+            return;
+        }
+
+        // Clients leave a big one lying where it fell. The first walk leads it out of sight, and who is far from his aim gets there at once.
+        for (int i = 0; mob.Kind.IsBig && i < 2; i++)
+        {
+            Send(walk, m =>
+            {
+                m.WriteShort(mob.X);
+                m.WriteShort(OutOfSight);
+            });
+        }
+
+        Send(Departures[mob.Kind.Id], static _ => { });
+
+        void Send(int order, Action<DataWriter> write) => player.Send(FamilyOf(mob), order, m =>
+        {
+            if (mob.Kind.IsBig)
+                m.WriteByte(mob.Index);
+            write(m);
+        });
+    }
+
+    public static void Locate(Zone zone, Mob mob)
+    {
+        foreach (var hero in zone.Heroes.Where(h => h.IsPresent))
+            Locate(hero.Player, mob);
+    }
 
     public void Act(Zone zone, Mob mob, Hero target)
     {
@@ -35,18 +76,15 @@ internal sealed class BossTactics(GameWorld world)
         int order = turns[mob.Turn++ % turns.Length];
         bool isWalk = order == turns[0] || mob.Kind.Id == Mobs.CloudLord && order == 3;
         bool hitsAll = HitAll.Contains((mob.Kind.Id, order));
-        zone.Send(mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs, m =>
+        zone.Send(FamilyOf(mob), m =>
         {
             m.WriteByte(order);
             if (mob.Kind.IsBig)
                 m.WriteByte(mob.Index);
             if (isWalk)
             {
-                m.WriteShort(mob.X = target.X);
-                if (mob.Kind.IsBig)
-                    m.WriteShort(-1);   // on foot
-                else if (mob.Kind.Id == Mobs.CloudLord)
-                    m.WriteShort(mob.Y);
+                mob.X = target.X;
+                WritePlace(m, mob);
             }
             else if (order != Gathers)
             {
@@ -55,6 +93,17 @@ internal sealed class BossTactics(GameWorld world)
                     m.WriteByte(target.X > mob.X ? 1 : -1);
             }
         });
+    }
+
+    private static Command FamilyOf(Mob mob) => mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs;
+
+    private static void WritePlace(DataWriter message, Mob mob)
+    {
+        message.WriteShort(mob.X);
+        if (mob.Kind.IsBig)
+            message.WriteShort(-1);   // on foot
+        else if (mob.Kind.Id == Mobs.CloudLord)
+            message.WriteShort(mob.Y);
     }
 
     /// <summary>The lord of the clouds sleeps until somebody strikes it, and takes to the air when it is half beaten.</summary>

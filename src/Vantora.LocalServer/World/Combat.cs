@@ -14,7 +14,7 @@ internal sealed class Combat(GameWorld world)
     /// <summary>So far somebody may have gone while the news of the blow was on its way.</summary>
     private const int StepsMeanwhile = 100;
 
-    private const int MobReturnsAfter = 8_000, BossReturnsAfter = 60_000;
+    private const int MobReturnsAfter = 8_000, BossReturnsAfter = 60_000, BossLiesFor = 2_000;
 
     /// <summary>A boss leaves a gem for so many of its levels.</summary>
     private const int LevelsForGem = 10;
@@ -289,6 +289,8 @@ internal sealed class Combat(GameWorld world)
                 m.WriteInt(drop.Owner);
             }
         });
+        if (mob.IsCommanded)
+            world.Later(BossLiesFor, () => BossTactics.Locate(zone, mob));
         CountBeaten(hero, mob.Kind.Id);
         TaskProgress.Killed(hero, mob.Kind.Id);
     }

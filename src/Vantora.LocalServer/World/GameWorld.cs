@@ -147,6 +147,8 @@ internal sealed class GameWorld
             hero.Player.Send(Command.Flags, hero.WriteFlag);
         if (zone.Map.Id == HomeOf(hero))
             TaskProgress.Did(hero, Deed.EnterMap, Combat);
+        foreach (var boss in zone.Mobs.Where(m => m.IsCommanded && (m.IsDead || m.X != m.HomeX)))
+            BossTactics.Locate(hero.Player, boss);
         foreach (var partner in hero.Partners.Where(p => p.IsOut))
             zone.Welcome(partner);
         Duels.Hunt(hero);

@@ -40,6 +40,8 @@ internal sealed class MobTactics(GameWorld world)
             m.WriteByte(mob.BossLevel);
             m.WriteDouble(mob.Hp);
         });
+        if (mob.IsCommanded)
+            BossTactics.Locate(zone, mob);
         if (mob.IsBoss)
             world.Announce(zone, mob.Kind.Name);
     }

@@ -132,7 +132,7 @@ internal partial class Mob : IWorldObject, IMoving, IVortexVictim
     }
 
     /// <summary>Comes back to life at its home.</summary>
-    public void Revive(double hp)
+    public virtual void Revive(double hp)
     {
         (X, Y, Status) = (HomeX, HomeY, MobStatus.Move);
         Hp = MaxHp = hp;
