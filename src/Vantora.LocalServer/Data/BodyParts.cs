@@ -35,6 +35,8 @@ internal sealed class BodyParts
         (227, "ngunu-head"), (228, "ngunu-body"), (229, "ngunu-legs"),
         (230, "lamlong-head"), (231, "lamlong-body"), (232, "lamlong-legs"),
         (233, "khi3-head"), (234, "tuong-body"), (235, "tuong-legs"),
+        (236, "phale-head"), (237, "phale-body"), (238, "phale-legs"),
+        (239, "ngaymai-head"), (240, "ngaymai-body"), (241, "ngaymai-legs"),
 
         // The crane dancer. Clients have a skeleton for her head; the parts are for lists.
         (CharacterLooks.DancerHead, "vuhac-head"), (CharacterLooks.DancerBody, "vuhac-body"), (CharacterLooks.DancerLegs, "vuhac-legs"),

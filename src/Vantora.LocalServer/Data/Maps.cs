@@ -164,7 +164,7 @@ internal static class Maps
             Npcs = [new(7, 10), new(13, 18)],
             Decorations = [(13, 6), (6, 14), (19, 20), (14, 26), (13, 44), (18, 50), (14, 56), (18, 64)],
             Mobs = [new(3, 24, 3), new(3, 46, 2)],
-            Strollers = [new("Anh Chài", 0, 108, 157, 158, 8, 26, ["Cá hôm nay lười cắn câu.", "Sóng lớn là rồng trở mình."])],
+            Strollers = [new("Anh Chài", 0, 110, 157, 158, 8, 26, ["Cá hôm nay lười cắn câu.", "Sóng lớn là rồng trở mình."])],
         },
         new(LanternQuay, "Bến Lồng Đèn", 12, 18, "20:18 8:17 12:18 16~18 12:18 8:17 18:18")
         {

@@ -52,7 +52,7 @@ internal static class Npcs
         new(2, "Bác Rèn", 206, "avatar/thoren", new()
         {
             ["start"] = new("Muốn áo tốt thì phải có vàng. Muốn có vàng thì phải chịu khó!", ("Mua\ntrang bị", "!shop armour"), ("Nâng cấp\ntrang bị", "!forge"), ("Đổi\nlinh thạch", "!shop stones"), ("Hiệu ứng\nchiêu", "glow"), ("Hỏi chuyện", "talk"), ("Cháu đi đây", "")),
-            ["glow"] = new("Đá nào ánh nấy. Nạm vào chuôi rồi thì chém đâu sáng đó, người với quái mỗi kiểu một khác.", ("Khói\nngũ sắc", "!glow 0"), ("Chém tím\nCá mập", "!glow 1"), ("Sét\nHổ vàng", "!glow 9"), ("Trụ lốc\nHổ vàng", "!glow 15"), ("Bom tím\nPhi kiếm", "!glow 17"), ("Kiếm đâm\nPhi kiếm", "!glow 20")),
+            ["glow"] = new("Đá nào ánh nấy. Nạm vào chuôi rồi thì chém đâu sáng đó, người với quái mỗi kiểu một khác.", ("Khói\nngũ sắc", "!glow 0"), ("Chém tím\nCá mập", "!glow 1"), ("Sét\nHổ vàng", "!glow 9"), ("Trụ lốc\nHổ vàng", "!glow 15"), ("Bom tím\nPhi kiếm", "!glow 17"), ("Kiếm đâm\nPhi kiếm", "!glow 20"), ("Thôi ạ", "")),
             ["talk"] = new("Vỏ ốc núi mài dao sắc lắm. Gặp con nào thì nhặt về cho bác.", ("Vâng ạ", "")),
         }),
         new(Chest, "Rương đồ", 200, "avatar/ruong", []),
@@ -121,11 +121,11 @@ internal static class Npcs
             ["cloud"] = new("Mây về quê, cũng như cháu thôi.", ("Vâng ạ", "")),
             ["down"] = new("Nắm chặt tay áo ông nhé.", ("Về Đài\nThả Đèn", "!go 45"), ("Cháu ở lại", "")),
         }),
-        new(CrystalCutter, "Cô Pha Lê", 203, "avatar/banthuoc", new()
+        new(CrystalCutter, "Cô Pha Lê", 236, "avatar/phale", new()
         {
             ["start"] = new("Sao rơi xuống đỉnh núi này thành pha lê. Ta khảm chúng lên trang bị.", ("Pha lê\nhóa", "!crystals"), ("Đẹp quá ạ", "")),
         }),
-        new(DreamWalker, "Người Từ Ngày Mai", 212, "avatar/suphu", new()
+        new(DreamWalker, "Người Từ Ngày Mai", 239, "avatar/ngaymai", new()
         {
             ["start"] = new("Ta vừa gặp cháu ngày mai. Cháu khỏe hơn bây giờ nhiều.", ("Chuyện\nngày mai", "tale"), ("Bước qua\nthời gian", "!tomorrow"), ("Thôi ạ", "")),
             ["tale"] = new("Ngày mai sương tan, rồng thức. Chuyện còn lại phải để cháu tự viết.", ("Cháu hiểu", "")),
