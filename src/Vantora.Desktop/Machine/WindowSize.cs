@@ -11,7 +11,10 @@ internal static class WindowSize
     {
         // Lists need this many canvas units, however large each of them is drawn.
         (var zoom and >= 3 and <= 4, _) => (512 * zoom, 300 * zoom),
-        (_, true) => ((int)(720 * scale), (int)(320 * scale)),
+        (_, true) => (720 * WholeSteps(scale), 320 * WholeSteps(scale)),
         _ => ((int)(1024 * scale), (int)(600 * scale)),
     };
+
+    /// <summary>The smallest canvas is magnified by whole numbers alone; in a window between two of them letters would be tiny.</summary>
+    private static int WholeSteps(float scale) => Math.Max(1, (int)(scale + 0.5f));
 }

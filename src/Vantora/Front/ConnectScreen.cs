@@ -236,6 +236,7 @@ internal sealed class ConnectScreen : FrontScreen
     {
         DownloadedData.Delete(Client);
         Client.App.Settings.SmallWindow.IsOn = isSmall;
+        Client.App.Settings.ZoomLevel.Value = 0;   // a fixed one would keep its own window
         SetGraphics(isSmall);
     }
 

@@ -33,7 +33,7 @@ internal abstract class FormScreen : ScreenBase
     private int Room => Client.Canvas.Height - Height;
 
     /// <summary>The buttons stand on the lower edge.</summary>
-    private Box Place => new((Client.Canvas.Width - Width) / 2, Math.Max(0, Math.Min(Room * 2 / 3, Room - Button.DefaultHeight / 2)), Width, Height);
+    private Box Place => new((Client.Canvas.Width - Width) / 2, Math.Max(0, Math.Min(Room * 2 / 3, Room - Button.DefaultHeight / 2)) - _fields.Raised, Width, Height);
 
     public override void Hide() => _fields.Unfocus();
 
@@ -41,6 +41,7 @@ internal abstract class FormScreen : ScreenBase
     {
         Client.WorldScreen.Update();
         _fields.Update();
+        PlaceAll();
     }
 
     public override void HandleInput()
@@ -76,23 +77,29 @@ internal abstract class FormScreen : ScreenBase
         int room = Client.Canvas.Height - _lines.Count * Font.Height - 36 - Button.DefaultHeight / 2;
         _columns = _fields.Count * LeastRowHeight > room ? 2 : 1;
         _rowHeight = Math.Clamp(room / Math.Max(1, Rows), LeastRowHeight, RowHeight);
-        int fieldWidth = (Width - (_columns + 1) * Padding) / _columns;
         for (int i = 0; i < _fields.Count; i++)
         {
             _fields[i].Hint = fields[i].Hint;
             _fields[i].SetMode(fields[i].Mode);
-            int x = Place.X + Padding + i % _columns * (fieldWidth + Padding);
-            _fields[i].At(x, Place.Y + 20 + _lines.Count * Font.Height + i / _columns * _rowHeight, fieldWidth);
         }
 
-        int y = Place.Bottom - Button.DefaultHeight / 2;
-        LeftButton!.At(Client.Canvas.HalfWidth - Button.DefaultWidth - 4, y);
-        CenterButton!.At(Client.Canvas.HalfWidth + 4, y);
+        PlaceAll();
         if (_fields.Count > 0)
             _fields[0].Focus();
     }
 
     protected void ShowWorld() => Client.WorldScreen.Show();
+
+    private void PlaceAll()
+    {
+        var place = Place;
+        int fieldWidth = (Width - (_columns + 1) * Padding) / _columns;
+        for (int i = 0; i < _fields.Count; i++)
+            _fields[i].At(place.X + Padding + i % _columns * (fieldWidth + Padding), place.Y + 20 + _lines.Count * Font.Height + i / _columns * _rowHeight, fieldWidth);
+        int y = place.Bottom - Button.DefaultHeight / 2;
+        LeftButton!.At(Client.Canvas.HalfWidth - Button.DefaultWidth - 4, y);
+        CenterButton!.At(Client.Canvas.HalfWidth + 4, y);
+    }
 
     private void Confirm()
     {

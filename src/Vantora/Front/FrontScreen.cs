@@ -52,11 +52,6 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
 
     public override void WaitedTooLong() => Client.Front.Return(Client.Servers.WhyUnreachable);
 
-    /// <summary>While the player writes on the screen's keyboard, his form stands above it.</summary>
-    /// <param name="y">The form's usual place.</param>
-    /// <param name="reach">From there to the end of what he has to see.</param>
-    protected int RaiseForm(int y, int reach) => Canvas.Keyboard.IsShown ? Math.Min(y, Canvas.Keyboard.Top - reach - 4) : y;
-
     /// <summary>Escape leads to where the player came from, and from the first screens out of the game.</summary>
     protected virtual void GoBack() => Canvas.Dialogs.ShowYesNo(Texts.AskQuit, () => Client.App.Exit(Client));
 

@@ -30,10 +30,9 @@ internal sealed class RegisterScreen : FrontScreen
 
     private int FormHeight => 3 * _account.Height + 50;
 
-    /// <summary>Of a form that has no room above the screen's keyboard, at least the next field is seen, too.</summary>
     private Box Form => new(
         (Canvas.Width - FormWidth) / 2,
-        RaiseForm(Math.Max(0, Math.Min((Canvas.Height - FormHeight) / 2, Canvas.Height - SoftKeys.Height - FormHeight - 4)), FirstY + (_account.IsFocused ? 1 : 2) * RowHeight + _account.Height),
+        Math.Max(0, Math.Min((Canvas.Height - FormHeight) / 2, Canvas.Height - SoftKeys.Height - FormHeight - 4)) - _fields.Raised,
         FormWidth,
         FormHeight);
 
@@ -48,8 +47,8 @@ internal sealed class RegisterScreen : FrontScreen
 
     public override void Update()
     {
-        PlaceFields();
         _fields.Update();
+        PlaceFields();
     }
 
     public override void HandleInput()

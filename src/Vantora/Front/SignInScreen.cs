@@ -64,7 +64,7 @@ internal sealed class SignInScreen : FrontScreen
 
     private Box Form => new(
         Canvas.HalfWidth - FormWidth / 2,
-        RaiseForm(HasTwoRows ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2), PasswordY + _password.Height),
+        (HasTwoRows ? Canvas.HalfHeight - 40 : Math.Max(0, (Canvas.Height - SoftKeys.Height - FormHeight) / 2)) - _fields.Raised,
         FormWidth,
         FormHeight);
 
@@ -98,8 +98,8 @@ internal sealed class SignInScreen : FrontScreen
 
     public override void Update()
     {
-        PlaceFields();
         _fields.Update();
+        PlaceFields();
         Client.AutoSignIn.Update();
         if (Canvas.TickCount == 0 && !Client.MainConnection.IsConnected && Client.Clock.Now - Input.LastInputTime > IdleTime)
             Canvas.Dialogs.ShowMessage(Client.Servers.WhyUnreachable);

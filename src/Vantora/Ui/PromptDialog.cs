@@ -31,7 +31,7 @@ internal sealed class PromptDialog : DialogBase
         _field.Hint = hint;
         _field.At(Place.X + Padding, Place.Y + 16 + _lines.Count * Font.Height, Width - 2 * Padding);
         (LeftButton, CenterButton) = (new Button(Texts.Cancel, Client.Canvas.Dialogs.Close), ok);
-        PlaceButtons(Place.Bottom - Button.DefaultHeight / 2);
+        PlaceButtons(Math.Min(Place.Bottom - Button.DefaultHeight / 2, Client.Canvas.Keyboard.Top - Button.DefaultHeight - 1));
         _field.Focus();
         Client.Canvas.Keyboard.Raise();
     }

@@ -4,12 +4,20 @@ using Vantora.Draw;
 
 namespace Vantora.Ui;
 
-/// <summary>The fields of a form, of which the player writes in one at a time. Up, Down and Tab change it.</summary>
+/// <summary>
+/// The fields of a form, of which the player writes in one at a time. Up, Down and Tab change it. The form places them after each
+/// update, and stands as much higher as they need to be seen.
+/// </summary>
 internal sealed class TextFields(GameClient client, params IReadOnlyList<TextField> fields)
 {
+    private const int Margin = 4;
+
     public int Count => fields.Count;
 
     public TextField this[int index] => fields[index];
+
+    /// <summary>So much higher than usual the form stands, so that the screen's keyboard covers neither the field that the player writes in nor the next row.</summary>
+    public int Raised { get; private set; }
 
     /// <summary>What the player has written in each.</summary>
     public string[] ReadAll() => [.. fields.Select(field => field.Text)];
@@ -18,6 +26,8 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
     {
         foreach (var field in fields)
             field.Update();
+        if (!client.Input.IsPointerDown && !client.Input.IsPointerReleased)   // a field mustn't leave the finger that is on it
+            Raised = client.Canvas.Keyboard.IsShown ? Math.Max(0, Raised + SeenBottom() + Margin - client.Canvas.Keyboard.Top) : 0;
     }
 
     public void HandleInput()
@@ -40,6 +50,21 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
     {
         foreach (var field in fields)
             field.Unfocus();
+    }
+
+    /// <summary>Lower edge of the row after that of the focused field, or of its own when it is the last.</summary>
+    private int SeenBottom()
+    {
+        int row = int.MaxValue, seen = 0;
+        foreach (var field in fields)
+        {
+            if (field.Place.Y > row)
+                return field.Place.Bottom;
+            if (field.IsFocused)
+                (row, seen) = (field.Place.Y, field.Place.Bottom);
+        }
+
+        return seen;
     }
 
     private void FocusNext(int step)

@@ -26,7 +26,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     /// <summary>Below what others are saying.</summary>
     private Box Place => new(
-        client.Canvas.Width - Width - (Width + 155 < client.Canvas.Width - 50 ? 78 : 28),
+        client.WorldScreen.Hud.Layout.CornerLeft - AcceptWidth - 4 - Width,
         client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : 5,
         Width,
         Height);

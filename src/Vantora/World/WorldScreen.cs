@@ -98,7 +98,7 @@ internal sealed class WorldScreen : ScreenBase
     {
         if (Client.Messages.IsHeld || Me.Flags.IsArriving || Me.SpecialSkill.IsActive || Client.Canvas.Notice.IsWaiting)
             return;
-        bool isPointerTaken = Captcha.UpdatePointer() || Hud.UpdatePointer();
+        bool isPointerTaken = Captcha.UpdatePointer() || CenterButton?.PressIfClicked(Client) == true || Hud.UpdatePointer();
         bool isStroke = CenterButton is null && Input.Take(GameKey.Fire);
         if (Input.Take(GameKey.Tab) || (RightButton is null && Input.Take(GameKey.RightSoft)))
             Me.Focus.Cycle();

@@ -31,10 +31,7 @@ internal static class DisplayActions
         })
         { IsForProgram = true, IsOn = static client => client.IsLowGraphic },
         Option(ActionId.Analog, "Cần điều khiển và các nút chiêu", static client => client.Settings.Analog) with
-        {
-            IsOffered = static client => client.App.IsTouch,
-            Changed = static (client, _) => client.Canvas.NoticeTicker.Layout(),
-        },
+        { IsOffered = static client => client.App.IsTouch },
     ];
 
     /// <summary>The row shows what has changed; no notice has to say it.</summary>

@@ -6,6 +6,8 @@ namespace Vantora.Automation.Bosses;
 /// <summary>A boss as the list shows it, with its texts broken into lines.</summary>
 internal sealed class BossCard
 {
+    private const string Zone = "Khu\u00A0";
+
     /// <param name="entry">What the server tells of it.</param>
     /// <param name="name">In which the name is written.</param>
     /// <param name="place">In which its second text is written.</param>
@@ -15,7 +17,10 @@ internal sealed class BossCard
     {
         Entry = entry;
         Name = name.FitLines(entry.Name, width, lines - 1);
-        Place = place.FitLines(Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal)), width, lines - Name.Count);
+        string where = Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal));
+        int room = lines - Name.Count, zone = where.LastIndexOf(Zone, StringComparison.OrdinalIgnoreCase);
+        // Several of a kind differ in nothing but their zone: where there is little room, the map's name is shortened.
+        Place = room == 1 && zone > 0 ? [place.Fit(where[..zone], width - place.WidthOf(where.AsSpan(zone))) + where[zone..]] : place.FitLines(where, width, room);
     }
 
     public RankedEntry Entry { get; }
@@ -23,5 +28,5 @@ internal sealed class BossCard
     public IReadOnlyList<string> Place { get; }
 
     /// <summary>A zone and its number stay in one line.</summary>
-    public static string Whole(string text) => text.Replace("Khu ", "Khu\u00A0", StringComparison.OrdinalIgnoreCase);
+    public static string Whole(string text) => text.Replace("Khu ", Zone, StringComparison.OrdinalIgnoreCase);
 }

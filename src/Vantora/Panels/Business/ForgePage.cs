@@ -19,6 +19,9 @@ internal sealed class ForgePage : PanelPage
     /// <summary>The furnace isn't shown where it would leave less room for the things.</summary>
     private const int LeastRows = 2;
 
+    /// <summary>From one line of the explanation to the next, and where they have little room.</summary>
+    private const int HintDistance = 14, LeastHintDistance = 11;
+
     private readonly ItemPainter _painter;
     private readonly ItemTexts _texts;
     private readonly TextureImage? _furnace;
@@ -83,9 +86,9 @@ internal sealed class ForgePage : PanelPage
 
     public override void Paint(DrawContext g, in Box rows, int scroll)
     {
-        int y = rows.MiddleY - _hints.Count * 7;
+        int distance = _hints.Count * HintDistance <= rows.Height ? HintDistance : LeastHintDistance, y = rows.MiddleY - _hints.Count * distance / 2;
         for (int i = 0; Count == 0 && i < _hints.Count; i++)
-            _hint.DrawString(g, _hints[i], rows.MiddleX, y + i * 14, TextAlign.Center);
+            _hint.DrawString(g, _hints[i], rows.MiddleX, y + i * distance, TextAlign.Center);
         base.Paint(g, rows, scroll);
     }
 

@@ -14,8 +14,8 @@ internal sealed class ShopPage : PanelPage
     /// <summary>The market's last tab holds the player's own offers; with two panels they stand at the right.</summary>
     public const int OwnOffers = 4;
 
-    /// <summary>Let go so far past one of its ends, the market's list brings another page.</summary>
-    private const int Pull = 50;
+    /// <summary>Let go so far past one of its ends, the market's list brings another page. On low canvases the window ends sooner.</summary>
+    private int Pull => Math.Min(50, Panel.Rows.Height / 3);
 
     private readonly int _number;
     private readonly ItemPainter _painter;

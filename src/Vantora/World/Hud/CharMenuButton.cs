@@ -11,7 +11,7 @@ internal sealed class CharMenuButton(GameClient client)
 
     private Char Me => client.MyChar;
 
-    /// <summary>Over the head of whoever can be dealt with; null when there is nobody, or where the player reads what a helper does.</summary>
+    /// <summary>Over the head of whoever can be dealt with, but clear of the other buttons; null when there is nobody, or where the player reads what a helper does.</summary>
     public Box? Place
     {
         get
@@ -24,7 +24,9 @@ internal sealed class CharMenuButton(GameClient client)
             if (isAtEdge || isFar || Me.IsFightPkType || map.MapId is 51 or 52 || Me.Motion.DoorAtFeet() is not null)
                 return null;
             int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
-            var place = new Box(x - Size / 2, bottom - Size, Size, Size);
+            var hud = client.WorldScreen.Hud.Layout;
+            int right = hud is { IsLow: true, IsAnalog: true } ? hud.Slot(1).X - 2 : hud.Width;
+            var place = new Box(Math.Min(x - Size / 2, right - Size), Math.Max(bottom - Size, hud.FreeTop), Size, Size);
             return client.Automation.Overlay.Layout.WorkPlace is { } work && work.Overlaps(place) ? null : place;
         }
     }

@@ -34,12 +34,12 @@ internal sealed class HeadUpDisplay
             new(() => HasPanels && !Fighters.IsVersusLayout ? Layout.Portrait : null, PressPortrait),
             .. Enumerable.Range(0, SkillSlots.Count).Select(SkillControl),
             new(() => IsCovered ? null : Skills.BeanPlace, () => client.WorldScreen.Beans.Use(), Skills.PaintBean),
-            new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint) { GivesWay = true },
             new(() => IsChatShown ? Layout.Chat : null, OpenChat, PaintChat),
             OtherClient,
             new(() => IsCovered ? null : Layout.Menu, client.Panels.OpenMenu, PaintMenu),
             new(() => IsCovered ? null : Icons.Toggle, FoldIcons),
             .. client.Automation.Controls,
+            new(() => IsCovered ? null : CharMenu.Place, CharMenu.Open, CharMenu.Paint) { GivesWay = true },
         ];
     }
 

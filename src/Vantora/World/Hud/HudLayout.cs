@@ -33,6 +33,9 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Below the buttons along the upper edge of a low canvas.</summary>
     public int UpperEnd => IsNarrowest && IsAnalog ? 71 : Menu.Bottom + 2;
 
+    /// <summary>Below the menu of the automation and all other buttons along the upper edge, which stays the same on higher canvases.</summary>
+    public int FreeTop => Math.Max(HelperMenu.Bottom + 1, IsLow ? UpperEnd : 0);
+
     /// <summary>The stick has the left side for itself, between the name of the place and the wheel's button.</summary>
     private bool IsTight => IsLow && Width <= NarrowWidth;
 
@@ -44,6 +47,9 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
 
     /// <summary>Opens the large panel. It stands at the left, if there is room for it above two rows of skills.</summary>
     public Box Menu => IsLow ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
+
+    /// <summary>What comes in at the upper right ends before the buttons of that corner.</summary>
+    public int CornerLeft => IsLow ? Menu.X : Chat.X;
 
     public Box OtherClient => Chat with { Y = Chat.Bottom + (IsLow ? 1 : 6) };
 
@@ -73,7 +79,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     }
 
     /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
-    public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, Bean.X - 4) : (SkillsEnd, Width - 52);
+    public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, (IsLow ? SkillPage : Bean).X - 4) : (SkillsEnd, Width - 52);
 
     /// <summary>Opens the menu of the automation, beside the portrait.</summary>
     public Box HelperMenu => Box.Around(145, 30, 28, 28);

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
+using Vantora.World.Hud;
 
 namespace Vantora.World.Speech;
 
@@ -14,13 +15,14 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     private const int HistoryLength = 10, LeastWidth = 100;
     private const int LineHeight = 14, Padding = 10, AboveEdge = 15;
 
-    private const int ArrowSize = 16, RiddleKeys = 30;
-    private const string System = "Hệ thống";
+    private const int ArrowSize = 16;
+    private const string System = "Hệ thống", ByGame = $"[{System}]: ";
 
     private readonly List<string> _history = [];
     private readonly List<(string Name, string Text, int NameWidth)> _lines = [];
     private bool _isExpanded;
-    private Box _panel;
+    private Box _place;
+    private (int Left, int Right, int Top, int Lines) _frame;
 
     public bool IsOfWorld => true;
 
@@ -38,23 +40,32 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         }
     }
 
-    /// <summary>Where the skills leave no room, a notice lies over the last of them, but only while it is new.</summary>
-    private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null) && !client.MyChar.Flags.IsArriving && !client.Canvas.HasWidgetOnTop;
-
-    /// <summary>Above the keys of a riddle, if there is one.</summary>
-    private Box Place => client.WorldScreen.Captcha.IsOpen ? _panel with { Y = _panel.Y - RiddleKeys } : _panel;
+    /// <summary>
+    /// Where the skills leave no room, a notice lies over the last of them, but only while it is new. The keys of a riddle need the
+    /// place.
+    /// </summary>
+    private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null)
+        && !client.MyChar.Flags.IsArriving && !client.WorldScreen.Captcha.IsOpen && !client.Canvas.HasWidgetOnTop;
 
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
-    public Box? Room => _lines.Count > 0 ? Place : null;
+    public Box? Room => _lines.Count > 0 ? _place : null;
 
     /// <summary>No single notice reaches higher.</summary>
     public int Highest => client.Canvas.Height - AboveEdge - Padding - LinesOfOne * LineHeight;
 
-    /// <summary>More of a single notice would hide the player's character. The arrow shows the rest.</summary>
-    private int LinesOfOne => client.WorldScreen.Hud.Layout.IsLow ? 2 : 3;
+    /// <summary>More of a single notice would hide the player's character, or the buttons that stand there without a wheel. The arrow shows the rest.</summary>
+    private int LinesOfOne => Hud.IsLow || (Hud.IsAnalog && !client.Automation.Buttons.Wheel.IsOn) ? 2 : 3;
 
-    private (int Left, int Right) Ends => client.WorldScreen.Hud.Layout.Notices;
+    /// <summary>All notices together leave free what has to be pressed above them.</summary>
+    private int Top => Math.Max(Hud.IsLow ? Hud.UpperEnd : 10, client.WorldScreen.CenterButton?.Place.Bottom + 2 ?? 0);
+
+    private HudLayout Hud => client.WorldScreen.Hud.Layout;
+
+    private (int Left, int Right) Ends => Hud.Notices;
     private bool HasRoom => Ends.Right - Ends.Left >= LeastWidth;
+    /// <summary>What the controls leave to the box. They come, go and move.</summary>
+    private (int Left, int Right, int Top, int Lines) Frame => (Ends.Left, Ends.Right, Top, LinesOfOne);
+
     private int X => Math.Min(Ends.Left, Ends.Right - LeastWidth);
     private int Width => Ends.Right - X;
 
@@ -76,7 +87,12 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>Somebody near says something. It is no business of the player's helpers.</summary>
     public void AddSpeech(string name, string text) => Add($"{name}: {text}");
 
-    public void Update() => Bubble.Update();
+    public void Update()
+    {
+        Bubble.Update();
+        if (_frame != Frame)
+            Layout();
+    }
 
     /// <summary>The last notices, the newest at the end.</summary>
     public IReadOnlyList<string> History => _history;
@@ -90,7 +106,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
-        IsShown && Place.Contains(x, y);
+        IsShown && _place.Contains(x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
@@ -101,7 +117,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
             return false;
         if (!input.IsPointerReleased)
             return true;
-        if (input.IsPointerClick && input.PointerX >= Place.Right - ArrowSize - 6 && input.PointerY <= Place.Y + ArrowSize + 6)
+        if (input.IsPointerClick && input.PointerX >= _place.Right - ArrowSize - 6 && input.PointerY <= _place.Y + ArrowSize + 6)
             IsExpanded = !IsExpanded;
         input.ClearPointer();
         return true;
@@ -111,7 +127,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     {
         if (!IsShown)
             return;
-        var place = Place;
+        var place = _place;
         int x = place.X, y = place.Y;
         g.Reset();
         g.SetColor(0x000000, 0.7f);
@@ -162,13 +178,17 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         Layout();
     }
 
-    /// <summary>Breaks the shown notices into lines, also when the controls beside them have moved; the oldest give way when the canvas is too low.</summary>
-    public void Layout()
+    /// <summary>Breaks the shown notices into lines; the oldest give way when the canvas is too low.</summary>
+    private void Layout()
     {
+        _frame = Frame;
         _lines.Clear();
         for (int i = IsExpanded ? 0 : Math.Max(0, _history.Count - 1); i < _history.Count; i++)
         {
-            foreach (string line in client.Fonts.SmallYellow.SplitToLines(FormatNotice(_history[i]), Width - 28))
+            string notice = FormatNotice(_history[i]);
+            if (Hud.IsLow && notice.StartsWith(ByGame, StringComparison.Ordinal))
+                notice = notice[ByGame.Length..];   // the little room is for what it says
+            foreach (string line in client.Fonts.SmallYellow.SplitToLines(notice, Width - 28))
             {
                 int end = line.StartsWith('[') ? line.IndexOf("]:", StringComparison.Ordinal) + 2 : 1;
                 string name = end > 1 ? line[..end] + " " : "";
@@ -184,10 +204,10 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
             _lines[^1] = _lines[^1] with { Text = _lines[^1].Text + "…" };
         }
 
-        int room = Math.Max(1, (client.Canvas.Height - 35) / LineHeight);
+        int room = Math.Max(1, (client.Canvas.Height - AboveEdge - Padding - Top) / LineHeight);
         if (_lines.Count > room)
             _lines.RemoveRange(0, _lines.Count - room);
         int height = Math.Max(24, _lines.Count * LineHeight + Padding);
-        _panel = new Box(X, client.Canvas.Height - height - AboveEdge, Width, height);
+        _place = new Box(X, client.Canvas.Height - height - AboveEdge, Width, height);
     }
 }

@@ -28,7 +28,7 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
 
     private Box Place => new(Middle - _bubble.Width / 2, _bottom.Value - _bubble.Height, _bubble.Width, _bubble.Height);
 
-    private int Middle => client.Canvas.Width - _bubble.Width / 2 - (_bubble.Width + 155 < client.Canvas.Width - 50 ? 60 : 20);
+    private int Middle => Math.Min(client.Canvas.Width - 60, client.WorldScreen.Hud.Layout.CornerLeft - 3) - _bubble.Width / 2;
 
     /// <summary>The player is back, and finds what he had been told before.</summary>
     public void Recall(IReadOnlyList<BubbleLine> earlier) => _history.AddRange(earlier.Take(KeptLines - _history.Count));
@@ -61,12 +61,16 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
             Close();
     }
 
-    /// <summary>A click on the box opens the messages, from where one can answer.</summary>
+    /// <summary>A click on the box opens the messages, from where one can answer. Buttons that it covers keep theirs.</summary>
     public bool TakePointer()
     {
         var input = client.Input;
-        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY))
+        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY)
+            || client.WorldScreen.Hud.IsOver(new Box(input.PointerDownX, input.PointerDownY, 1, 1)))
+        {
             return false;
+        }
+
         if (!input.IsPointerReleased)
             return true;
         bool isClick = input.IsClickIn(Place);
