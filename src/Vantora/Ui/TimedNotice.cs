@@ -13,9 +13,13 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
+    /// <summary>Whoever presses as the offer comes in has meant what is below it.</summary>
+    private const int SurpriseMs = 500;
+
     private readonly SecondHand _second = new(client.Clock);
     private ScrollingText? _text;
     private Button? _accept;
+    private long _shownAt;
 
     public bool IsOfWorld => true;
     public bool IsShown => _accept is not null;
@@ -38,6 +42,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         _text.Reset();
         _accept = new Button(Texts.Yes, onAccept);
         _second.Restart();
+        _shownAt = client.Clock.Now;
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
 
@@ -63,7 +68,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     public bool TakePointer()
     {
-        if (_accept?.IsClicked(client.Input) != true)
+        if (client.Clock.Now - _shownAt < SurpriseMs || _accept?.IsClicked(client.Input) != true)
             return false;
         Accept();
         return true;

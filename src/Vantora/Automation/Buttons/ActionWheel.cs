@@ -53,7 +53,7 @@ internal sealed class ActionWheel : ILayer
 
     bool ILayer.IsOfWorld => true;
 
-    private bool IsThere => IsOn && !_client.WorldScreen.Hud.IsCovered && !_client.Canvas.NoticeTicker.IsExpanded;
+    private bool IsThere => IsOn && _client.WorldScreen is { Hud.IsCovered: false, Captcha.IsOpen: false } && !_client.Canvas.NoticeTicker.IsExpanded;
 
     public void Update() => Age = IsHeld ? Age + 1 : 0;
 

@@ -16,7 +16,7 @@ internal sealed class OfferedEffects
     private const int Left = 223, FarLeft = 94, AboveEdge = 81;
 
     /// <summary>The target and the round buttons at the right edge keep their places.</summary>
-    private const int Highest = 50, RoundButtons = 44, HalfHero = 12;
+    private const int Highest = 50, RoundButtons = 44, HalfHero = 12, BelowPlace = 64;
 
     private static readonly (ActionId Action, string Picture)[] Effects = [(ActionId.FirstEffect, "mahoa"), (ActionId.SecondEffect, "phathoa"), (ActionId.ThirdEffect, "ngungdong")];
 
@@ -43,7 +43,7 @@ internal sealed class OfferedEffects
             return null;
         // On a low canvas they would hide whoever fights: there they stand below the buttons of the upper edge, if nothing else does.
         var upper = hud.Layout.IsAnalog
-            ? new Box(_client.Canvas.HalfWidth - HalfHero - Length, hud.Layout.Portrait.Bottom, Length, Size)
+            ? new Box(Math.Max(hud.Layout.Stick.Right + 1, _client.Canvas.HalfWidth - HalfHero - Length), BelowPlace, Length, Size)
             : new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
         if (hud.Layout.IsLow && FreeBelow(upper.X, upper.Y) >= upper.Bottom)
             return upper;

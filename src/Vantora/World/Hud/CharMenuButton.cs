@@ -25,9 +25,12 @@ internal sealed class CharMenuButton(GameClient client)
                 return null;
             int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
             var hud = client.WorldScreen.Hud.Layout;
-            int right = hud is { IsLow: true, IsAnalog: true } ? hud.Slot(1).X - 2 : hud.Width;
-            var place = new Box(Math.Min(x - Size / 2, right - Size), Math.Max(bottom - Size, hud.FreeTop), Size, Size);
-            return client.Automation.Overlay.Layout.WorkPlace is { } work && work.Overlaps(place) ? null : place;
+            var (offers, work) = (client.Automation.Overlay.Layout.Offers, client.Automation.Overlay.Layout.WorkPlace);
+            int rightmost = (hud is { IsLow: true, IsAnalog: true } ? hud.Slot(1).X - 2 : hud.Width) - Size;
+            var place = new Box(Math.Min(x - Size / 2, rightmost), Math.Max(bottom - Size, hud.FreeTop), Size, Size);
+            if (offers?.Overlaps(place) == true)
+                place = place with { X = Math.Min(offers.Value.Right + 2, rightmost) };
+            return work?.Overlaps(place) == true ? null : place;
         }
     }
 

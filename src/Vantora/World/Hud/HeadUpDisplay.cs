@@ -178,6 +178,9 @@ internal sealed class HeadUpDisplay
         return false;
     }
 
+    /// <summary>The press began on a control, whatever lies over it and only tells something.</summary>
+    public bool IsPressed => IsOver(new Box(_client.Input.PointerDownX, _client.Input.PointerDownY, 1, 1));
+
     public void PaintControls(DrawContext g)
     {
         foreach (var control in _controls)

@@ -113,7 +113,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     public bool TakePointer()
     {
         var input = client.Input;
-        if (!(input.IsPointerDown || input.IsPointerReleased) || !IsPointerOnPanel(input.PointerDownX, input.PointerDownY))
+        if (!(input.IsPointerDown || input.IsPointerReleased) || !IsPointerOnPanel(input.PointerDownX, input.PointerDownY) || client.WorldScreen.Hud.IsPressed)
             return false;
         if (!input.IsPointerReleased)
             return true;

@@ -65,12 +65,8 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
     public bool TakePointer()
     {
         var input = client.Input;
-        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY)
-            || client.WorldScreen.Hud.IsOver(new Box(input.PointerDownX, input.PointerDownY, 1, 1)))
-        {
+        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY) || client.WorldScreen.Hud.IsPressed)
             return false;
-        }
-
         if (!input.IsPointerReleased)
             return true;
         bool isClick = input.IsClickIn(Place);

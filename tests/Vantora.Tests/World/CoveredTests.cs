@@ -1,0 +1,85 @@
+using Vantora.Core;
+using Vantora.Data;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Platform;
+using Vantora.World.Characters;
+using Vantora.World.Hud;
+
+namespace Vantora.Tests.World;
+
+/// <summary>What comes and goes over the display takes no press from what the player sees there.</summary>
+public sealed class CoveredTests
+{
+    public static TheoryData<string, bool, bool> States()
+    {
+        var data = new TheoryData<string, bool, bool>();
+        foreach (string state in (string[])["speech", "offer", "notice", "all notices", "stranger", "riddle"])
+        {
+            foreach (bool isTouch in (bool[])[false, true])
+            {
+                data.Add(state, isTouch, true);
+                data.Add(state, isTouch, false);
+            }
+        }
+
+        return data;
+    }
+
+    [Theory]
+    [MemberData(nameof(States))]
+    public void A_press_on_a_button_is_the_buttons(string state, bool isTouch, bool isSmall)
+    {
+        using var play = new Playing(isTouch: isTouch, isSmall: isSmall);
+        play.GoTo(Maps.LotusField, 12);
+        var client = play.Client;
+        client.WorldScreen.KeySlots.Fill([.. Enumerable.Range(0, SkillSlots.Count).Select(id => new Skill { Template = new Vantora.Data.SkillTemplate { TemplateId = id } })]);
+        client.MyChar.Adornments.ShowTitleB = true;
+        Begin(play, state);
+        play.Frames(40);   // until it has come in
+        foreach (var control in client.WorldScreen.Hud.Controls)
+        {
+            if (control is { GivesWay: true, Paint: null } || control.Place() is not { } place || control is { FollowsPointer: true, IsRound: false })
+                continue;
+            Point(play, InputKind.PointerDown, place);
+            Assert.True(ReferenceEquals(client.Input.PointerOwner, control), $"{place} is pressed, and {client.Input.PointerOwner} gets it");
+            client.Input.ClearPointer();
+            Point(play, InputKind.PointerUp, place);
+        }
+    }
+
+    private static void Begin(Playing play, string state)
+    {
+        var (client, canvas) = (play.Client, play.Client.Canvas);
+        switch (state)
+        {
+            case "speech":
+                canvas.SpeechTicker.ShowSpeech("Ai đi săn Cóc Tướng cùng ta không? Còn thiếu hai người.", new Char(client) { Name = "Liên Nhi" }, isYellowName: false);
+                break;
+            case "offer":
+                canvas.TimedNotice.Show("Lâm Phong muốn giao dịch với bạn, bạn có đồng ý không?", () => { });
+                break;
+            case "notice" or "all notices":
+                for (int i = 0; i < 10; i++)
+                    canvas.NoticeTicker.AddNotice($"{i}: Sương hôm nay dày quá, ai đi ngang cũng nhón chân, sợ làm vỡ giấc mơ của rồng mây ngủ quanh núi đá.");
+                canvas.NoticeTicker.IsExpanded = state == "all notices";
+                break;
+            case "stranger":
+                var other = new Char(client) { CharId = 99, Name = "Liên Nhi", X = play.Me.X - 35, Y = play.Me.Y, Status = CharStatus.Stand };
+                client.World.Characters.Add(other);
+                play.Me.Focus.Target = other;
+                break;
+            case "riddle":
+                play.OnServer(_ => Riddle.Ask(play.Hero(play.Me.Name), play.Game.Server));
+                play.Await(() => client.WorldScreen.Captcha.IsOpen);
+                break;
+        }
+    }
+
+    private static void Point(Playing play, InputKind kind, Box place)
+    {
+        int zoom = play.Game.App.Scale.Zoom;
+        play.Game.Machine.Send(new InputEvent(kind, place.MiddleX * zoom, place.MiddleY * zoom));
+        play.Frames(1);
+    }
+}
