@@ -20,7 +20,7 @@ internal sealed class Animations
         [57] = "fx/dau-hoi",
         [60] = "fx/khoi",
         [62] = "fx/dau-than",
-        [70] = "fx/linhkhi",
+        [Gathering] = "fx/linhkhi",
         [77] = "fx/vo-bang",
         [80] = "fx/trung",
         [81] = "fx/trung",
@@ -53,8 +53,11 @@ internal sealed class Animations
 
     private const int GoldGlow = 114, GreenGlow = 132;
 
+    /// <summary>Strength that flows to a boss who draws breath, or to somebody who rests.</summary>
+    public const int Gathering = 70;
+
     /// <summary>Clients begin these again every 25 and every four ticks, and never show the first picture: with one more they neither flicker nor double.</summary>
-    private static readonly Dictionary<int, int> Lengths = new() { [GoldGlow] = 26, [GreenGlow] = 5 };
+    private static readonly Dictionary<int, int> Lengths = new() { [GoldGlow] = 26, [GreenGlow] = 5, [Gathering] = 5 };
 
     private const int Slash = 180, Flash = 181, Petals = 182;
 

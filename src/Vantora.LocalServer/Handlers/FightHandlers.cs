@@ -90,7 +90,7 @@ internal sealed class FightHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case SkillState.RecoveringOn when skill.Effect == SkillEffect.Recover && Combat.TryPay(hero, skill):
                 hero.Recovery = skill;
-                Tell(zone, hero, SkillState.RecoveringOn, 8);
+                Tell(zone, hero, SkillState.RecoveringOn, Animations.Gathering);
                 break;
             case SkillState.Recovering when hero.Recovery is { } recovery:
                 int percent = recovery.ValueAt(hero.SkillLevel(recovery));

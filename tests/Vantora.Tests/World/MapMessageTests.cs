@@ -103,6 +103,31 @@ public sealed class MapMessageTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_left_and_comes_nowhere_is_seen_again(bool inSmoke)
+    {
+        _map.Enter();
+        var me = _map.Client.MyChar;
+        Depart(me.CharId, inSmoke ? MapEntryKind.Smoke : MapEntryKind.OwnVehicle);
+        Assert.True(_map.World.Locks.InputLocked);
+        Assert.True(_map.Tick(300, () => me.Look.IsHidden || me.Flags.IsArriving));
+        _map.Tick(600);
+        Assert.False(me.Look.IsHidden || me.Flags.IsArriving || me.Flags.IsDeparting || _map.World.Locks.InputLocked);
+    }
+
+    [Fact]
+    public void The_automatic_fight_goes_on_in_another_zone_but_not_on_another_map()
+    {
+        _map.Enter(10);
+        _map.Client.WorldScreen.AutoFight.IsOn = true;
+        _map.Enter(10);
+        Assert.True(_map.Client.WorldScreen.AutoFight.IsOn);
+        _map.Enter(11);
+        Assert.False(_map.Client.WorldScreen.AutoFight.IsOn);
+    }
+
+    [Theory]
     [InlineData(120, 100, true)]
     [InlineData(120, 99, false)]
     [InlineData(10, 100, false)]
@@ -216,8 +241,8 @@ public sealed class MapMessageTests : IDisposable
         var other = new Char(_map.Client) { CharId = 8, X = 260, Y = 120, Status = CharStatus.Stand };
         _map.World.Characters.Add(other);
         _map.Tick(10);
-        Depart(me.CharId);
-        Depart(other.CharId);
+        Depart(me.CharId, MapEntryKind.OwnVehicle);
+        Depart(other.CharId, MapEntryKind.OwnVehicle);
         Assert.True(_map.Client.Messages.IsHeld);
         Assert.Equal(2, _map.World.Vehicles.Count);
 
@@ -225,11 +250,11 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.World.Locks.MapChangeRequested);
         Assert.True(_map.Tick(10, () => _map.World.Vehicles.Count == 0));
         Assert.Empty(_map.World.Characters);
-
-        void Depart(int id) => _map.Send(Command.CharacterDeparted, m =>
-        {
-            m.WriteInt(id);
-            m.WriteByte(1);
-        });
     }
+
+    private void Depart(int id, MapEntryKind way) => _map.Send(Command.CharacterDeparted, m =>
+    {
+        m.WriteInt(id);
+        m.WriteByte((int)way);
+    });
 }

@@ -82,6 +82,9 @@ internal sealed class SideBySide : IDisposable
         Actor.Client.WorldScreen.Fight.Use(Actor.Me.Skills.Find(skill));
     }
 
+    /// <summary>A blow that nobody survives hits the actor.</summary>
+    public void StrikeDown() => OnServer(world => world.Combat.Hurt(Hero, 1_000_000));
+
     public void OnServer(Action<ServerWorld> act) => _server.Do(() => act(_server.World)).Wait();
 
     public void Dispose()

@@ -30,6 +30,37 @@ public sealed class SideBySideTests
         });
     }
 
+    /// <summary>Whatever he was doing ends while he lies there, and he would like to walk on.</summary>
+    [Theory]
+    [InlineData("a special skill")]
+    [InlineData("a charge")]
+    [InlineData("blind")]
+    [InlineData("leaving")]
+    public void Whoever_falls_lies_where_others_see_him(string deed)
+    {
+        using var two = new SideBySide();
+        var (client, me) = (two.Actor.Client, two.Actor.Me);
+        client.Settings.AutoRevive.IsOn = false;
+        two.GoTo(Maps.LotusField, 12);
+        if (deed == "a special skill")
+            two.Learn(24);
+        else if (deed == "a charge")
+            me.Charge.Start(inPlace: false);
+        else if (deed == "blind")
+            me.States.Daze(seconds: 1);
+        else
+            client.World.Locks.Leave();
+        Wait(two, 20);
+        Assert.True(me.IsBusy || client.World.Locks.InputLocked);
+        two.StrikeDown();
+        Wait(two, 100);
+        Press(two, Key.Right, 50);
+        me.Motion.WalkTo(me.X + 200, me.Y);
+        Wait(two, 100);
+        Assert.True(me.IsDead && two.Seen!.IsDead);
+        Assert.InRange(two.Seen.X, me.X - 3, me.X + 3);
+    }
+
     [Fact]
     public void A_flight_is_seen_as_it_was()
     {

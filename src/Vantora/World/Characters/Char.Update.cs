@@ -28,6 +28,8 @@ internal partial class Char
         Icon?.Update(this);
         if (!IsMe && this is not Npc && Vitals.Hp <= 0 && ClanId != GiantClan && !IsDead && !IsImmortal)
             Motion.StartDeath(X, Y);
+        if (DamageShown.DeathPlace is { } place)
+            Motion.StartDeath(place.X, place.Y);   // whatever he is doing
         Vitals.UpdateShown();
         Flags.TimedLabel?.Update();
         Look.Update();
@@ -105,8 +107,6 @@ internal partial class Char
             Pose = Looks.Pose.Hurt;
         }
 
-        if (DamageShown.DeathPlace is { } place)
-            Motion.StartDeath(place.X, place.Y);
         States.UpdateHop();
         if (Status != CharStatus.Fly)
             Motion.FlyBob = 0;

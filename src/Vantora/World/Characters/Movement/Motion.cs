@@ -86,7 +86,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         owner.StateTick = 0;
         owner.Vitals.Hp = 0;
         owner.Focus.DuelOpponentId = owner.Focus.KillTargetId = Char.Nobody;
-        if (owner.IsMe && owner.Skills.CurrentTemplate is not { TemplateId: SkillTemplate.Explosion })
+        if (!owner.IsMe || owner.Skills.CurrentTemplate is not { TemplateId: SkillTemplate.Explosion })
             owner.Charge.Stop();
         owner.PkType = PkType.None;
     }
