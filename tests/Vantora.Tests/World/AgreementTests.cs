@@ -44,6 +44,7 @@ public sealed class AgreementTests : IDisposable
                 (mob.Hp, mob.AwakeAt) = (0, long.MaxValue);   // the client still sees them
         });
         _two.Learn(LeapSkill);
+        _two.Await(() => !me.Cast.IsInFlight && me.Skills.CooldownLeft(me.Skills.Find(LeapSkill)!) <= 0);   // he may have tried it at once
         int from = me.X;
         me.Focus.Set(_two.Actor.Client.World.Mobs[^1]);
         me.Cast.CastFromKeys();
