@@ -19,6 +19,7 @@ internal sealed class DisplayScene : MapScene
         ["overlay"] = ShowOverlay,
         ["stranger"] = static client => Meet(client, PkType.None),
         ["enemy"] = static client => Meet(client, PkType.Orange),
+        ["duel"] = ShowDuel,
     };
 
     private DisplayScene(GameClient client, Action<GameClient> begin)
@@ -100,6 +101,14 @@ internal sealed class DisplayScene : MapScene
         battle.SetScores(35, 12);
         battle.SetLives(2, 1);
         ShowOverlay(client);
+    }
+
+    private static void ShowDuel(GameClient client)
+    {
+        Meet(client, PkType.Red);
+        client.MyChar.PkType = PkType.Red;
+        client.MyChar.Flags.TimedLabel = new TimedLabel(client, "Chiến ý", value: 35, max: 50, seconds: 60);
+        client.WorldScreen.Hud.Fighters.OnPkTypeChanged(client.MyChar);
     }
 
     private static void Meet(GameClient client, PkType mood)

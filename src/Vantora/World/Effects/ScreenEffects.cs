@@ -88,10 +88,12 @@ internal sealed class ScreenEffects(GameClient client)
         if (IsFlashPending && (FlashTicks > FastTicks || !client.IsShown))
         {
             IsFlashPending = false;
+            FlashTicks = 0;
             client.World.Summon.Show();
         }
-
-        if (!IsScreenFlash && !IsFlashPending)
+        else if (!IsScreenFlash && !IsFlashPending)
+        {
             FlashTicks = 0;
+        }
     }
 }
