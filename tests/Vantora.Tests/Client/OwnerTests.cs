@@ -42,12 +42,16 @@ public sealed class OwnerTests : IDisposable
 
     public void Dispose() => _play.Dispose();
 
-    [Fact]
-    public void Whatever_stays_in_a_client_has_a_reason()
+    /// <param name="leavesServer">Otherwise he signs in while the last one is still in the world.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whatever_stays_in_a_client_has_a_reason(bool leavesServer)
     {
         _play.Frames(2);
         var before = Members();
-        Client.Front.SignIn.ChangeAccount();
+        if (leavesServer)
+            Client.Front.SignIn.ChangeAccount();
         SignIn(Next);
         _play.Frames(2);
         var after = Members();
