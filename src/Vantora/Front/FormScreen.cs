@@ -24,7 +24,7 @@ internal abstract class FormScreen : ScreenBase
         CenterButton = new Button(Texts.Ok, Confirm);
     }
 
-    protected TextFields Fields => _fields;
+    public TextFields Fields => _fields;
 
     private GameFont Font => Client.Fonts.SmallBrown;
     private int Width => Math.Min(Client.Canvas.Width - 20, WidestBox);

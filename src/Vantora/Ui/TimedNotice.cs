@@ -30,10 +30,12 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     /// <summary>Below what others are saying.</summary>
     private Box Place => new(
-        client.WorldScreen.Hud.Layout.CornerLeft - AcceptWidth - 4 - Width,
-        client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : 5,
+        Incoming.Right - AcceptWidth - 2 - Width,
+        client.Canvas.SpeechTicker.IsShown ? client.Canvas.SpeechTicker.Bottom + 6 : Incoming.Top,
         Width,
         Height);
+
+    private (int Top, int Right) Incoming => client.WorldScreen.Hud.Layout.Incoming;
 
     public void Show(string text, Action onAccept)
     {

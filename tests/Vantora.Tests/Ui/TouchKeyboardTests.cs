@@ -1,5 +1,7 @@
 using Vantora.Client;
+using Vantora.Platform;
 using Vantora.Tests.Platform;
+using Vantora.Tests.World;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Ui;
@@ -72,6 +74,31 @@ public sealed class TouchKeyboardTests : IDisposable
             field.At(100, y, 100);
             Assert.True(Keyboard.Place.Y >= field.Place.Bottom || Keyboard.Place.Bottom <= field.Place.Y, $"{y}");
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void In_a_form_a_finger_gets_the_field_that_it_touches(int count)
+    {
+        using var play = new Playing(isTouch: true, isSmall: true);
+        var (client, machine, zoom) = (play.Client, play.Game.Machine, play.Game.App.Scale.Zoom);
+        client.Front.Form.Open("Hãy điền vào", [.. Enumerable.Range(0, count).Select(i => ($"Ô {i}", TextMode.Any))]);
+        play.Frames(2);
+        for (int i = 0; i < count; i++)
+        {
+            var place = Field(i).Place;
+            machine.Send(new InputEvent(InputKind.PointerDown, place.MiddleX * zoom, place.MiddleY * zoom));
+            play.Frames(5);
+            machine.Send(new InputEvent(InputKind.PointerUp, place.MiddleX * zoom, place.MiddleY * zoom));
+            play.Frames(40);
+            Assert.Same(Field(i), client.Canvas.TextTarget);
+            Assert.True(client.Canvas.Keyboard.IsShown);
+            Assert.InRange(Field(Math.Min(i + 1, count - 1)).Place.Bottom, 0, client.Canvas.Keyboard.Place.Y);
+        }
+
+        TextField Field(int index) => client.Front.Form.Fields[index];
     }
 
     private void Tap(int column, int row)

@@ -64,7 +64,7 @@ internal sealed class MoreStats(GameClient client)
         client.Canvas.Frames.PaintLacquerFrame(g, box);
         for (int i = 0; i < Rows.Length; i++)
         {
-            int y = box.Y + Padding + i * rowHeight;
+            int y = box.Y + Padding + i * rowHeight - (MostRowHeight - rowHeight) / 2;
             _label.DrawString(g, Rows[i].Label, box.X + Margin, y, TextAlign.Left);
             _value.DrawString(g, _values[i], box.Right - Margin, y, TextAlign.Right);
         }

@@ -26,7 +26,7 @@ internal sealed class CharMenuButton(GameClient client)
             int x = (int)((other.X - camera.X) * camera.Zoom), bottom = (int)((other.Y - camera.Y - other.Height - NameHeight) * camera.Zoom);
             var hud = client.WorldScreen.Hud.Layout;
             var (offers, work) = (client.Automation.Overlay.Layout.Offers, client.Automation.Overlay.Layout.WorkPlace);
-            int rightmost = (hud is { IsLow: true, IsAnalog: true } ? hud.Slot(1).X - 2 : hud.Width) - Size;
+            int rightmost = (hud.IsCrowded ? hud.Incoming.Right : hud.Width) - Size;
             var place = new Box(Math.Min(x - Size / 2, rightmost), Math.Max(bottom - Size, hud.FreeTop), Size, Size);
             if (offers?.Overlaps(place) == true)
                 place = place with { X = Math.Min(offers.Value.Right + 2, rightmost) };

@@ -48,8 +48,11 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Opens the large panel. It stands at the left, if there is room for it above two rows of skills.</summary>
     public Box Menu => IsLow ? Chat with { X = Chat.X - 38 } : new(0, 93, 34, 34);
 
-    /// <summary>What comes in at the upper right ends before the buttons of that corner.</summary>
-    public int CornerLeft => IsLow ? Menu.X : Chat.X;
+    /// <summary>Upper edge and right end of what comes in at the upper right: before the buttons of that corner, or below all that a finger has there.</summary>
+    public (int Top, int Right) Incoming => IsCrowded ? (FreeTop, Slot(1).X - 2) : (5, (IsLow ? Menu : Chat).X - 2);
+
+    /// <summary>Buttons take the whole upper edge.</summary>
+    public bool IsCrowded => IsLow && IsAnalog;
 
     public Box OtherClient => Chat with { Y = Chat.Bottom + (IsLow ? 1 : 6) };
 

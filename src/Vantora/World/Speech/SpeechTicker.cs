@@ -5,7 +5,10 @@ using Vantora.Ui;
 
 namespace Vantora.World.Speech;
 
-/// <summary>What other players say to everybody: a box that comes in at the upper right, line by line, and leaves again.</summary>
+/// <summary>
+/// What other players say to everybody: a box that comes in at the upper right, line by line, and leaves again. Where buttons need
+/// that place, it stands among the notices.
+/// </summary>
 internal sealed class SpeechTicker(GameClient client) : ILayer
 {
     private const int Hidden = -40;
@@ -28,7 +31,7 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
 
     private Box Place => new(Middle - _bubble.Width / 2, _bottom.Value - _bubble.Height, _bubble.Width, _bubble.Height);
 
-    private int Middle => Math.Min(client.Canvas.Width - 60, client.WorldScreen.Hud.Layout.CornerLeft - 3) - _bubble.Width / 2;
+    private int Middle => Math.Min(client.Canvas.Width - 60, client.WorldScreen.Hud.Layout.Incoming.Right) - _bubble.Width / 2;
 
     /// <summary>The player is back, and finds what he had been told before.</summary>
     public void Recall(IReadOnlyList<BubbleLine> earlier) => _history.AddRange(earlier.Take(KeptLines - _history.Count));
@@ -38,7 +41,10 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
         _history.Insert(0, new BubbleLine(text, 0, speaker, isYellowName));
         if (_history.Count > KeptLines)
             _history.RemoveAt(KeptLines);
-        _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
+        if (client.WorldScreen.Hud.Layout.IsCrowded)
+            client.Canvas.NoticeTicker.AddSpeech(speaker.Name, MarkedRow.Parse(text, MarkedRow.NoColour).Text);
+        else
+            _bubble.AddLine(text, BubbleStyle.Timed, speaker, isYellowName);
     }
 
     private void Close()
