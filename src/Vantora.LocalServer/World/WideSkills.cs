@@ -124,13 +124,13 @@ internal sealed class WideSkills(GameWorld world)
         foreach (var mob in mobs)
             world.Combat.Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
         foreach (var person in people)
-            world.Combat.HitFromAfar(zone, hero, person, skill);
+            world.Combat.People.Reach(zone, hero, person, skill);
     }
 
     private static Mob[] MobsNear(Zone zone, Hero hero, SkillTemplate skill) => [.. zone.Mobs.Where(m => !m.IsDead && skill.Reaches(m.X - hero.X, m.Y - hero.Y))];
 
     private Person[] FoesNear(Zone zone, Hero hero, SkillTemplate skill) =>
-        [.. zone.Heroes.Where(other => world.Combat.MayStrike(hero, other)).Concat(zone.Champions).Where(p => !p.IsDead && Reaches(hero, skill, p))];
+        [.. zone.Heroes.Where(other => world.Combat.People.MayStrike(hero, other)).Concat(zone.Champions).Where(p => !p.IsDead && Reaches(hero, skill, p))];
 
     private static bool Reaches(Hero hero, SkillTemplate skill, Person person) => skill.Reaches(person.X - hero.X, person.Y - hero.Y);
 }
