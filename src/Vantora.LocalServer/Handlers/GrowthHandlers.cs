@@ -49,9 +49,14 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
         if (partner is null)
             return;
         if (partner.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
+        {
             player.Notify(refusal);
-        else
-            SendAll(player, partner);
+            return;
+        }
+
+        SendAll(player, partner);
+        if (partner.IsOut)
+            player.Hero?.Zone?.ShowChange(partner);
     }
 
     private static void SendPet(Player player)

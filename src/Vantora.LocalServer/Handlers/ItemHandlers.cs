@@ -197,7 +197,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         HeroMessages.SendStats(hero);
         if (hero.ShownMount == hero.Mount)
         {
-            ShowClothes(hero, hero);
+            hero.Zone?.ShowChange(hero);
             return;
         }
 
@@ -211,14 +211,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
     {
         GrowthHandlers.SendAll(hero.Player, partner);
         if (partner.IsOut)
-            ShowClothes(hero, partner);
+            hero.Zone?.ShowChange(partner);
     }
-
-    private static void ShowClothes(Hero hero, Person person) => hero.Zone?.Send(Command.CharacterFamily, m =>
-    {
-        m.WriteByte(7);
-        person.WriteLook(m);
-    }, except: person as Hero);
 
     private void Consume(Hero hero, OwnedItem?[] places, int place, ItemDefinition item)
     {
@@ -228,7 +222,12 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
             foreach (var partner in hero.Partners)
+            {
                 partner.Rest();
+                if (partner.IsOut)
+                    hero.Zone?.ShowChange(partner);
+            }
+
             HeroMessages.SendRefreshed(hero);
         }
 

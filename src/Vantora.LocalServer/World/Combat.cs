@@ -208,6 +208,7 @@ internal sealed class Combat(GameWorld world)
         if (hero.Level == level)
             return;
         HeroMessages.SendRank(hero);
+        hero.Zone?.ShowChange(hero);
         foreach (var other in hero.Zone?.Heroes ?? [])
             HeroMessages.SendAura(other.Player, hero);
         hero.Player.Notify($"Bạn đã đạt cảnh giới {Levels.Table[hero.Level].Name}!");

@@ -141,7 +141,10 @@ internal sealed class Partner : Fighter
             m.WriteByte(target.Index);
         });
         var (damage, isCritical) = world.Combat.Roll(this, skill.ValueAt(1));
+        int level = Level;
         Grow(world.Combat.Hit(zone, _master, target, damage, isCritical));
+        if (Level != level)
+            zone.ShowChange(this);
     }
 
     private SkillTemplate BestSkill => Skills.Classes[Race].Skills[Array.FindLastIndex(SkillsAt, power => Record.Power >= power)];

@@ -88,6 +88,13 @@ internal sealed class Zone
             HeroMessages.Introduce(hero.Player, person, arrival);
     }
 
+    /// <summary>Somebody looks or fares otherwise than when he came: everybody else here learns it.</summary>
+    public void ShowChange(Person person) => Send(Command.CharacterFamily, m =>
+    {
+        m.WriteByte(7);
+        person.WriteLook(m);
+    }, except: person as Hero);
+
     /// <summary>Tells everybody on the map, or everybody but one. Whoever still loads it is told when he has.</summary>
     public void Send(Command command, Action<DataWriter> write, Hero? except = null)
     {
