@@ -31,6 +31,7 @@ internal sealed class GameClient
 
     public GameClient(App app, ClientProfile profile)
     {
+        // These are read while others are made, so they come first: Clock, Random, Records, Settings, Requests; Canvas before the world.
         App = app;
         Profile = profile;
         Clock = new GameClock(app.Machine);

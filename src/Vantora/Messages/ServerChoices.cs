@@ -23,7 +23,7 @@ internal sealed class ServerChoices(GameClient client)
             entries.Add(row.Count < 2 ? Entry(row[0], npcId, index) : new Choice(row[0], () => OpenRow(npcId, index, row)));
         }
 
-        client.Canvas.Menu.Open(entries, isFromServer: true);
+        Open(entries);
     }
 
     /// <summary>Shows a list of which the player has to choose something.</summary>
@@ -50,5 +50,20 @@ internal sealed class ServerChoices(GameClient client)
         new(caption, () => client.Requests.Menu(npcId, menuId, optionId));
 
     private void OpenRow(int npcId, int menuId, IReadOnlyList<string> row) =>
-        client.Canvas.Menu.Open([.. row.Skip(1).Select((caption, optionId) => Entry(caption, npcId, menuId, optionId))], isFromServer: true);
+        Open([.. row.Skip(1).Select((caption, optionId) => Entry(caption, npcId, menuId, optionId))]);
+
+    /// <summary>Who can only talk needs no menu: that choice acts at once.</summary>
+    private void Open(IReadOnlyList<Choice> entries)
+    {
+        var canvas = client.Canvas;
+        if (canvas.Menu.IsOpen || entries is not [{ Caption: Texts.Talk } only])
+        {
+            canvas.Menu.Open(entries, isFromServer: true);
+            return;
+        }
+
+        client.Input.ClearPointer();
+        only.Action!();
+        canvas.Notice.Show(Texts.PleaseWait, null, NoticeTicks);
+    }
 }

@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
-using Vantora.Ui;
 using Vantora.World.Characters;
 using Vantora.World.Villagers;
 
@@ -10,6 +9,8 @@ namespace Vantora.Messages;
 /// <summary>Villagers as the server dresses, shows and hides them, and the bean tree.</summary>
 internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
 {
+    private readonly ServerChoices _choices = new(client);
+
     public void Register(MessageTable table)
     {
         table.On(Command.NpcAuras, OnAuras);
@@ -48,20 +49,17 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
     /// <summary>What can be done with the tree, one choice after the other until the message ends.</summary>
     private void OnTreeMenu(DataReader message)
     {
-        var entries = new List<Choice>();
+        List<string> entries = [];
         try
         {
             while (message.Available > 0)
-            {
-                int index = entries.Count;
-                entries.Add(new Choice(message.ReadUTF(), () => client.Requests.Menu(Npc.BeanTree, index)));
-            }
+                entries.Add(message.ReadUTF());
         }
         catch (EndOfDataException e)
         {
             client.Log.Failure("Reading the menu of the bean tree", e);
         }
 
-        client.Canvas.Menu.Open(entries, isFromServer: true);
+        _choices.OpenMenu(Npc.BeanTree, entries);
     }
 }

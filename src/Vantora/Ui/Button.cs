@@ -36,7 +36,7 @@ internal sealed class Button(string caption, Action? action)
     {
         IsHeld = false;
         client.Input.ClearPointer();
-        if (Caption is not ("" or Texts.Talk))
+        if (Caption.Length > 0)
             client.Sounds.Play(Cue.Click);
         Action?.Invoke();
     }

@@ -185,14 +185,6 @@ internal sealed class Menu(GameClient client) : ILayer
 
     private void Start(IReadOnlyList<Choice> choices)
     {
-        if (choices is [{ Caption: Texts.Talk } only])
-        {
-            Selected = 0;
-            Choose(only);
-            client.Canvas.Notice.Show(Texts.PleaseWait, null, 100);
-            return;
-        }
-
         _switchOn = client.Images.Load("mainImage/ui-switch-1");
         _switchOff = client.Images.Load("mainImage/ui-switch");
         _activeSign = client.Images.Load("mainImage/ui-task-done");

@@ -45,6 +45,16 @@ public sealed class ServerChoicesTests : IDisposable
     }
 
     [Fact]
+    public void A_single_offer_to_talk_is_taken_at_once()
+    {
+        _choices.OpenMenu(7, ["Nói chuyện"]);
+
+        Assert.Equal(RawPeer.Bytes("16 000C 00000007 00000000 00000000"), _peer.Read(15));
+        Assert.False(_client.Canvas.Menu.IsOpen);
+        Assert.True(_client.Canvas.Notice.IsShown);
+    }
+
+    [Fact]
     public void The_server_gets_the_text_it_asked_for_and_no_empty_name()
     {
         _choices.AskName("Tên mới", 5);

@@ -100,14 +100,4 @@ public sealed class MenuTests : IDisposable
         Assert.NotNull(Menu.More(-1));
         Assert.Empty(_chosen);
     }
-
-    [Fact]
-    public void A_single_offer_to_talk_is_taken_at_once()
-    {
-        Menu.Open([Offer(Texts.Talk)]);
-
-        Assert.False(Menu.IsOpen);
-        Assert.Equal([Texts.Talk], _chosen);
-        Assert.True(_client.Canvas.Notice.IsShown);
-    }
 }
