@@ -162,7 +162,7 @@ internal partial class Char : IWorldObject, IMoving
 
     public bool IsFightPkType => PkType is PkType.Red or PkType.Orange;
 
-    /// <summary>Whatever it was doing or suffering on the last map stays there.</summary>
+    /// <summary>Where it was going, what it was doing and suffering stays on the last map.</summary>
     [MemberNotNull(nameof(Motion), nameof(Journey), nameof(Cast), nameof(Charge), nameof(SpecialSkill), nameof(SwordHit), nameof(DamageShown), nameof(States))]
     public void EnterMap()
     {
@@ -170,6 +170,7 @@ internal partial class Char : IWorldObject, IMoving
         EndDeeds();
     }
 
+    /// <summary>On another map or in another life, nothing goes on that was under way.</summary>
     [MemberNotNull(nameof(Journey), nameof(Cast), nameof(Charge), nameof(SpecialSkill), nameof(SwordHit), nameof(DamageShown), nameof(States))]
     private void EndDeeds()
     {
