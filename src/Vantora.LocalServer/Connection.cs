@@ -29,7 +29,7 @@ internal sealed class Connection(Socket socket, bool isAuxiliary, byte[]? keyByt
     /// <summary>The client hears nothing more but that the line has ended.</summary>
     public bool IsSilent => _outgoing.Reader.Completion.IsCompleted;
 
-    /// <summary>The second line of a client, which carries pictures and tables beside the game.</summary>
+    /// <summary>The second line of a client, which carries pictures and tables while the game goes on.</summary>
     public bool IsAuxiliary => isAuxiliary;
 
     public void Send(Command command, ReadOnlySpan<byte> body)

@@ -6,7 +6,7 @@ using Vantora.LocalServer.World;
 
 namespace Vantora.Scenes;
 
-/// <summary>A stage beside the main road, as the local server begins it for somebody who has enough of everything.</summary>
+/// <summary>A stage, as the local server begins it for somebody who has enough of everything.</summary>
 internal sealed class StageScene : MapScene
 {
     private static readonly Dictionary<string, (int Map, Action<GameClient, LocalGameServer> Begin, GameKey? Key)> Moments = new()

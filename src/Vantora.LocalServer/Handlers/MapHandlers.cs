@@ -8,7 +8,7 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Walking, doors, zones and the ferry.</summary>
 internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
 {
-    /// <summary>So near the way out of his yard somebody sees his house.</summary>
+    /// <summary>How near the way out of his yard somebody has to come to see his house.</summary>
     private const int NearGate = 170;
 
     public void Register(RequestTable table)

@@ -11,7 +11,7 @@ internal sealed class Combat(GameWorld world)
     /// <summary>Time that a client needs to show a blow before somebody may fall from it.</summary>
     private const int BlowLands = 700;
 
-    /// <summary>So far somebody may have gone while the news of the blow was on its way.</summary>
+    /// <summary>How far somebody may have gone while the news of the blow was on its way.</summary>
     public const int StepsMeanwhile = 100;
 
     private const int MobReturnsAfter = 8_000, BossLiesFor = 2_000;

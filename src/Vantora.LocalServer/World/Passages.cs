@@ -6,7 +6,7 @@ namespace Vantora.LocalServer.World;
 /// <summary>The passages between maps: where they lead, and who is let through.</summary>
 internal sealed class Passages(GameWorld world)
 {
-    /// <summary>So far from an edge of a map somebody stands who came in there.</summary>
+    /// <summary>How far from the edge of a map somebody stands who came in there.</summary>
     private const int FromEdge = 70;
 
     /// <summary>Clients end a journey at these very words.</summary>

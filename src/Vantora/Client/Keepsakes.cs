@@ -4,7 +4,8 @@ using Vantora.World.Speech;
 namespace Vantora.Client;
 
 /// <summary>
-/// What a character leaves in his client. If he is the next to play, as after a lost line, he gets it back; nobody else ever sees it.
+/// What a character leaves behind in his client. If he is the next to play, as after a lost line, he gets it back; nobody else
+/// ever sees it.
 /// </summary>
 /// <param name="owner">Whose it is.</param>
 /// <param name="client">The client that he is leaving.</param>

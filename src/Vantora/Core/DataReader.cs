@@ -71,7 +71,7 @@ internal sealed class DataReader(ReadOnlyMemory<byte> data, int numberForm = 0)
     /// <summary>The next bytes. A length that is negative or larger than what is left fails before anything is allocated.</summary>
     public byte[] ReadBytes(int length) => Take(length).ToArray();
 
-    /// <summary>Bytes behind their 32-bit length; null when there are none worth having or they end early.</summary>
+    /// <summary>Bytes behind their 32-bit length; null when there are fewer than two or they end early.</summary>
     public byte[]? ReadByteArray()
     {
         try

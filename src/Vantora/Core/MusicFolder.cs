@@ -16,7 +16,7 @@ internal sealed class MusicFolder(IMachine machine, Log log)
     /// <summary>Paths of the tracks, as <see cref="Scan"/> found them.</summary>
     public IReadOnlyList<string> Tracks { get; private set; } = [];
 
-    /// <summary>The track that was begun last; it plays on whoever plays the game.</summary>
+    /// <summary>The track that was begun last. It goes on when another character comes in.</summary>
     public int Current { get; set; } = -1;
 
     public void Scan()

@@ -1,8 +1,8 @@
 namespace Vantora.Core;
 
 /// <summary>
-/// Records that are worth something only together, as the files of a download are. They are written beside the game, each of
-/// them safely before the next, and the one that vouches for them comes last.
+/// Records that are useful only together, such as the files of a download. They are written in the background, one after the
+/// other; the last one says that all others are there.
 /// </summary>
 internal sealed class RecordBatch(RecordStore records)
 {

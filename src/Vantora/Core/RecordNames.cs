@@ -11,7 +11,7 @@ internal sealed class RecordNames(string folder)
 {
     private const int LongestPlain = 200;
 
-    /// <summary>With any ending, too.</summary>
+    /// <summary>Names that Windows keeps for devices, whatever ending follows.</summary>
     private static readonly HashSet<string> Devices = new(
         ["CON", "PRN", "AUX", "NUL", .. "COM LPT".Split(' ').SelectMany(port => Enumerable.Range(0, 10).Select(i => port + i))], StringComparer.OrdinalIgnoreCase);
 
@@ -45,7 +45,7 @@ internal sealed class RecordNames(string folder)
     internal static string Encode(string name) =>
         IsPlain(name) ? name : name.Length == 0 ? "%" : Encode(name, b => char.IsAsciiLetterOrDigit((char)b) || b is (byte)'_' or (byte)'-');
 
-    /// <summary>Windows would write to a machine instead of this file.</summary>
+    /// <summary>Windows would write to a device instead of a file of this name.</summary>
     internal static bool IsDevice(string file) => Devices.Contains(file.Split('.')[0]);
 
     private static string EncodeAll(string name) => Encode(name, _ => false);

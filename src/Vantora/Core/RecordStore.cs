@@ -8,7 +8,7 @@ namespace Vantora.Core;
 /// </summary>
 /// <param name="folder">Where the files lie.</param>
 /// <param name="log">Hears of failures.</param>
-/// <param name="runBeside">Writes replaceable records beside the game; null writes them at once.</param>
+/// <param name="runBeside">Writes replaceable records in the background; null writes them at once.</param>
 internal sealed class RecordStore(string folder, Log log, Action<Action>? runBeside = null)
 {
     private readonly Lock _writing = new();
@@ -23,7 +23,7 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     public byte[]? LoadRecord(string name) => LoadRecord(name, out _);
 
     /// <param name="name">The record.</param>
-    /// <param name="heldFile">Its file, when that is there and can't be opened now: the record isn't missing. Otherwise null.</param>
+    /// <param name="heldFile">The record's file when it exists but can't be opened now; otherwise null.</param>
     public byte[]? LoadRecord(string name, out string? heldFile)
     {
         heldFile = null;
@@ -55,7 +55,10 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     /// <summary>Saves what the server would send again. A crowd brings hundreds of pictures at once; a slow disk must not hold them up.</summary>
     public void SaveReplaceable(string name, ReadOnlySpan<byte> data) => SaveBeside(name, data, latest => Write(name, latest, waitsForDisk: false));
 
-    /// <summary>Keeps a record at hand until it has been written beside the game. What replaces or deletes it meanwhile spares the disk.</summary>
+    /// <summary>
+    /// Writes a record in the background; until then it is read from memory. One that is replaced or deleted before that is
+    /// never written.
+    /// </summary>
     public void SaveBeside(string name, ReadOnlySpan<byte> data, Action<byte[]> write)
     {
         byte[] latest = [.. data];

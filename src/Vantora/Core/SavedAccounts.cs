@@ -13,11 +13,11 @@ internal sealed class SavedAccounts
     private const string PasswordRecord = "pass";
     private const string ChoiceRecord = "check";
 
-    /// <summary>In an earlier version the player didn't want his account to be remembered.</summary>
+    /// <summary>Set by earlier versions when the player didn't want his account to be remembered.</summary>
     private const int Forgetful = 2;
     private const string ListRecord = "accManager";
 
-    /// <summary>Passwords of guests, which earlier versions have stored and nobody asks for.</summary>
+    /// <summary>Earlier versions stored passwords of guests here, which no server asks for.</summary>
     private const string GuestPasswordRecord = "passAo";
     private const char BetweenAccounts = '|';
     private const char BeforePassword = '$';
@@ -35,8 +35,8 @@ internal sealed class SavedAccounts
     }
 
     /// <summary>
-    /// Signs in next; null for the server's guest. What the player chooses or types is forgotten with the program, unless a server
-    /// takes it. The password is empty when it couldn't be read.
+    /// Signs in next; null for the server's guest. It is only stored once a server has accepted it. The password is empty when
+    /// it couldn't be read.
     /// </summary>
     public Account? Current { get; set; }
 
@@ -44,8 +44,8 @@ internal sealed class SavedAccounts
     public IReadOnlyList<Account> List => _list;
 
     /// <summary>
-    /// A server has let the current account in: the next start begins with it. Name and password lie together only in the list, so
-    /// it is first in that one. False when the machine can't keep it.
+    /// A server has accepted the current account: the next start begins with it. The list is written first: only there are name
+    /// and password one record. False when the machine can't keep it.
     /// </summary>
     public bool Remember()
     {

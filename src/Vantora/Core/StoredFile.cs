@@ -8,13 +8,13 @@ internal static class StoredFile
 {
     private const int Patience = 500;
 
-    /// <summary>Somebody who changes a file holds it no longer than a slow disk needs.</summary>
+    /// <summary>How long a change waits for one by another program, which may have a slow disk.</summary>
     private const int PatienceForTurn = 10_000;
     private const int Pause = 10;
     private const string Unfinished = ".new";
     private const string Turn = ".turn";
 
-    /// <summary>Files that belong to a write, and not to what is stored.</summary>
+    /// <summary>Files that only exist while something is written.</summary>
     public static bool IsOwn(string path) => path.EndsWith(Unfinished, StringComparison.Ordinal) || Path.GetFileName(path) == Turn;
 
     /// <summary>The file's content; null when there is none.</summary>
@@ -47,7 +47,8 @@ internal static class StoredFile
     public static void Delete(string path) => Patiently(() => File.Delete(path));
 
     /// <summary>
-    /// Reads afresh, changes and writes, while no other program does the same in this folder: what they have added stays.
+    /// Reads a file, changes it and writes it, while no other program does the same in this folder: what others have added
+    /// stays.
     /// </summary>
     /// <param name="path">The file.</param>
     /// <param name="change">Gets the content, null when there is none, and gives the new one.</param>
@@ -58,7 +59,7 @@ internal static class StoredFile
         Write(path, change(Read(path)));
     }
 
-    /// <summary>Removes what writes have left that were cut short. Another program may still be at a young one.</summary>
+    /// <summary>Removes the remains of interrupted writes. Another program may still be writing a young one.</summary>
     public static void RemoveUnfinished(string folder, TimeSpan age)
     {
         foreach (var file in new DirectoryInfo(folder).EnumerateFiles("*" + Unfinished))
@@ -107,8 +108,8 @@ internal static class StoredFile
     });
 
     /// <summary>
-    /// Does a step again while somebody else holds the file. Windows also says that it isn't allowed, so there that is soon given up,
-    /// and elsewhere at once.
+    /// Tries a step again while another program holds the file. Windows may call that a lack of rights; on other systems such a
+    /// lack is real, and the step fails at once.
     /// </summary>
     internal static T Patiently<T>(Func<T> step, int patience = Patience)
     {
@@ -120,7 +121,7 @@ internal static class StoredFile
             }
             catch (Exception e) when (Environment.TickCount64 - start < e switch { IOException => patience, UnauthorizedAccessException when OperatingSystem.IsWindows() => Patience, _ => 0 })
             {
-                // Somebody else has it for a moment.
+                // Another program holds it for a moment.
             }
         }
     }

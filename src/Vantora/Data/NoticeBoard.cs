@@ -7,7 +7,7 @@ internal sealed class NoticeBoard(RecordStore records)
 {
     private const string ReadMark = "notice";
 
-    /// <summary>Texts of the game's own stand before the server's; they have always counted in the marks.</summary>
+    /// <summary>The game's own texts stand before the server's. The numbers under which read ones are stored count them, too.</summary>
     private const int OwnTexts = 2;
 
     public IReadOnlyList<NoticeEntry> Entries { get; private set; } = [];

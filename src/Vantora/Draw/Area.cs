@@ -1,6 +1,9 @@
 namespace Vantora.Draw;
 
-/// <summary>A rectangle in pixels of the window, where a magnified world ends between two of them. Places on the canvas are a <see cref="Core.Box"/>.</summary>
+/// <summary>
+/// A rectangle in pixels of the window. It has fractions, because a magnified picture may end between two pixels. Places on the
+/// canvas are a <see cref="Core.Box"/>.
+/// </summary>
 internal readonly record struct Area(float Left, float Top, float Right, float Bottom)
 {
     public static readonly Area Everything = new(-1e6f, -1e6f, 1e6f, 1e6f);

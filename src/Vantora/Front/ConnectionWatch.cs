@@ -44,7 +44,10 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             ReturnToConnect();
     }
 
-    /// <summary>Only somebody who waits for an answer, or whose screen is nothing without the server, has to be told; the connect screen tries again by itself.</summary>
+    /// <summary>
+    /// The player has to know if he waits for an answer or is on a screen that needs the server. The connect screen tries again
+    /// by itself.
+    /// </summary>
     private void OnFailed()
     {
         DropRequests();

@@ -17,7 +17,7 @@ internal sealed class Guests
     /// <summary>The machine couldn't store them, so they last as long as the program.</summary>
     private readonly Dictionary<string, string> _unsaved = [];
 
-    /// <summary>Has to be read before anybody knows which guests of earlier versions belong where.</summary>
+    /// <summary>A file that has to be read before it is clear which guests of earlier versions belong where.</summary>
     private string? _heldFile;
 
     public Guests(GameClient client)
@@ -30,7 +30,7 @@ internal sealed class Guests
     public string? Of(string server) => Of(server, out _);
 
     /// <param name="server">The server's address.</param>
-    /// <param name="heldFile">Names him, and can't be opened now: nobody may take his place. Otherwise null.</param>
+    /// <param name="heldFile">The file with his name when it can't be opened now, so that nobody may take his place; otherwise null.</param>
     public string? Of(string server, out string? heldFile)
     {
         heldFile = _heldFile is null ? null : _heldFile = MoveNumbered();

@@ -10,7 +10,7 @@ internal sealed class SignIn(GameClient client)
     /// <summary>A server that hangs up so soon after an alert has said why.</summary>
     private const int FarewellTime = 3000;
 
-    /// <summary>So long the window that has closed needs to store what its server knew.</summary>
+    /// <summary>Time that another window, which has just closed, needs to store what its server knew.</summary>
     private const int SecondsToStore = 1;
 
     /// <summary>Servers say which files they need right after the connect. One that says nothing needs none.</summary>

@@ -137,7 +137,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
             character.PkType = (PkType)message.ReadByte();
         client.WorldScreen.Hud.Fighters.OnPkTypeChanged(character ?? Me);
 
-        // Those who fight each other are of one kind.
+        // Two who fight each other have the same kind.
         var focus = Me.Focus;
         bool hasOpponent = Me.IsFightPkType && focus.Char?.PkType == Me.PkType;
         if (character is { IsMe: true })

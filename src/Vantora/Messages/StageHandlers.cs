@@ -5,7 +5,7 @@ using Vantora.World.Stages;
 
 namespace Vantora.Messages;
 
-/// <summary>Journeys, draws and collections: what the server plays with the player beside the main road.</summary>
+/// <summary>Journeys, draws and collections: what is shown on a stage.</summary>
 internal sealed class StageHandlers(GameClient client) : IMessageHandlers
 {
     private StageLayer Stages => client.Canvas.Stages;

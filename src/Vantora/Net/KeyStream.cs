@@ -5,7 +5,7 @@ internal sealed class KeyStream(byte[] key)
 {
     private int _position;
 
-    /// <summary>Each byte of the key is what arrived for it, combined with all before it.</summary>
+    /// <summary>Decodes a key that has arrived: each of its bytes was combined with the one before it.</summary>
     public static byte[] Unfold(ReadOnlySpan<byte> received)
     {
         byte[] key = received.ToArray();

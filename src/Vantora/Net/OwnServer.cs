@@ -5,7 +5,7 @@ namespace Vantora.Net;
 /// <summary>Starts the server that the program brings along, and finds another port for it where somebody else listens on its own.</summary>
 internal sealed class OwnServer(GameClient client)
 {
-    /// <summary>From a port that another program has taken to the next one to try.</summary>
+    /// <summary>How much higher the next port is that is tried when another program has taken one.</summary>
     private const int PortDetour = 10_000;
     private const int MostPorts = 5;
 

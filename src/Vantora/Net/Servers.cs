@@ -115,7 +115,7 @@ internal sealed class Servers
     }
 
     /// <summary>The list of a start that isn't given another one.</summary>
-    /// <param name="heldFile">Has it and can't be opened now. Otherwise null.</param>
+    /// <param name="heldFile">Its file when it exists but can't be opened now; otherwise null.</param>
     public ServerList ReadStored(out string? heldFile)
     {
         string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord, out heldFile) ?? "", Key);

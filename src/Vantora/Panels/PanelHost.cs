@@ -74,15 +74,15 @@ internal sealed class PanelHost : ILayer
     public EmblemPicker Emblems { get => field ??= new EmblemPicker(_client); }
 
     /// <summary>
-    /// What leads to the player's other character, who may be the partner of a trade: it goes on meanwhile. It stands beside the
-    /// panel at the right.
+    /// The button that leads to the other client stays during a trade, whose partner may play there. It stands beside the panel
+    /// at the right.
     /// </summary>
     public Box? OtherClientPlace => !IsShowing(PanelKind.Trade) || _client.WorldScreen.Hud.OtherClient.Place() is not { } place ? null
         : Side is not { } side ? place
         : side.Layout.Frame.X - Main!.Layout.Frame.Right >= place.Width ? place with { X = side.Layout.Frame.X - place.Width - 4, Y = 2 }
         : place with { X = side.Layout.Frame.Right - place.Width - 4, Y = 8 };
 
-    /// <summary>A description goes with its menu, also when what was chosen there keeps the panel waiting, or the server asks something else.</summary>
+    /// <summary>A description is seen only above its own menu, which may have closed or given way to a question of the server.</summary>
     private bool HasCard => Card.IsShown && _client.Canvas.Menu.Text == Card.Scroll;
 
     private GameInput Input => _client.Input;

@@ -47,7 +47,7 @@ internal interface IMachine
     /// <summary>Gives the system the memory that isn't needed any more. The game stands still meanwhile, so nothing may be moving on the screen.</summary>
     void GiveBackMemory();
 
-    /// <summary>Does slow work beside the game, one thing after the other. The end of the program waits for it.</summary>
+    /// <summary>Does slow work in the background, one thing after the other. The end of the program waits for it.</summary>
     void RunBeside(Action work);
 
     /// <summary>Writes a line for the people who maintain the program.</summary>

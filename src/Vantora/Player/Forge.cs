@@ -21,7 +21,7 @@ internal sealed class Forge(string info, string detail)
 
     public bool Holds(Item item) => Chosen.Contains(item);
 
-    /// <summary>Another object may stand for the thing since the player has chosen it.</summary>
+    /// <summary>After a change of the bag the same thing may be another object.</summary>
     public void TakeOut(Item item)
     {
         if (!Chosen.Remove(item) && Chosen.Find(item.IsLike) is { } same)
@@ -29,8 +29,8 @@ internal sealed class Forge(string info, string detail)
     }
 
     /// <summary>
-    /// Keeps up with the bag, where what was chosen is another object after each change. Sorting puts it elsewhere; the forge's own
-    /// work leaves it in its slot and makes something better of it.
+    /// After a change the bag may hold the chosen things as other objects: this finds them again. Sorting moves them to other
+    /// slots; the forge's own work changes them where they are.
     /// </summary>
     public void Follow(Item?[] bag)
     {

@@ -10,7 +10,7 @@ internal sealed class Tasks
     /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
     public (int X, int Y) Mark { get; set; }
 
-    /// <summary>The server counts them; no page shows them yet.</summary>
+    /// <summary>The server counts them; no page shows them.</summary>
     public List<HuntEntry> Hunts { get; } = [];
 
     /// <summary>Number of the task; each task follows the one before it.</summary>

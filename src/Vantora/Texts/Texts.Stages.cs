@@ -1,6 +1,6 @@
 namespace Vantora;
 
-/// <summary>The gem cave and the other stages beside the main road.</summary>
+/// <summary>The gem cave and the other stages.</summary>
 internal static partial class Texts
 {
     public const string HowCaveIsOpened = "Sử Dụng Nhẫn Thời Không Sau Khi Giết Được Boss Black Kairo !!!";

@@ -18,7 +18,7 @@ internal sealed class FramePainter(GameClient client)
 
     public InterfacePictures Pictures => field ??= new InterfacePictures(client.Images);
 
-    /// <summary>What is being painted is what the mouse can press: its buttons light up under it.</summary>
+    /// <summary>The mouse can press what is being painted now, so buttons light up under it.</summary>
     public bool IsWithinReach { get; set; }
 
     /// <summary>A lacquer button with its caption.</summary>

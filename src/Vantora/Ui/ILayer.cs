@@ -8,7 +8,9 @@ namespace Vantora.Ui;
 /// </summary>
 internal interface ILayer
 {
-    /// <summary>The player has to do with it: keys and pointer are its own, and nothing below it gets any. Notices never are open.</summary>
+    /// <summary>
+    /// The player has to do with it: keys and pointer are its own, and nothing below it gets any. Notices are never open.
+    /// </summary>
     bool IsOpen => false;
 
     /// <summary>It lies over the world alone: with another screen it is neither seen nor moved.</summary>

@@ -37,7 +37,7 @@ internal sealed class TalkBox
 
     public Box Place { get; private set; }
 
-    /// <summary>Moves a text that is higher than the box. Over a menu it is the menu that lets it.</summary>
+    /// <summary>Moves a text that is higher than the box. When there is a menu below, the menu handles it.</summary>
     public ScrollList Scroll { get; } = new();
 
     /// <summary>Puts the box over a height, in the middle of the canvas.</summary>

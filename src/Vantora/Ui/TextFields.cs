@@ -16,7 +16,10 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
 
     public TextField this[int index] => fields[index];
 
-    /// <summary>So much higher than usual the form stands, so that the screen's keyboard covers neither the field that the player writes in nor the next row.</summary>
+    /// <summary>
+    /// How much higher than usual the form stands, so that the screen's keyboard covers neither the field that the player
+    /// writes in nor the next row.
+    /// </summary>
     public int Raised { get; private set; }
 
     /// <summary>What the player has written in each.</summary>

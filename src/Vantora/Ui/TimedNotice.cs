@@ -13,7 +13,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
-    /// <summary>Whoever presses as the offer comes in has meant what is below it.</summary>
+    /// <summary>A press right after the offer has appeared was meant for what is below it.</summary>
     private const int SurpriseMs = 500;
 
     private readonly SecondHand _second = new(client.Clock);

@@ -199,7 +199,7 @@ internal sealed class TouchKeyboard(GameClient client) : ILayer
         int x = place.MiddleX + 1, y = place.MiddleY;
         if (key.Deed == Deed.Mark)
         {
-            // The mark is the news: the letter that carries it is only a hint.
+            // The key writes only the mark; the pale letter shows where that goes.
             _mark.DrawString(g, key.Caption, x, y - _mark.Height / 2, TextAlign.Center);
             _base.DrawString(g, key.Sign == '\u031B' ? "o" : "a", x, y - _base.Height / 2, TextAlign.Center);
         }

@@ -14,7 +14,7 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     private const int BoxHeight = 46;
     private const int LogoReach = 36;
 
-    /// <summary>Of a box that has a tip below its spinner.</summary>
+    /// <summary>Width of the box when it has a tip below its spinner.</summary>
     private const int TipWidth = 300;
     private const int TipTime = 5_000, Padding = 10;
 

@@ -21,7 +21,7 @@ internal sealed class Camera : IMoving
     private readonly GameCanvas _canvas;
     private int _fractionX, _fractionY;
 
-    /// <summary>The view's bounds; they give way to the one whom it follows.</summary>
+    /// <summary>The view's bounds. They widen when the character that it follows is beyond them.</summary>
     private int _left = SideMargin, _beyondRight, _top;
 
     public Camera(GameCanvas canvas)

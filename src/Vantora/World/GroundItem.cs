@@ -8,7 +8,7 @@ namespace Vantora.World;
 /// <summary>Something that lies on the ground, falls there, or flies to whoever picked it up.</summary>
 internal sealed class GroundItem : IWorldObject, IMoving
 {
-    /// <summary>Stands for nobody; one more value follows in messages.</summary>
+    /// <summary>Belongs to nobody, and its message has one more value.</summary>
     public const int OwnerWithExtra = -2;
 
     /// <summary>The server didn't say who may pick it up.</summary>

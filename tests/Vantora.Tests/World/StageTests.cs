@@ -9,7 +9,7 @@ using Vantora.World.Stages;
 
 namespace Vantora.Tests.World;
 
-/// <summary>The stages beside the main road, as the local server plays them with somebody who has mouse and keyboard.</summary>
+/// <summary>The stages, as the local server plays them with somebody who has mouse and keyboard.</summary>
 public sealed class StageTests : IDisposable
 {
     private readonly Playing _play = new();

@@ -35,7 +35,7 @@ internal static class ActionTable
         && action.IsOffered?.Invoke(client) != false
         && (action is not MenuPage menu || HasEntries(menu, client));
 
-    /// <summary>Asked for each frame by the menu's button: without a closure.</summary>
+    /// <summary>The menu's button asks in each frame, so there is no closure.</summary>
     private static bool HasEntries(MenuPage menu, GameClient client)
     {
         foreach (var entry in menu.Entries)

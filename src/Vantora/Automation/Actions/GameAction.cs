@@ -6,7 +6,7 @@ namespace Vantora.Automation.Actions;
 
 /// <summary>
 /// Something that the player's automation can do, whatever leads to it: menus, keys, chat commands, lists and buttons only name
-/// it. An action that nobody has built yet is simply missing, and so is everything that would lead to it.
+/// it.
 /// </summary>
 /// <param name="Id">Its number; stored buttons know it by that.</param>
 /// <param name="Hint">Says what happens, in at most 40 letters.</param>

@@ -27,7 +27,7 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
 
     private BossListLayout Layout => field ??= new BossListLayout(Client.Canvas.Width, Client.Canvas.Height);
 
-    /// <summary>Shows the list that the server has sent, unless the player is busy with something else beside the main road.</summary>
+    /// <summary>Shows the list that the server has sent, unless another stage is open.</summary>
     public void Open()
     {
         if (Client.Canvas.Stages.IsOpen && !Client.Canvas.Stages.IsShowing(this))

@@ -7,7 +7,7 @@ namespace Vantora.Automation.Fighting;
 /// <summary>How the character gets near whom it wants to fight: at once, or on foot and over what stands in the way.</summary>
 internal sealed class Approach(GameClient client)
 {
-    /// <summary>So near nobody jumps.</summary>
+    /// <summary>Shorter ways aren't jumped.</summary>
     private const int Near = 20;
 
     private Char Me => client.MyChar;

@@ -15,7 +15,7 @@ internal sealed class Reviver(GameClient client)
 
     private const double BetweenRequests = 1;
 
-    /// <summary>A server that hasn't granted so many requests won't.</summary>
+    /// <summary>After so many vain requests the server has refused.</summary>
     private const int MostRequests = 3;
 
     private bool _isRefused;

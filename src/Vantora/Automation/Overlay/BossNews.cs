@@ -5,7 +5,7 @@ namespace Vantora.Automation.Overlay;
 /// <summary>What the server tells of bosses, and the one that the player wants to meet: wherever it shows up, the character goes there.</summary>
 internal sealed class BossNews(GameClient client)
 {
-    /// <summary>So many are remembered, and so many stand over the world.</summary>
+    /// <summary>How many are remembered, and how many of them are written over the world.</summary>
     public const int Remembered = 10, OverWorld = 5;
 
     private const string UnknownPlace = "Địa điểm không hợp lệ!";

@@ -10,7 +10,7 @@ internal sealed class InfoOverlay
 {
     private const int Gap = 4, BattleHeight = 45, DuelHeight = 8;
 
-    /// <summary>So much of the lower part of the world stays free of lists.</summary>
+    /// <summary>Height at the lower edge that stays free of lists.</summary>
     private const int FreeHeight = 98;
 
     /// <summary>Over the upper row of skills their keys are written.</summary>
@@ -42,7 +42,7 @@ internal sealed class InfoOverlay
         _offers = new OfferedEffects(client);
         Controls =
         [
-            new(() => IsFree ? Layout.NewsPlace : null, static () => { }) { KeepsWalking = true, GivesWay = true },   // nobody means the sky behind it
+            new(() => IsFree ? Layout.NewsPlace : null, static () => { }) { KeepsWalking = true, GivesWay = true },   // a press there is never meant for the sky behind it
             new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { KeepsWalking = true, GivesWay = true },
             _zoom.Control,
             .. _offers.Controls,

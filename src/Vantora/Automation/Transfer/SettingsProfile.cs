@@ -131,7 +131,7 @@ internal static class SettingsProfile
         return true;
     }
 
-    /// <summary>An earlier refusal would switch the revival off again.</summary>
+    /// <summary>A refusal from before would switch the revival off again at once.</summary>
     private static void AskAgainForGems(GameClient client, string revives)
     {
         if (revives == "1")

@@ -6,7 +6,7 @@ namespace Vantora.Automation.Travel;
 /// <summary>Puts the character at once to the left, middle or right exit of the map, or to the ground there if it has none.</summary>
 internal sealed class ExitJump(GameClient client)
 {
-    /// <summary>So near to its side an exit is a side exit; one enters it a little inside.</summary>
+    /// <summary>An exit this near to the map's side is a side exit. The character is put this far into an exit.</summary>
     private const int SideWidth = 60, Inside = 15;
 
     private const int FirstRow = 74, LowestGround = 770;

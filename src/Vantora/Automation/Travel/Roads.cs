@@ -16,7 +16,7 @@ internal static class Roads
     /// <summary>Where all landing stages lead, and who takes the player back to the one of his people.</summary>
     private const int Market = 84, Ferryman = 10;
 
-    /// <summary>Who has come so far with his tasks is taken to the ice.</summary>
+    /// <summary>After this task, somebody takes the player to the ice.</summary>
     private const int LastTaskBeforeIce = 30, HighPass = 19, Ice = 109, Guide = 12;
 
     /// <summary>Neighbours: one leaves by the exit that bears the other's name.</summary>

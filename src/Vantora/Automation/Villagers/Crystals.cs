@@ -13,7 +13,7 @@ internal sealed class Crystals(GameClient client)
     public const int Map = 5;
     private const int Cutter = 21;
 
-    /// <summary>Below this the work doesn't begin, and gold bars are spent until there is so much.</summary>
+    /// <summary>With less, gold bars are sold first.</summary>
     public const long LeastGold = 1_000_000_000;
     private const long EnoughGold = 20_000_000_001;
 

@@ -10,7 +10,7 @@ internal sealed class LuckyWheel(GameClient client)
     private const int Map = 45, PlaceX = 450, PlaceY = 408, Keeper = 19;
     private const int LotsAtOnce = 7;
 
-    /// <summary>So much gold the player keeps.</summary>
+    /// <summary>Gold that the player keeps.</summary>
     private const long LastGold = 200_000_000;
 
     private const double Pause = 1;

@@ -10,7 +10,7 @@ internal sealed class Amount<T>(string caption, T start, T least, T most) : Sett
     private readonly T _start = start;
     private T _value = start;
 
-    /// <summary>What stands for a stored text that is no number.</summary>
+    /// <summary>The value when the stored text is no number.</summary>
     public T Otherwise { get; init; } = start;
 
     /// <summary>A number beyond the limits becomes the nearest one that is allowed, not the start value.</summary>

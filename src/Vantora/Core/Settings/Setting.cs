@@ -17,10 +17,10 @@ internal abstract class Setting(string caption)
     /// <summary>Takes a stored value without storing it again. What makes no sense becomes what the setting starts with.</summary>
     public abstract void Read(string text);
 
-    /// <summary>What the record is told by; settings of one list share it.</summary>
+    /// <summary>Stands for the record that keeps it. All settings of one list have the same.</summary>
     public object? Record => _save;
 
-    /// <summary>A setting is kept by one record. Says whether this one is the first to ask.</summary>
+    /// <summary>Gives the setting the record that keeps it; false when it has one already.</summary>
     public bool KeepWith(Action save)
     {
         if (_save is not null)

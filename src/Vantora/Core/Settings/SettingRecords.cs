@@ -5,10 +5,10 @@ namespace Vantora.Core.Settings;
 /// <summary>The forms in which records keep settings.</summary>
 internal static class SettingRecords
 {
-    /// <summary>Where settings are kept that end with the game.</summary>
+    /// <summary>For settings that no record keeps.</summary>
     public static readonly Action Nowhere = static () => { };
 
-    /// <summary>The setting ends with the game, as its player expects. Every other one has a record.</summary>
+    /// <summary>The setting ends with the program. Every other one has a record.</summary>
     public static T Forgotten<T>(this T setting)
         where T : Setting
     {
@@ -16,7 +16,10 @@ internal static class SettingRecords
         return setting;
     }
 
-    /// <summary>A record of one byte. Where it is missing, it is written: what holds today then also holds if a later version starts otherwise.</summary>
+    /// <summary>
+    /// A record of one byte. A missing one is written at once, so that the player keeps the value if a later version starts
+    /// with another.
+    /// </summary>
     public static T InByte<T>(this T setting, RecordStore records, string name)
         where T : Setting
     {

@@ -59,7 +59,7 @@ internal sealed class MovingSkeleton
     }
 
     /// <param name="seconds">How much time passes.</param>
-    /// <param name="isSeen">Nobody needs to know how it lies otherwise.</param>
+    /// <param name="isSeen">Otherwise its time passes, but no pose is worked out.</param>
     public void Update(float seconds, bool isSeen)
     {
         _blended += seconds;

@@ -66,7 +66,7 @@ internal sealed class SkeletonSettings
 /// <summary>How large, how high and how fast the skeleton of a character is.</summary>
 internal sealed class FigureSettings
 {
-    /// <summary>Smaller sizes and speeds are mistakes.</summary>
+    /// <summary>Smaller sizes and speeds in the file count as mistakes.</summary>
     private const float Least = 0.001f;
 
     public static readonly FigureSettings Usual = new();
@@ -76,7 +76,7 @@ internal sealed class FigureSettings
 
     public float Scale => _scale > Least ? _scale : 1;
 
-    /// <summary>So much lower it stands, in canvas units.</summary>
+    /// <summary>How much lower it stands, in canvas units.</summary>
     public float OffsetY { get; private set; }
 
     public float SpeedOf(string animation) =>

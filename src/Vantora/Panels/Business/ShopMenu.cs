@@ -101,7 +101,7 @@ internal static class ShopMenu
                 break;
         }
 
-        // Until the box comes anew, the rows no longer are those that the server counts.
+        // The server has other rows from now on, so the player waits for the new box.
         void Unpack(GiftAction action)
         {
             client.Canvas.Dialogs.ShowWaiting();

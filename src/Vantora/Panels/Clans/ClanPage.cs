@@ -7,8 +7,8 @@ using Vantora.Player;
 namespace Vantora.Panels.Clans;
 
 /// <summary>
-/// The player's clan: its board or its members. Who has none looks for one. The first row are the buttons in the title's place,
-/// the second one is the list's own title.
+/// The player's clan: its board or its members. Whoever has none looks for one. For the keys, row 0 is the buttons in the
+/// title's place and row 1 the list's own title.
 /// </summary>
 internal sealed class ClanPage : PanelPage
 {
@@ -47,7 +47,7 @@ internal sealed class ClanPage : PanelPage
     public override int RowHeight => 26;
     public override int ContentHeight => (Count - TitleRow) * RowHeight;
 
-    /// <summary>Members are shown, be it those of another clan.</summary>
+    /// <summary>Members of the player's clan or another one are shown.</summary>
     public bool ShowsMembers => _list == _members;
 
     /// <summary>The clan that the header tells of.</summary>
@@ -62,7 +62,7 @@ internal sealed class ClanPage : PanelPage
         _ => _showsMembers ? _members : _board,
     };
 
-    /// <summary>Clans come and go: who looks for one sees the present ones.</summary>
+    /// <summary>The list of clans is asked for anew each time.</summary>
     public override void Open()
     {
         (Clan.View, Clan.Found, _showsMembers, _button) = (ClanView.Home, null, false, None);

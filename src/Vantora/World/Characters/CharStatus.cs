@@ -12,7 +12,7 @@ internal enum CharStatus
     /// <summary>Thrown to the place where it will lie.</summary>
     Dying = 5,
 
-    /// <summary>Hit; and how the others rest until the server moves them on.</summary>
+    /// <summary>Hit. Other characters stay so until the server moves them on.</summary>
     Hurt = 6,
     Attack = 7,
 

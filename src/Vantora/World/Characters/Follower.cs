@@ -2,7 +2,9 @@ using Vantora.Client;
 
 namespace Vantora.World.Characters;
 
-/// <summary>The player's pet or companion, as its keeper knows it. What walks beside him on the map is somebody of the server's.</summary>
+/// <summary>
+/// The player's pet or companion, as its keeper knows it. The figure that walks beside him on the map is another character.
+/// </summary>
 internal sealed class Follower(GameClient client) : Char(client)
 {
     /// <summary>The player has one.</summary>

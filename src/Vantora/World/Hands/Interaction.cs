@@ -20,7 +20,7 @@ internal sealed class Interaction(GameClient client)
     /// <summary>A villager isn't asked again so soon.</summary>
     private const int TalkPause = 50;
 
-    /// <summary>So long a character hangs in the air after a blow from there.</summary>
+    /// <summary>How long a character hangs in the air after a blow from there.</summary>
     private const int HangTicks = 20;
 
 
@@ -288,7 +288,7 @@ internal sealed class Interaction(GameClient client)
 
     private void Face(int x) => Me.Direction = x < Me.X ? -1 : 1;
 
-    /// <summary>Whatever is chosen on the way, by itself or by a helper: the walk was about the present target.</summary>
+    /// <summary>Walks there for the present target, whatever a helper or the game itself chooses on the way.</summary>
     private void GoTo(int x, int y)
     {
         var target = Focus.Target;

@@ -14,13 +14,13 @@ internal sealed class WorldPointer(GameClient client)
     private const int DragReach = 15, TapReach = 30;
     private const int DoubleTapMs = 299;
 
-    /// <summary>Slower hands than that still mean the same thing, while the character is on its way there and the view with it.</summary>
+    /// <summary>While the character walks there and the view moves with it, a slower second tap still means the same thing.</summary>
     private const int SameThingMs = 1200;
 
-    /// <summary>So far may the second tap miss the first one on the canvas.</summary>
+    /// <summary>How far the second tap may be from the first one, on the canvas.</summary>
     private const int DoubleTapReach = 12;
 
-    /// <summary>A tap so near to the map's side means to leave by it.</summary>
+    /// <summary>A tap this near to the map's side means to leave by it.</summary>
     private const int SideWidth = 47;
 
     /// <summary>The right thumb has its buttons along this much of the display's edge.</summary>

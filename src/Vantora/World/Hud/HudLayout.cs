@@ -33,7 +33,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     /// <summary>Below the buttons along the upper edge of a low canvas.</summary>
     public int UpperEnd => IsNarrowest && IsAnalog ? 71 : Menu.Bottom + 2;
 
-    /// <summary>Below the menu of the automation and all other buttons along the upper edge, which stays the same on higher canvases.</summary>
+    /// <summary>Below all buttons along the upper edge.</summary>
     public int FreeTop => Math.Max(HelperMenu.Bottom + 1, IsLow ? UpperEnd : 0);
 
     /// <summary>The stick has the left side for itself, between the name of the place and the wheel's button.</summary>

@@ -15,7 +15,7 @@ internal sealed class PopupPanel
     /// <summary>Labels farther from the player than this are not shown.</summary>
     private const int Reach = 100;
 
-    /// <summary>Farther below its place it would say nothing about its exit any more.</summary>
+    /// <summary>Farther below its place, nobody would see which exit it belongs to.</summary>
     private const int LongestDrop = 150;
 
     private readonly GameClient _client;

@@ -10,7 +10,7 @@ namespace Vantora.World.Mobs;
 /// </summary>
 internal partial class Mob : IWorldObject, IMoving, IVortexVictim
 {
-    /// <summary>From here on, kinds leave their homes when they strike. The one that only floats is as the older ones.</summary>
+    /// <summary>From this kind on, monsters leave their homes to strike. The floater doesn't.</summary>
     public const int FirstLate = 73, Floater = 76;
 
     /// <summary>Their blows shake the ground; the first one's only from afar.</summary>

@@ -84,7 +84,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         Add(text);
     }
 
-    /// <summary>Somebody near says something. It is no business of the player's helpers.</summary>
+    /// <summary>Somebody near says something. The player's helpers don't hear it.</summary>
     public void AddSpeech(string name, string text) => Add($"{name}: {text}");
 
     public void Update()

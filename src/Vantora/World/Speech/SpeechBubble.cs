@@ -21,7 +21,7 @@ internal sealed class SpeechBubble(GameClient client)
     private const int ChatWidth = 168;
     private const int NameX = 38, SignWidth = 13;
 
-    /// <summary>The messages have room for the rest.</summary>
+    /// <summary>The panel's messages show the rest.</summary>
     private const int MostChatRows = 5;
 
     private readonly List<BubbleLine> _queue = [];

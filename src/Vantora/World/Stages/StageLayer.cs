@@ -5,7 +5,7 @@ using Vantora.Ui;
 
 namespace Vantora.World.Stages;
 
-/// <summary>The stages beside the main road. One at a time is open, and whatever ends it, it ends here.</summary>
+/// <summary>Shows the stages, one at a time. Whatever closes a stage does it here.</summary>
 internal sealed class StageLayer(GameClient client) : ILayer
 {
     private readonly Toast _notice = new(client, width: 200);

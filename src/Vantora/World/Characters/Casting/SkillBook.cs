@@ -6,7 +6,7 @@ namespace Vantora.World.Characters.Casting;
 /// <summary>The skills that a character has learned, and the one it uses.</summary>
 internal sealed class SkillBook(GameClient client, Char owner)
 {
-    /// <summary>The server is told that whoever learns this skill has it in hand.</summary>
+    /// <summary>Whoever learns this skill takes it in hand at once, and tells the server.</summary>
     private const int FirstInHand = 0;
 
     public const int FullMastery = 1000;

@@ -8,7 +8,7 @@ internal sealed class DamageShown(GameClient client, Char owner)
 {
     private const int HurtTicks = 10;
 
-    /// <summary>A broken shield still takes the blows of this time.</summary>
+    /// <summary>A shield still takes blows for so long after it has broken: they were on their way.</summary>
     private const int ShieldMs = 1500;
 
     /// <summary>A blow that is announced arrives within this time, or never.</summary>

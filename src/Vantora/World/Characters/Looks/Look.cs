@@ -29,7 +29,7 @@ internal sealed partial class Look(GameClient client, Char owner)
     /// <summary>Vanished: neither moved nor drawn.</summary>
     public bool IsHidden { get; set; }
 
-    /// <summary>Swallowed by a boss: neither moved nor drawn.</summary>
+    /// <summary>A giant holds it: neither moved nor drawn.</summary>
     public bool IsInvisible { get; set; }
 
     /// <summary>Turned to stone: drawn as a statue and never a target.</summary>

@@ -8,11 +8,14 @@ namespace Vantora.World.Characters.Looks;
 /// <summary>What is written and drawn over and under a character: name, life, flag, shadow, and the way to a marked place.</summary>
 internal sealed class NamePlate(GameClient client, Char owner)
 {
-    /// <summary>Small bars of life that others have, one below the other, the fullest first.</summary>
+    /// <summary>
+    /// Size of the small signs of life over others, and how many there are. They stand below each other in one picture, the
+    /// fullest first.
+    /// </summary>
     private const int MarkWidth = 9, MarkHeight = 6, MarkCount = 10;
     private const int FirstBoss = -266, LastBoss = -260;
 
-    /// <summary>With so few of these steps of life left a bar blinks.</summary>
+    /// <summary>A bar has 24 steps, and blinks when so few are left.</summary>
     private const int LifeSteps = 24, FewSteps = 4;
 
     private readonly GameFont _enemy = client.Fonts.Names(9, 0xFF8A78);

@@ -15,22 +15,22 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
 {
     private const float TickSeconds = 0.02f, BlendSeconds = 0.12f, RevivalSeconds = 0.3f;
 
-    /// <summary>Over the height that a skeleton's data name, names and bars have too much room.</summary>
+    /// <summary>Skeletons say that they are much taller than they look. Names and bars begin at this part of that height.</summary>
     private const float HeadRoom = 0.42f;
 
-    /// <summary>No figure is smaller than the first one; data that say so mean nothing, and the second one counts.</summary>
+    /// <summary>A height below the first one is a mistake in the data: the second one takes its place.</summary>
     private const int LeastHeight = 20, UsualHeight = 65;
 
-    /// <summary>Whoever runs slower or faster than this hardly moves his legs, or only whirls them.</summary>
+    /// <summary>Beyond these rates a runner's legs would hardly move, or only whirl.</summary>
     private const float SlowestRun = 0.4f, FastestRun = 2;
 
     /// <summary>
-    /// Whoever runs against a wall stands after so many ticks. And others stop for one whenever they have reached a place that the
-    /// server named, only to run on.
+    /// Ticks without a step after which a runner is shown standing, as at a wall. Other characters pause for one tick at each
+    /// place that the server names, and should seem to run on.
     /// </summary>
     private const int LongestPause = 2;
 
-    /// <summary>A bound skeleton is still seen by its owner.</summary>
+    /// <summary>A player whom a giant holds still sees himself, but pale.</summary>
     private static readonly Colour Solid = Colour.White, Veiled = Colour.White.WithAlpha(102), Stony = Colour.Rgb(0xA8A8B4);
 
     /// <summary>What a skeleton may have for each deed, the best first; and whether it plays only once.</summary>

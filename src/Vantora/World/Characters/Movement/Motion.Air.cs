@@ -85,7 +85,7 @@ internal sealed partial class Motion
 
         owner.Pose = owner.Vy <= -5 ? Pose.Rising : Pose.Falling;
         owner.X += owner.Vx;
-        StopAtWall();   // before the feet enter the ground, which would be one
+        StopAtWall();   // before the feet enter the ground, which would count as a wall
         owner.Vy = owner.Vy >= 7 ? 8 : owner.Vy + 1;
         if (owner.Cast.Playing is null)
             owner.Y += owner.Vy;
@@ -104,7 +104,10 @@ internal sealed partial class Motion
         owner.Pose = Pose.Falling;
     }
 
-    /// <summary>Another character's way ended in the air: it falls as the player would have, after a flight from a moment's rest.</summary>
+    /// <summary>
+    /// Another character's way has ended in the air: it falls as its own player sees it, and hangs in the air for a moment
+    /// first if it was flying.
+    /// </summary>
     /// <param name="side">Where it was going; 0 for straight up.</param>
     public void StartFall(int side)
     {

@@ -6,7 +6,7 @@ namespace Vantora.World.Characters.Movement;
 /// <summary>To where the player wants to go, and out of the map.</summary>
 internal sealed partial class Motion
 {
-    /// <summary>So near that the last step is taken at once.</summary>
+    /// <summary>From this near on, the last step is taken at once.</summary>
     private const int NearX = 16, NearY = 16;
     private const int ClimbSpeed = -5;
 

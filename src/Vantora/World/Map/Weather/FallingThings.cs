@@ -10,7 +10,7 @@ internal sealed class FallingThings : WeatherLayer
     private const int FrameCount = 4;
     private const int TicksOnGround = 100;
 
-    /// <summary>So near, the draught of a vehicle sweeps things away.</summary>
+    /// <summary>How far the wind of a vehicle sweeps things away.</summary>
     private const int DraughtReach = 80;
     private const int DraughtPush = 10;
 
