@@ -7,10 +7,17 @@ using Vantora.Scenes;
 
 // Shows parts of the game alone, for a person to look at: NAME [WIDTHxHEIGHT[xZOOM]] [PICTURE.png [FRAME...]]
 // With a picture's name it saves what is shown after a second, or at each of the given frames, and ends.
-var scenes = Scene.All.Concat(MapScene.Everywhere).Concat(FightScene.Everything).Concat(DisplayScene.Everything).Concat(StageScene.Everything).Concat(PanelScene.Everything).Concat(SkeletonScene.Everything).ToDictionary();
+var scenes = Scene.All
+    .Concat(MapScene.Everywhere)
+    .Concat(FightScene.Everything)
+    .Concat(DisplayScene.Everything)
+    .Concat(StageScene.Everything)
+    .Concat(PanelScene.Everything)
+    .Concat(SkeletonScene.Everything)
+    .ToDictionary();
 if (args.Length == 0 || !scenes.TryGetValue(args[0], out var create))
 {
-    Console.Error.WriteLine($"Scenes: {string.Join(", ", scenes.Keys)}");
+    Console.Error.WriteLine(string.Join('\n', scenes.Keys));
     return 2;
 }
 
