@@ -8,7 +8,7 @@ using Vantora.World.Characters;
 namespace Vantora.Panels.Growth;
 
 /// <summary>The values of a pet or companion, which the player can raise, and his skills.</summary>
-internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : PanelPage(client)
+internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : GrowthPage(client)
 {
     /// <summary>Its first picture stands for a skill that isn't there yet.</summary>
     private const int LockedAnimation = 98;
@@ -16,17 +16,12 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
     /// <summary>Values that nothing but a rebirth takes further.</summary>
     private const double MostLife = 1_000_000, MostDamage = 40_000, MostArmour = 2500, MostCritical = 11;
 
-    private readonly GrowthRows _painter = new(client);
-    private GrowthRow[] _rows = [];
-    private int? _state;
-
     public override string Title => "Thông tin";
     public override string[] TabCaption => Texts.CompanionTabs[1];
-    public override int Count => _rows.Length;
 
     private Follower Who => kind.Who(Client);
 
-    private int State
+    protected override int State
     {
         get
         {
@@ -45,17 +40,6 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
         }
     }
 
-    public override void Open() => Update();
-
-    public override void Update()
-    {
-        if (State is var state && state == _state)
-            return;
-        _state = state;
-        int room = Panel.Rows.Width;
-        _rows = [.. StatKind.All.Select(stat => _painter.OfStat(stat, Who, ShownValue(stat), room)), .. Who.Skills.Rows.Select(skill => Row(skill, room))];
-    }
-
     public override void Choose(int index)
     {
         var stats = Who.Stats;
@@ -69,10 +53,11 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
             StatMenu.Open(Client, Panel, kind.Owner, Who, StatKind.All[index]);
     }
 
-    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) => _painter.Paint(g, _rows[index], place, isChosen);
-
     protected override PanelHeader MakeHeader() =>
         new FollowerStateHeader(Client, kind.Who, static who => $"{Texts.PotentialPointsUnit}: {Texts.FormatBigNumber(who.Potential)}");
+
+    protected override IEnumerable<GrowthRow> Write(int room) =>
+        [.. StatKind.All.Select(stat => Rows.OfStat(stat, Who, ShownValue(stat), room)), .. Who.Skills.Rows.Select(skill => Row(skill, room))];
 
     private static bool IsFullyGrown(Stats stats) =>
         stats is { HpBase: >= MostLife, MpBase: >= MostLife, DamageBase: >= MostDamage } && stats.DefenseBase >= MostArmour && stats.CriticalBase >= MostCritical;
@@ -89,5 +74,5 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
 
     private GrowthRow Row(Skill skill, int room) => skill.Template is { } template
         ? new GrowthRow(template.IconId, template.Name, $"Cấp: {skill.Level}")
-        : _painter.OfText(Client.Data.SmallAnims.ElementAtOrDefault(LockedAnimation) is { Frames: [var frame, ..] } ? frame.ImageId : -1, skill.Info, room);
+        : Rows.OfText(Client.Data.SmallAnims.ElementAtOrDefault(LockedAnimation) is { Frames: [var frame, ..] } ? frame.ImageId : -1, skill.Info, room);
 }

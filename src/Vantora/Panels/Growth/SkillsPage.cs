@@ -9,24 +9,18 @@ using Vantora.Ui;
 namespace Vantora.Panels.Growth;
 
 /// <summary>What the player's character is made of and can do: the five values that potential raises, his gift, and the skills of his class.</summary>
-internal sealed class SkillsPage(GameClient client) : PanelPage(client)
+internal sealed class SkillsPage(GameClient client) : GrowthPage(client)
 {
     private const int GiftRow = 5, FirstSkill = 6;
 
-    private readonly GrowthRows _painter = new(client);
-    private GrowthRow[] _rows = [];
-    private int? _state;
-
     public override string Title => Texts.SkillsPage;
     public override string[] TabCaption => Texts.MainTabs[2];
-    public override int Count => _rows.Length;
     public override int RowHeight => 30;
 
     private Char Me => Client.MyChar;
     private IReadOnlyList<SkillTemplate> Skills => Me.CharClass?.SkillTemplates ?? [];
 
-    /// <summary>Changes whenever a row has to be written anew.</summary>
-    private int State
+    protected override int State
     {
         get
         {
@@ -52,22 +46,6 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
         }
     }
 
-    public override void Open() => Update();
-
-    public override void Update()
-    {
-        if (State is var state && state == _state)
-            return;
-        _state = state;
-        int room = Panel.Rows.Width;
-        _rows =
-        [
-            .. StatKind.All.Select(kind => _painter.OfStat(kind, Me, kind.Value(Me.Stats), room)),
-            Client.Player.InnateSkill is { } gift ? _painter.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
-            .. Skills.Select(template => SkillTexts.Row(template, Me.Skills)),
-        ];
-    }
-
     public override void Choose(int index)
     {
         if (Me.IsDead)
@@ -80,9 +58,14 @@ internal sealed class SkillsPage(GameClient client) : PanelPage(client)
             OfferSkill(Skills[index - FirstSkill]);
     }
 
-    public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) => _painter.Paint(g, _rows[index], place, isChosen);
-
     protected override PanelHeader MakeHeader() => new RankHeader(Client);
+
+    protected override IEnumerable<GrowthRow> Write(int room) =>
+    [
+        .. StatKind.All.Select(kind => Rows.OfStat(kind, Me, kind.Value(Me.Stats), room)),
+        Client.Player.InnateSkill is { } gift ? Rows.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
+        .. Skills.Select(template => SkillTexts.Row(template, Me.Skills)),
+    ];
 
     private void OfferSkill(SkillTemplate template)
     {
