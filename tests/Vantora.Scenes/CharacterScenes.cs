@@ -83,12 +83,12 @@ internal sealed class PeopleScene : Scene
         for (int i = 209; i <= 214; i++)
             Add($"Lưng {i}", i % 3, Carry(i));
         Add("Bị trói", 1, c => c.Holds.Set(CharHolds.Bound, isOn: true));
-        Add("Danh hiệu", 2, c => c.Adornments.ShowTitleB = true);
+        Add("Danh hiệu", 2, c => c.Adornments.HasRedSign = true);
         Add("Đánh kiếm", 0, Fight(0));
         Add("Đánh xa", 1, Fight(1));
         Add("Tụ khí", 2, c =>
         {
-            if (!c.Charge.IsChanneling)
+            if (!c.Charge.IsChargingOnGround)
                 c.Charge.Start(inPlace: true);
         });
     }

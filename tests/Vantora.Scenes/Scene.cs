@@ -221,7 +221,7 @@ internal sealed class SpeechScene(GameClient client) : Scene(client)
         _short.AddLine("Hụt!");
         _long.AddLine("|2|Sương hôm nay dày quá. Con tìm ta có việc gì?");
         var speaker = new World.Characters.Char(Client) { Name = "Liên Nhi" };
-        speaker.Adornments.ShowTitleA = true;
+        speaker.Adornments.HasBlueSign = true;
         Client.Canvas.SpeechTicker.ShowSpeech("Ai đi săn Cóc Tướng cùng ta không? Còn thiếu hai người.", speaker, isYellowName: false);
         Client.Canvas.NoticeTicker.AddNotice("Bạn nhận được 3 Đan");
         Client.Canvas.NoticeTicker.AddNotice("Cụ Trúc: Sương hôm nay dày quá. Con tìm ta có việc gì? Ngày xưa, rồng mây nằm ngủ quanh núi đá.");

@@ -16,7 +16,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
-    private Task _workBeside = Task.CompletedTask;
+    private Task _backgroundWork = Task.CompletedTask;
     private Action _update = () => { };
     private Action _paint = () => { };
     private Action _save = () => { };
@@ -108,11 +108,11 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 
     public int StartLocalServer(int port) => _server.Start(port);
 
-    public Task<int> MeasureWay(string host) => Way.MeasureAsync(host);
+    public Task<int> MeasureRoundTrip(string host) => RoundTrip.MeasureAsync(host);
 
     public void GiveBackMemory() => SpareMemory.GiveBack();
 
-    public void RunBeside(Action work) => _workBeside = _workBeside.ContinueWith(_ => work(), TaskScheduler.Default);
+    public void RunInBackground(Action work) => _backgroundWork = _backgroundWork.ContinueWith(_ => work(), TaskScheduler.Default);
 
     public void Log(string line) => log(line);
 
@@ -169,7 +169,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
         Quit();
         var save = _save;
         _save = () => { };
-        foreach (var step in (ReadOnlySpan<Action>)[save, _workBeside.ContinueWith(static _ => { }, TaskScheduler.Default).Wait, _server.Dispose])
+        foreach (var step in (ReadOnlySpan<Action>)[save, _backgroundWork.ContinueWith(static _ => { }, TaskScheduler.Default).Wait, _server.Dispose])
         {
             try
             {

@@ -25,11 +25,11 @@ internal sealed class App
         IsTouch = isTouch;
         Log = new Log(machine);
         Sounds = new SoundPlayer(this);
-        Records = new RecordStore(machine.DataFolder, Log, machine.RunBeside);
+        Records = new RecordStore(machine.DataFolder, Log, machine.RunInBackground);
         Settings = new SharedSettings(Records);
         Log.File = new DayLog(machine, Settings.DebugLog);
         Scale = new DisplayScale(machine.Graphics.Width, machine.Graphics.Height, Settings.ZoomLevel.Value);
-        BaseSettings.Write(Records, Scale.Zoom);
+        StartRecords.Write(Records, Scale.Zoom);
         Fonts = new Fonts(machine, Scale.Zoom);
         Music = new MusicFolder(machine, Log);
         Images = new Images(machine, Records, Log, Scale.Zoom, Settings.DisguisedPictures);

@@ -36,7 +36,7 @@ internal sealed class GameClient
         Profile = profile;
         Clock = new GameClock(app.Machine);
         Random = new GameRandom(app.Machine.Seed);
-        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunBeside);
+        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunInBackground);
         Settings = ClientSettings.Load(this);
         IsLowGraphic = profile.StartsInLowGraphics || Settings.LowGraphics.IsOn;
         Sounds = new Sounds(this);

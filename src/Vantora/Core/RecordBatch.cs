@@ -8,10 +8,10 @@ internal sealed class RecordBatch(RecordStore records)
 {
     private bool _isWhole = true;
 
-    public void Add(string name, ReadOnlySpan<byte> data) => records.SaveBeside(name, data, latest => _isWhole &= records.Write(name, latest, waitsForDisk: true));
+    public void Add(string name, ReadOnlySpan<byte> data) => records.SaveInBackground(name, data, latest => _isWhole &= records.Write(name, latest, waitsForDisk: true));
 
     /// <summary>Saves what tells that the others are there. It isn't kept if one of them couldn't be written.</summary>
-    public void Complete(string name, string text) => records.SaveBeside(name, RecordStore.Encode(text), latest =>
+    public void Complete(string name, string text) => records.SaveInBackground(name, RecordStore.Encode(text), latest =>
     {
         if (_isWhole)
             records.Write(name, latest, waitsForDisk: true);

@@ -8,8 +8,8 @@ namespace Vantora.Core;
 /// </summary>
 /// <param name="folder">Where the files lie.</param>
 /// <param name="log">Hears of failures.</param>
-/// <param name="runBeside">Writes replaceable records in the background; null writes them at once.</param>
-internal sealed class RecordStore(string folder, Log log, Action<Action>? runBeside = null)
+/// <param name="runInBackground">Writes replaceable records in the background; null writes them at once.</param>
+internal sealed class RecordStore(string folder, Log log, Action<Action>? runInBackground = null)
 {
     private readonly Lock _writing = new();
     private readonly RecordNames _names = new(folder);
@@ -53,20 +53,20 @@ internal sealed class RecordStore(string folder, Log log, Action<Action>? runBes
     }
 
     /// <summary>Saves what the server would send again. A crowd brings hundreds of pictures at once; a slow disk must not hold them up.</summary>
-    public void SaveReplaceable(string name, ReadOnlySpan<byte> data) => SaveBeside(name, data, latest => Write(name, latest, waitsForDisk: false));
+    public void SaveReplaceable(string name, ReadOnlySpan<byte> data) => SaveInBackground(name, data, latest => Write(name, latest, waitsForDisk: false));
 
     /// <summary>
     /// Writes a record in the background; until then it is read from memory. One that is replaced or deleted before that is
     /// never written.
     /// </summary>
-    public void SaveBeside(string name, ReadOnlySpan<byte> data, Action<byte[]> write)
+    public void SaveInBackground(string name, ReadOnlySpan<byte> data, Action<byte[]> write)
     {
         byte[] latest = [.. data];
         _unwritten[name] = latest;
-        if (runBeside is null)
+        if (runInBackground is null)
             WriteLatest();
         else
-            runBeside(WriteLatest);
+            runInBackground(WriteLatest);
 
         void WriteLatest()
         {

@@ -82,10 +82,10 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         shown.LastDamage = message.ReadNumber();
         if (message.ReadBoolean())
             shown.AnnounceFatalBlow();
-        shown.LastDamageCrit = message.ReadBoolean();
-        shown.LastDamageExtra = false;
+        shown.IsLastDamageCritical = message.ReadBoolean();
+        shown.ShowsLastDamage = false;
         if (isShown)
-            shown.TakeDamage(shown.LastDamage, kiLoss: 0, shown.LastDamageCrit, showsText: false);
+            shown.TakeDamage(shown.LastDamage, kiLoss: 0, shown.IsLastDamageCritical, showsText: false);
     }
 
     /// <summary>Whom another character strikes; the damage is that of the last.</summary>

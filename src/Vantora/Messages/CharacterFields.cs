@@ -39,7 +39,7 @@ internal static class CharacterFields
     private static void Read(DataReader message, GameClient client, Char character)
     {
         character.LevelIndex = message.ReadByte();
-        character.Look.IsStoneState = message.ReadBoolean();
+        character.Look.IsStone = message.ReadBoolean();
         character.PkType = (PkType)message.ReadByte();
         int classIndex = message.ReadByte();
         character.CharClass = (uint)classIndex < (uint)client.Data.CharClasses.Length ? client.Data.CharClasses[classIndex] : null;

@@ -46,7 +46,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
 
         int head = message.ReadShort(), body = message.ReadShort(), leg = message.ReadShort();
         character.Flags.TransformKind = message.ReadByte();
-        character.Charge.StopStance();
+        character.Charge.StopShapeChange();
         if (head != Unchanged)
             character.Look.HeadId = head;
         if (body != Unchanged)
@@ -96,7 +96,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
     {
         if (client.World.FindAnyone(message.ReadInt()) is not { } character)
             return;
-        character.Look.IsInvisible = true;
+        character.Look.IsHeldByGiant = true;
         character.PutAt(message.ReadShort(), message.ReadShort());
     }
 

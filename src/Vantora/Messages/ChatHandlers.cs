@@ -46,8 +46,8 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
         speaker.Look.BagId = message.ReadShort();
         speaker.Look.LegId = message.ReadShort();
         bool isYellow = message.ReadByte() == 0;
-        speaker.Adornments.ShowTitleA = message.ReadByte() == 1;
-        speaker.Adornments.ShowTitleB = message.ReadByte() == 1;
+        speaker.Adornments.HasBlueSign = message.ReadByte() == 1;
+        speaker.Adornments.HasRedSign = message.ReadByte() == 1;
         client.Canvas.SpeechTicker.ShowSpeech(text, speaker, isYellow);
     }
 }

@@ -44,7 +44,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     private void OnWhole(Char character, DataReader message)
     {
         character.ClanId = message.ReadInt();
-        character.Flags.QuestLock |= character.ClanId == Char.QuestClan;
+        character.Flags.IsQuestFigure |= character.ClanId == Char.QuestClan;
         character.States.EndFusion();
         message.TryReadCharacter(client, character);
         message.ReadAdornments(character);
@@ -69,7 +69,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     private void OnFootLight(DataReader message)
     {
         if (Anybody(message) is { } character)
-            character.Adornments.AuraId2 = message.ReadShort();
+            character.Adornments.FootLightId = message.ReadShort();
     }
 
     private static void ReadHp(Char character, DataReader message) => (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadInt(), message.ReadInt());
@@ -163,7 +163,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         if (character.IsMe && client.Player.Clan.Info is { } clan)
             clan.Id = clanId;
         character.ClanId = clanId;
-        character.Flags.QuestLock |= !character.IsMe && clanId == Char.QuestClan;
+        character.Flags.IsQuestFigure |= !character.IsMe && clanId == Char.QuestClan;
     }
 
     private void OnBag(DataReader message)

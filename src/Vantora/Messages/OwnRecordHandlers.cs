@@ -64,14 +64,14 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 
         client.Data.Avatars = ReadAvatars(message);
         client.Data.SpeakerPortraits = [message.ReadShort(), message.ReadShort(), message.ReadShort()];
-        Me.Flags.PeriodicEffectOn = message.ReadByte() == 1;
+        Me.Flags.IsSparkling = message.ReadByte() == 1;
         message.ReadInt();   // how long the server has been running
-        Me.Adornments.ShowTitleA = message.ReadByte() == 1;
+        Me.Adornments.HasBlueSign = message.ReadByte() == 1;
         client.Requests.SendCharRace(Me.Race);
 
         message.ReadAdornments(Me);
         if (message.Available >= 1)
-            Me.Adornments.ShowTitleB = message.ReadByte() == 1;
+            Me.Adornments.HasRedSign = message.ReadByte() == 1;
     }
 
     private void OnTaskEnded()
@@ -102,7 +102,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         int gems = message.ReadInt();
         Me.Vitals.Hp = message.ReadNumber();
         Me.Vitals.Mp = message.ReadNumber();
-        client.Player.Purse.Set(gold, gems, ruby: message.ReadInt(), extraCurrency: message.ReadInt());
+        client.Player.Purse.Set(gold, gems, ruby: message.ReadInt(), spiritStones: message.ReadInt());
     }
 
     private void OnHp(DataReader message)

@@ -43,7 +43,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         stats.HpBonus = message.ReadLong();
         stats.MpBonus = message.ReadLong();
         stats.DamageBonus = message.ReadLong();
-        stats.SkillFxLevel = message.ReadLong();
+        stats.HitEffectLevel = message.ReadLong();
         stats.DamagePct = message.ReadInt();
         stats.CriticalDamagePct = message.ReadInt();
         stats.DamageAPct = message.ReadInt();

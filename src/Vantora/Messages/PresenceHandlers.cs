@@ -26,7 +26,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     {
         int id = message.ReadInt(), clanId = message.ReadInt();
         var character = clanId == Char.GiantClan ? new GiantBossChar(client) { CharId = id, ClanId = clanId } : new Char(client) { CharId = id, ClanId = clanId };
-        character.Flags.QuestLock = clanId == Char.QuestClan;
+        character.Flags.IsQuestFigure = clanId == Char.QuestClan;
         if (!message.TryReadCharacter(client, character))
             return;
         Arrive(character, (MapEntryKind)message.ReadByte());
@@ -67,12 +67,12 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             character.Mount.HasMount = mount != -1;
             character.Mount.Set(mount);
             character.SetTeamFlag(message.ReadByte());
-            character.Flags.PeriodicEffectOn = message.ReadByte() == 1;
+            character.Flags.IsSparkling = message.ReadByte() == 1;
             character.Adornments.AuraId = message.ReadShort();
             character.Adornments.SetEffectId = message.ReadByte();
             character.Adornments.HatId = message.ReadShort();
-            character.Adornments.ShowTitleA = message.ReadByte() == 1;
-            character.Adornments.ShowTitleB = message.ReadByte() == 1;
+            character.Adornments.HasBlueSign = message.ReadByte() == 1;
+            character.Adornments.HasRedSign = message.ReadByte() == 1;
             character.ActivityPoints = message.ReadLong();
         }
         catch (EndOfDataException)
@@ -114,7 +114,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindChar(message.ReadInt()) is not { Flags.IsDeparting: false } character)
             return;
-        if (!character.Look.IsInvisible)
+        if (!character.Look.IsHeldByGiant)
             client.World.Effects.AddAt(Animations.Teleport, character.X, character.Y, 1);
         (character as GiantBossChar)?.LetGo();
         client.World.Characters.Remove(character);

@@ -38,10 +38,10 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
     {
         int clientType = message.ReadByte();
         // Without a note of what was fetched before, none of it can be trusted.
-        if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
+        if (client.App.Records.LoadText(StartRecords.ResourceVersionRecord) is null)
             DownloadedData.Delete(client);
         client.Settings.ClientType.Value = clientType;
-        if (client.App.Records.LoadText(BaseSettings.ResourceVersionRecord) is null)
+        if (client.App.Records.LoadText(StartRecords.ResourceVersionRecord) is null)
             client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
     }
 

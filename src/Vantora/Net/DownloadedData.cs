@@ -19,7 +19,7 @@ internal static class DownloadedData
     {
         Delete(client.Records, IsOwn);
         Delete(client.App.Records, IsShared);
-        client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, "");
+        client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "");
     }
 
     private static void Delete(RecordStore records, Func<string, bool> isDownloaded)

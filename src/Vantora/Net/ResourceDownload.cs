@@ -117,7 +117,7 @@ internal sealed class ResourceDownload(GameClient client)
         ResetMeasures();
         (FileCount, FilesDone, TotalBytes) = (fileCount, 0, totalBytes);
         _start = _intervalStart = _lastData = client.Clock.Now;
-        client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, "");
+        client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "");
         client.Requests.RequestResource(ResourceStep.SendFiles);
     }
 
@@ -140,7 +140,7 @@ internal sealed class ResourceDownload(GameClient client)
     public void Finish(int version)
     {
         client.Messages.IsDownloading = false;
-        _files.Complete(BaseSettings.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
+        _files.Complete(StartRecords.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
         client.Requests.RequestResource(ResourceStep.Done);
         ResetMeasures();
         MakeReady();
@@ -160,7 +160,7 @@ internal sealed class ResourceDownload(GameClient client)
     private static bool IsPlainName(string name) => name.Length > 0 && name is not ("." or "..") && name.IndexOfAny(['/', '\\', ':']) < 0;
 
     private int? StoredVersion =>
-        int.TryParse(client.App.Records.LoadText(BaseSettings.ResourceVersionRecord), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int version) && version != -1 ? version : null;
+        int.TryParse(client.App.Records.LoadText(StartRecords.ResourceVersionRecord), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int version) && version != -1 ? version : null;
 
     private void MakeReady()
     {

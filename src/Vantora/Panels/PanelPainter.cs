@@ -117,7 +117,7 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
         PaintSum(g, place, 0, pictures.Gold, purse.GoldText);
         PaintSum(g, place, 1, pictures.Gem, purse.GemText);
         PaintSum(g, place, 2, pictures.Ruby, purse.RubyText);
-        PaintSum(g, place, 3, pictures.SpiritStone, purse.ExtraCurrencyText);
+        PaintSum(g, place, 3, pictures.SpiritStone, purse.SpiritStonesText);
     }
 
     private void PaintSum(DrawContext g, in Box place, int column, TextureImage? sign, string text)

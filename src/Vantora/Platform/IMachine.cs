@@ -42,13 +42,13 @@ internal interface IMachine
     int StartLocalServer(int port);
 
     /// <summary>Measures how many milliseconds a message takes to another machine and back; 0 when that machine doesn't answer.</summary>
-    Task<int> MeasureWay(string host);
+    Task<int> MeasureRoundTrip(string host);
 
     /// <summary>Gives the system the memory that isn't needed any more. The game stands still meanwhile, so nothing may be moving on the screen.</summary>
     void GiveBackMemory();
 
     /// <summary>Does slow work in the background, one thing after the other. The end of the program waits for it.</summary>
-    void RunBeside(Action work);
+    void RunInBackground(Action work);
 
     /// <summary>Writes a line for the people who maintain the program.</summary>
     void Log(string line);

@@ -8,24 +8,22 @@ internal sealed class Purse
     public long Gold { get; private set; }
     public int Gems { get; private set; }
     public int Ruby { get; private set; }
-
-    /// <summary>Spirit stones.</summary>
-    public int ExtraCurrency { get; private set; }
+    public int SpiritStones { get; private set; }
 
     public string GoldText { get; private set; } = "0";
     public string GemText { get; private set; } = "0";
     public string RubyText { get; private set; } = "0";
-    public string ExtraCurrencyText { get; private set; } = "0";
+    public string SpiritStonesText { get; private set; } = "0";
 
     public int TotalGems => Gems + Ruby;
 
-    public void Set(long gold, int gems, int ruby, int extraCurrency)
+    public void Set(long gold, int gems, int ruby, int spiritStones)
     {
         SetGold(gold);
-        (Gems, Ruby, ExtraCurrency) = (gems, ruby, extraCurrency);
+        (Gems, Ruby, SpiritStones) = (gems, ruby, spiritStones);
         GemText = Texts.AbbreviateNumber(gems);
         RubyText = Texts.AbbreviateNumber(ruby);
-        ExtraCurrencyText = Texts.AbbreviateNumber(extraCurrency);
+        SpiritStonesText = Texts.AbbreviateNumber(spiritStones);
     }
 
     /// <summary>Money that was picked up; things of other kinds change nothing.</summary>
@@ -33,7 +31,7 @@ internal sealed class Purse
         Gold + (type == ItemType.Gold ? amount : 0),
         Gems + (type == ItemType.Gems ? amount : 0),
         Ruby + (type == ItemType.Rubies ? amount : 0),
-        ExtraCurrency);
+        SpiritStones);
 
     public void SetGold(long gold)
     {

@@ -233,7 +233,7 @@ internal sealed partial class GameWorld
     /// <summary>A blast or a flash hides the world; whoever is blinded still sees himself.</summary>
     private void PaintBlinded(DrawContext g)
     {
-        if (Screen is not { IsScreenFlash: true, IsWhite: true })
+        if (Screen is not { IsBlinded: true, IsWhite: true })
             return;
         Me.Paint(g);
         Me.PaintSkeleton(g);
@@ -251,7 +251,7 @@ internal sealed partial class GameWorld
 
     private static void PaintSwallowed(Char character, DrawContext g)
     {
-        if (character.Look.IsInvisible)
+        if (character.Look.IsHeldByGiant)
             character.Look.PaintHeadIcon(g, character.X, character.Y);
     }
 

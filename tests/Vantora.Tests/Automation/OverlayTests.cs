@@ -36,7 +36,7 @@ public sealed class OverlayTests
     public void Nothing_lies_over_anything_else(int width, int height, int level, bool isTouch)
     {
         using var machine = new HeadlessMachine(width, height);
-        new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), machine.RunBeside)).ZoomLevel.Value = level;
+        new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), machine.RunInBackground)).ZoomLevel.Value = level;
         var client = new App(machine, isTouch: isTouch).First;
         foreach (int skills in (int[])[3, 12])
         {

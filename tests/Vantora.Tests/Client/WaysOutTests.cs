@@ -42,7 +42,7 @@ public sealed class WaysOutTests
     public void The_pointer_alone_finds_a_way_out(int width, int height, int level, bool isTouch, string occasion)
     {
         using var machine = new HeadlessMachine(width, height);
-        new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), machine.RunBeside)).ZoomLevel.Value = level;
+        new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), machine.RunInBackground)).ZoomLevel.Value = level;
         var app = new App(machine, isTouch: isTouch);
         app.First.WorldScreen.Show();
         app.First.Player.GemCave = new GemCave(1, new CaveGem[GemCave.Places]);

@@ -35,7 +35,7 @@ public sealed class ResourceTests : MessageTest
     public void The_game_has_its_files_while_the_disk_is_still_at_them()
     {
         var later = new List<Action>();
-        Machine.OnRunBeside = later.Add;
+        Machine.OnRunInBackground = later.Add;
         string file = Convert.ToHexString(PngFile.Encode(new Pixels(4, 4)));
         Client.Download.Start();
         Receive("B6 01 0001 00000010");
@@ -52,7 +52,7 @@ public sealed class ResourceTests : MessageTest
     [Fact]
     public void A_download_that_proves_needless_never_takes_the_player_out_of_the_game()
     {
-        Client.App.Records.SaveText(BaseSettings.ResourceVersionRecord, "5");
+        Client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "5");
         Client.Download.Offer();
         Client.Download.Start();
         Receive("B6 00 00000005");

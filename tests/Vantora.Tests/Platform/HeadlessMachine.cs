@@ -99,16 +99,16 @@ internal sealed class HeadlessMachine(int width = 1024, int height = 600) : IMac
         return OnStartLocalServer(port);
     }
 
-    public Task<int> MeasureWay(string host) => Task.FromResult(34);
+    public Task<int> MeasureRoundTrip(string host) => Task.FromResult(34);
 
     public void GiveBackMemory()
     {
     }
 
     /// <summary>Tests need no second thread: it is done at once, unless one wants to see what happens before.</summary>
-    public Action<Action> OnRunBeside { get; set; } = static work => work();
+    public Action<Action> OnRunInBackground { get; set; } = static work => work();
 
-    public void RunBeside(Action work) => OnRunBeside(work);
+    public void RunInBackground(Action work) => OnRunInBackground(work);
 
     void IMachine.Log(string line)
     {

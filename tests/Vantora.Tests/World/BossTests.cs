@@ -190,20 +190,20 @@ public sealed class BossTests : IDisposable
     {
         var giant = AddGiant();
         giant.Grab(Me);
-        Assert.True(_world.Tick(60, () => Me.Look.IsInvisible));
+        Assert.True(_world.Tick(60, () => Me.Look.IsHeldByGiant));
         _world.Tick(40);
         Assert.InRange(Me.X, giant.X - 4, giant.X + 4);
         giant.LetGo(Me);
         Me.Reappear();
         _world.Tick(20);
-        Assert.False(Me.Look.IsInvisible);
+        Assert.False(Me.Look.IsHeldByGiant);
         Assert.Equal((Ground, CharStatus.Stand), (Me.Y, Me.Status));
 
         giant.Grab(Me);
-        Assert.True(_world.Tick(60, () => Me.Look.IsInvisible));
+        Assert.True(_world.Tick(60, () => Me.Look.IsHeldByGiant));
         giant.Status = CharStatus.Dying;
         _world.Tick();
-        Assert.False(Me.Look.IsInvisible);
+        Assert.False(Me.Look.IsHeldByGiant);
     }
 
     private CommandedMob Add(string name)

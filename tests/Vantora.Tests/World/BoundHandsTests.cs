@@ -27,10 +27,10 @@ public sealed class BoundHandsTests : IDisposable
         ["blindness"] = (static c => c.MyChar.States.Daze(seconds: 0), static _ => { }),
         ["a charge on the ground"] = (static c => c.MyChar.Charge.Start(inPlace: true), static c => c.MyChar.Charge.Stop()),
         ["a charge in the air"] = (static c => c.MyChar.Charge.Start(inPlace: false), static c => c.MyChar.Charge.Stop()),
-        ["a change of shape"] = (static c => c.MyChar.Charge.StartStance(), static c => c.MyChar.Charge.StopStance()),
+        ["a change of shape"] = (static c => c.MyChar.Charge.StartShapeChange(), static c => c.MyChar.Charge.StopShapeChange()),
         ["any skill"] = (static _ => { }, static c => c.MyChar.Cast.ClearSkillState()),
         ["a recovery"] = (static c => c.MyChar.Recovery.Show(1), static c => c.MyChar.Recovery.Stop()),
-        ["a giant's hold"] = (static c => c.MyChar.Look.IsInvisible = true, static c => c.MyChar.Reappear()),
+        ["a giant's hold"] = (static c => c.MyChar.Look.IsHeldByGiant = true, static c => c.MyChar.Reappear()),
         ["a pull"] = (static _ => { }, static c => c.MyChar.States.HopTo(300, 120)),
         ["a leap"] = (static _ => { }, static c => c.MyChar.States.SetTeleport(300, 100, kind: 0)),
         ["a step back"] = (static _ => { }, static c => c.MyChar.Motion.StartMoveTo(300, 110)),
@@ -112,9 +112,9 @@ public sealed class BoundHandsTests : IDisposable
             beginnings[i]();
             Run(1);
             _map.Enter(11, map => ServerMap.WriteContents(map, x: 300));
-            bool isWhite = client.World.Screen.IsScreenFlash;
+            bool isWhite = client.World.Screen.IsBlinded;
             Run(160);
-            if (isWhite || client.World.Locks.InputLocked || me is not { X: 300, IsBusy: false, IsDead: false, Look.IsHidden: false, Look.IsInvisible: false, Holds.StopsMotion: true })
+            if (isWhite || client.World.Locks.InputLocked || me is not { X: 300, IsBusy: false, IsDead: false, Look.IsHidden: false, Look.IsHeldByGiant: false, Holds.StopsMotion: true })
                 wrong.Add(i);
         }
 

@@ -34,7 +34,7 @@ public sealed class CoveredTests
         play.GoTo(Maps.LotusField, 12);
         var client = play.Client;
         client.WorldScreen.KeySlots.Fill([.. Enumerable.Range(0, SkillSlots.Count).Select(id => new Skill { Template = new Vantora.Data.SkillTemplate { TemplateId = id } })]);
-        client.MyChar.Adornments.ShowTitleB = true;
+        client.MyChar.Adornments.HasRedSign = true;
         Begin(play, state);
         play.Frames(40);   // until it has come in
         foreach (var control in client.WorldScreen.Hud.Controls)

@@ -195,11 +195,11 @@ public sealed class FightTests : IDisposable
     public void A_vortex_a_blinding_and_a_lost_target_end_by_themselves()
     {
         Me.States.HoldAt(10, 10);
-        Assert.True(_world.Tick(200, () => !Me.States.IsHeldAtPoint));
+        Assert.True(_world.Tick(200, () => !Me.States.IsInVortex));
         Me.States.Daze(2);
-        Assert.True(_world.Client.World.Screen.IsScreenFlash);
+        Assert.True(_world.Client.World.Screen.IsBlinded);
         Assert.True(_world.Tick(300, () => !Me.States.IsDazed));
-        Assert.False(Me.IsBusy || _world.Client.World.Screen.IsScreenFlash);
+        Assert.False(Me.IsBusy || _world.Client.World.Screen.IsBlinded);
 
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 30, Me.Y);

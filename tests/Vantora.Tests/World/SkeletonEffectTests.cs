@@ -37,7 +37,7 @@ public sealed class SkeletonEffectTests : IDisposable
     public void Every_level_has_a_blow_that_plays_once_on_whom_it_hits(int level, string forMobs, string forCharacters)
     {
         Assert.Equal((forMobs, forCharacters), (HitStyles.ForMobs.BlowOf(level), HitStyles.ForCharacters.BlowOf(level)));
-        _caster.Stats.SkillFxLevel = level;
+        _caster.Stats.HitEffectLevel = level;
         _mob.HitEffect.Start(_caster, 1);
         Assert.True(IsSeenFor(from: 20, to: 31));
         _world.Me.SwordHit.Start(_caster, level, end: 0);

@@ -43,7 +43,7 @@ public sealed class SpecialSkillTests : IDisposable
         _world.Tick(20);
         Assert.True(IsDrawn());
         Assert.True(_world.Tick(600, () => !IsDrawn()));
-        Assert.False(_world.Me.States.IsHeldAtPoint);
+        Assert.False(_world.Me.States.IsInVortex);
         Assert.DoesNotContain(_world.Log, line => line.Contains("Updating", StringComparison.Ordinal));
     }
 
@@ -55,12 +55,12 @@ public sealed class SpecialSkillTests : IDisposable
     {
         Fire(Vortex);
         _world.Tick(ticks);
-        Assert.True(_world.Me.States.IsHeldAtPoint);
+        Assert.True(_world.Me.States.IsInVortex);
         Assert.Equal(ticks > 110, _world.Me.States.IsSwallowed);
         int x = _mob.X;
 
         Effects.Clear();
-        Assert.False(_world.Me.States.IsHeldAtPoint || _world.Me.States.IsSwallowed);
+        Assert.False(_world.Me.States.IsInVortex || _world.Me.States.IsSwallowed);
         _mob.Strike(_world.Me, 10, 0);
         Assert.True(_world.Tick(30, () => _world.Me.Vitals.Hp == 90));
         Assert.InRange(_mob.X, x - 15, x + 15);
@@ -88,7 +88,7 @@ public sealed class SpecialSkillTests : IDisposable
         _world.Client.App.ShowSecond();
         Fire(Vortex);
         _world.Tick(30);
-        Assert.False(_world.Me.States.IsHeldAtPoint);
+        Assert.False(_world.Me.States.IsInVortex);
         Assert.False(IsDrawn());
     }
 

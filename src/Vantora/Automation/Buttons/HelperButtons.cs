@@ -25,9 +25,9 @@ internal sealed class HelperButtons
 
         new(ActionId.ClearMobs, ("auto", "auto1"), static client => HasRoom(client) && client.Settings.ShowsClearingButton.IsOn, static layout => layout.Clearing)
         { IsOn = static client => client.Automation.Orders.ClearsMobs.IsOn },
-        new(ActionId.BossList, ("cboss", "cboss1"), static client => HasRoom(client) && client.MyChar.Adornments is { ShowTitleA: true } or { ShowTitleB: true },
+        new(ActionId.BossList, ("cboss", "cboss1"), static client => HasRoom(client) && client.MyChar.Adornments is { HasBlueSign: true } or { HasRedSign: true },
             static layout => layout.Bosses),
-        new(ActionId.AskMox, ("ui-btn-ad", "ui-btn-ad-1"), static client => HasRoom(client) && client.MyChar.Adornments.ShowTitleB, static layout => layout.Mox),
+        new(ActionId.AskMox, ("ui-btn-ad", "ui-btn-ad-1"), static client => HasRoom(client) && client.MyChar.Adornments.HasRedSign, static layout => layout.Mox),
 
         new(ActionId.PreviousTrack, ("btnMusicBack", "btnMusicBackF"), IsPlaying, static layout => layout.Music(0)),
         new(ActionId.PauseTrack, ("btnMusicPlay", "btnMusicPlayF"), IsPlaying, static layout => layout.Music(1)),

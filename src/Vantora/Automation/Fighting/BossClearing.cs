@@ -10,7 +10,7 @@ internal sealed class BossClearing(GameClient client)
 {
     private const double Pause = 0.1;
 
-    private readonly Arms _arms = new(client);
+    private readonly SkillChoice _skills = new(client);
     private readonly Approach _approach = new(client);
 
     /// <summary>Why the character can't fight here and now; null when it can.</summary>
@@ -25,13 +25,13 @@ internal sealed class BossClearing(GameClient client)
     {
         while (!IsForbidden)
         {
-            if (_arms.IsFree && Target() is { } boss && _arms.ForBoss() is { } skill)
+            if (_skills.IsFree && Target() is { } boss && _skills.ForBoss() is { } skill)
             {
                 Me.Direction = boss.X < Me.X ? -1 : 1;
-                if (Arms.ReachOf(skill) < GameMath.PointDistance(boss.X, boss.Y, Me.X, Me.Y))
+                if (SkillChoice.ReachOf(skill) < GameMath.PointDistance(boss.X, boss.Y, Me.X, Me.Y))
                     _approach.Go(boss.X, boss.Y);
                 else
-                    _arms.Strike(skill);
+                    _skills.Strike(skill);
             }
 
             yield return Wait.Seconds(Pause);

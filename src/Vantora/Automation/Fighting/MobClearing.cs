@@ -25,7 +25,7 @@ internal sealed class MobClearing(GameClient client)
     /// <summary>A monster that loses no life under so many blows isn't where the client sees it. It is left alone for a while.</summary>
     private const int MostVainBlows = 20, VainRestMs = 60_000;
 
-    private readonly Arms _arms = new(client);
+    private readonly SkillChoice _skills = new(client);
     private readonly Approach _approach = new(client);
 
     private (Mob? Mob, double Hp, int Blows) _struck;
@@ -55,7 +55,7 @@ internal sealed class MobClearing(GameClient client)
     {
         while (!IsForbidden)
         {
-            if (!_arms.IsFree)
+            if (!_skills.IsFree)
             {
                 yield return Wait.Seconds(Pause);
             }
@@ -78,10 +78,10 @@ internal sealed class MobClearing(GameClient client)
     /// <summary>Strikes if a skill is ready and reaches; false while the character is on its way.</summary>
     private bool Fight(Mob mob)
     {
-        if (mob.IsOutOfReach || _arms.For(mob) is not { } skill)
+        if (mob.IsOutOfReach || _skills.For(mob) is not { } skill)
             return true;
         bool isTooHigh = mob.Template is { Kind: MobKind.Fly } && Math.Abs(Me.Y - mob.Y) > SameHeight;
-        if (isTooHigh || Arms.ReachOf(skill) < GameMath.PointDistance(mob.X, mob.Y, Me.X, Me.Y))
+        if (isTooHigh || SkillChoice.ReachOf(skill) < GameMath.PointDistance(mob.X, mob.Y, Me.X, Me.Y))
         {
             if (isTooHigh)
                 _approach.Jump(mob.X, mob.Y);
@@ -92,7 +92,7 @@ internal sealed class MobClearing(GameClient client)
 
         Me.Motion.StopWalking();
         Me.Direction = mob.X < Me.X ? -1 : 1;
-        _arms.Strike(skill);
+        _skills.Strike(skill);
         _struck = (mob, mob.Hp, (_struck.Mob, _struck.Hp) == (mob, mob.Hp) ? _struck.Blows + 1 : 1);
         if (_struck.Blows > MostVainBlows)
             (mob.LeftAloneUntil, _struck) = (client.Clock.Now + VainRestMs, default);

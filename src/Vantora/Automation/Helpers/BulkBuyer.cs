@@ -69,7 +69,7 @@ internal sealed class BulkBuyer(GameClient client)
     private (int Count, long Gold, int Gems, int Stones) Belongings(ItemDefinition goods)
     {
         var purse = client.Player.Purse;
-        return (client.Player.Bag.CountOf(goods.DefId), purse.Gold, purse.TotalGems, purse.ExtraCurrency);
+        return (client.Player.Bag.CountOf(goods.DefId), purse.Gold, purse.TotalGems, purse.SpiritStones);
     }
 
     /// <summary>Why the next piece can't be bought; null when it can.</summary>

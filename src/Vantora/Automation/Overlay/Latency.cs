@@ -28,7 +28,7 @@ internal sealed class Latency(GameClient client)
         }
         else if (_measuring is null && passed > Pause && client.MainConnection.Host is { } host)
         {
-            (_measuring, _changed) = (client.App.Machine.MeasureWay(host), client.Clock.Now);
+            (_measuring, _changed) = (client.App.Machine.MeasureRoundTrip(host), client.Clock.Now);
         }
     }
 }

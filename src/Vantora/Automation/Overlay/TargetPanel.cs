@@ -22,7 +22,7 @@ internal sealed class TargetPanel(GameClient client)
         ("Bị Dính Tơ", static c => c.Holds.IsBound),
         ("Bị Lóa: ", static c => c.States.IsDazed),
         ("Bị choáng", static c => c.Holds.Has(CharHolds.Dizzy)),
-        ("Bị hóa đá", static c => c.Look.IsStoneState),
+        ("Bị hóa đá", static c => c.Look.IsStone),
     ];
 
     private readonly GameFont _contour = client.Fonts.Names(8, 0x1C2030);

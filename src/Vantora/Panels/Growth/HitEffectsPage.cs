@@ -29,7 +29,7 @@ internal sealed class HitEffectsPage(GameClient client) : PanelPage(client)
     public override int ContentHeight => Count / Columns * RowHeight;
     public override int HeadHeight => 30;
 
-    private long Level => Client.MyChar.Stats.SkillFxLevel;
+    private long Level => Client.MyChar.Stats.HitEffectLevel;
 
     public override void Open()
     {

@@ -7,7 +7,7 @@ internal sealed class AccountHeader(GameClient client) : PanelHeader(client)
 {
     private const string Server = "Máy chủ";
 
-    protected override int State => HashCode.Combine(Client.MyChar.Name, Client.MyChar.Adornments.ShowTitleA, Client.MyChar.Adornments.ShowTitleB, Client.Servers.Selected, Client.Accounts.Current);
+    protected override int State => HashCode.Combine(Client.MyChar.Name, Client.MyChar.Adornments.HasBlueSign, Client.MyChar.Adornments.HasRedSign, Client.Servers.Selected, Client.Accounts.Current);
 
     protected override void Write()
     {

@@ -15,7 +15,7 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
 
     protected override int Portrait => Who?.Look.AvatarId ?? -1;
 
-    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Adornments.ShowTitleA, c.Adornments.ShowTitleB, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
+    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Adornments.HasBlueSign, c.Adornments.HasRedSign, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
 
     protected override void Write()
     {

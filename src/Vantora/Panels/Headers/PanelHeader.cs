@@ -60,7 +60,7 @@ internal abstract class PanelHeader(GameClient client)
         }
 
         if (_sign is { } sign)
-            Client.Canvas.Frames.PaintNameSign(g, isRed: sign.Of.ShowTitleB, place.X + TextX - 1, sign.Y);
+            Client.Canvas.Frames.PaintNameSign(g, isRed: sign.Of.HasRedSign, place.X + TextX - 1, sign.Y);
     }
 
     private void PaintPortrait(DrawContext g, int portrait, in Box place)
@@ -76,7 +76,7 @@ internal abstract class PanelHeader(GameClient client)
     /// <summary>Writes a character's name, behind the sign that he may have.</summary>
     protected void Name(Char character, int y, GameFont font)
     {
-        bool hasSign = character.Adornments is { ShowTitleA: true } or { ShowTitleB: true };
+        bool hasSign = character.Adornments is { HasBlueSign: true } or { HasRedSign: true };
         if (hasSign)
             _sign = (character.Adornments, y);
         Line(character.Name, y, font, hasSign ? TextX + SignWidth : TextX);

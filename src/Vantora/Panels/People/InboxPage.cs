@@ -78,7 +78,7 @@ internal sealed class InboxPage(GameClient client) : PanelPage(client)
         }
 
         var (speaker, _, text) = _lines[index - 1];
-        bool isRed = speaker.Adornments.ShowTitleB, hasSign = isRed || speaker.Adornments.ShowTitleA;
+        bool isRed = speaker.Adornments.HasRedSign, hasSign = isRed || speaker.Adornments.HasBlueSign;
         _painter.Paint(g, place, new PersonLine(FigureOf(speaker), speaker.Name, text) { Indent = hasSign ? SignWidth : 0 }, isChosen);
         if (hasSign)
             Client.Canvas.Frames.PaintNameSign(g, isRed, place.X + 41, place.Y + 2);

@@ -37,12 +37,12 @@ internal partial class Char
 
     public virtual void Paint(DrawContext g)
     {
-        if (Look.IsHidden || Look.IsInvisible || States.IsSwallowed)
+        if (Look.IsHidden || Look.IsHeldByGiant || States.IsSwallowed)
             return;
-        if (States.IsHeldAtPoint)
+        if (States.IsInVortex)
         {
             if (!Figure.IsThere)
-                Look.Paint(g, States.HeldX, States.HeldY, Direction, Pose, withBag: false);
+                Look.Paint(g, States.VortexX, States.VortexY, Direction, Pose, withBag: false);
             return;
         }
 
@@ -68,23 +68,23 @@ internal partial class Char
     /// <summary>Draws the skeleton, if the character has one. Its own player sees it even while it is veiled.</summary>
     public void PaintSkeleton(DrawContext g)
     {
-        if (HasBodyInView && (IsMe || !Look.IsInvisible))
+        if (HasBodyInView && (IsMe || !Look.IsHeldByGiant))
             Figure.Paint(g);
     }
 
     /// <summary>Draws what lies over the skeleton.</summary>
     public void PaintOverSkeleton(DrawContext g)
     {
-        if (!Figure.IsThere || !HasBodyInView || Look.IsInvisible || States.IsHeldAtPoint)
+        if (!Figure.IsThere || !HasBodyInView || Look.IsHeldByGiant || States.IsInVortex)
             return;
-        if (!Look.IsStoneState)
+        if (!Look.IsStone)
             Look.PaintBeforeFigure(g, X, Y + Motion.FlyBob, Direction);
         PaintOver(g);
     }
 
     private void PaintBody(DrawContext g)
     {
-        if (Look.IsStoneState)
+        if (Look.IsStone)
         {
             if (IsMe && !Figure.IsThere)
                 Client.SmallImages.Draw(g, Client.Canvas.TickCount % 50 == 48 ? BlinkingStatueImage : StatueImage, X, Y - 18, Transform.None, Anchor.Center);
@@ -101,7 +101,7 @@ internal partial class Char
 
     private void PaintOver(DrawContext g)
     {
-        if (!Look.IsStoneState)
+        if (!Look.IsStone)
         {
             Cast.PaintLayers(g);
             Adornments.PaintStackedEffects(g);

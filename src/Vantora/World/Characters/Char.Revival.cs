@@ -30,7 +30,7 @@ internal partial class Char
     /// <summary>Whoever wasn't seen is seen again. Wherever something held him, he comes down on his feet.</summary>
     public void Reappear()
     {
-        Look.IsHidden = Look.IsInvisible = Flags.IsArriving = Flags.IsDeparting = false;
+        Look.IsHidden = Look.IsHeldByGiant = Flags.IsArriving = Flags.IsDeparting = false;
         if (!IsDead)
             Status = CharStatus.Fall;
     }

@@ -17,9 +17,9 @@ internal partial class Char
 
     private void UpdateSelf()
     {
-        if (States.UpdateHoldAtPoint() || Look.IsHidden)
+        if (States.UpdateInVortex() || Look.IsHidden)
             return;
-        if (Look.IsInvisible)
+        if (Look.IsHeldByGiant)
         {
             FollowWithCamera();
             return;
@@ -44,7 +44,7 @@ internal partial class Char
         Adornments.UpdateAttached();
         if (Focus.Char is { Y: < 0 })
             Focus.Target = null;
-        if (Flags.PeriodicEffectOn)
+        if (Flags.IsSparkling)
             Client.World.Effects.Glow(Characters.Animations.Sparks, this);
         if (States.UpdateTeleport())
             return;

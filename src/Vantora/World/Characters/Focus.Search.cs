@@ -77,7 +77,7 @@ internal sealed partial class Focus
     /// </summary>
     private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || CanAttack(character));
 
-    private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStoneState;
+    private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStone;
 
     private void TakeNearest()
     {

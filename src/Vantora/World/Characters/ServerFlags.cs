@@ -5,8 +5,8 @@ namespace Vantora.World.Characters;
 /// <summary>What the server switches on and off, and the client only obeys.</summary>
 internal sealed class ServerFlags
 {
-    /// <summary>Marks a figure that belongs to a quest: no name, no auras.</summary>
-    public bool QuestLock { get; set; }
+    /// <summary>It belongs to a quest, and has neither name nor auras.</summary>
+    public bool IsQuestFigure { get; set; }
     public bool ReviveOffered { get; set; }
 
     /// <summary>1 while the character has another shape, in which skills look different and cost double.</summary>
@@ -17,9 +17,7 @@ internal sealed class ServerFlags
 
     /// <summary>A vehicle takes it away.</summary>
     public bool IsDeparting { get; set; }
-
-    /// <summary>Sparks around the character, again and again.</summary>
-    public bool PeriodicEffectOn { get; set; }
+    public bool IsSparkling { get; set; }
 
     /// <summary>A bar that the server lets run out over the player's display.</summary>
     public TimedLabel? TimedLabel { get; set; }

@@ -21,7 +21,7 @@ internal sealed class Stats
     public int StatPointCost { get; set; }
 
     /// <summary>Unlocks the looks of hit effects.</summary>
-    public long SkillFxLevel { get; set; }
+    public long HitEffectLevel { get; set; }
 
     public int DamagePct { get; set; }
     public int CriticalDamagePct { get; set; }

@@ -28,10 +28,11 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
     public bool IsFusing { get; private set; }
 
-    /// <summary>A vortex has it: it is drawn at <see cref="HeldX"/>, <see cref="HeldY"/>.</summary>
-    public bool IsHeldAtPoint { get; private set; }
-    public int HeldX { get; private set; }
-    public int HeldY { get; private set; }
+    public bool IsInVortex { get; private set; }
+
+    /// <summary>Where the vortex has carried it, and it is drawn.</summary>
+    public int VortexX { get; private set; }
+    public int VortexY { get; private set; }
 
     /// <summary>The vortex has swallowed it: it isn't seen until it is let go.</summary>
     public bool IsSwallowed { get; private set; }
@@ -42,18 +43,18 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 
     public void HoldAt(int x, int y)
     {
-        IsHeldAtPoint = true;
-        (HeldX, HeldY) = (x, y);
+        IsInVortex = true;
+        (VortexX, VortexY) = (x, y);
     }
 
     public void Swallow() => IsSwallowed = true;
 
-    public void LetGo() => IsHeldAtPoint = IsSwallowed = false;
+    public void LetGo() => IsInVortex = IsSwallowed = false;
 
     /// <summary>One tick in a vortex; false when none has the character.</summary>
-    public bool UpdateHoldAtPoint()
+    public bool UpdateInVortex()
     {
-        if (!IsHeldAtPoint)
+        if (!IsInVortex)
         {
             _holdTicks = 0;
             return false;
@@ -61,7 +62,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 
         owner.Pose = Pose.Hurt;
         if (++_holdTicks > LongestHoldTicks && !IsSwallowed)
-            IsHeldAtPoint = false;
+            IsInVortex = false;
         return true;
     }
 
@@ -126,7 +127,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         DazeSeconds = seconds;
         _dazed.Restart();
         if (owner.IsMe)
-            client.World.Screen.IsScreenFlash = client.IsShown;
+            client.World.Screen.IsBlinded = client.IsShown;
     }
 
     public void EndDaze() => IsDazed = false;
@@ -157,7 +158,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
         }
 
         IsFusing = true;
-        owner.Flags.PeriodicEffectOn = kind != 1;
+        owner.Flags.IsSparkling = kind != 1;
     }
 
     /// <summary>The character has its new look.</summary>

@@ -22,7 +22,7 @@ internal sealed class ScreenEffects(GameClient client)
     public bool IsBlasting { get; private set; }
 
     /// <summary>The player was blinded while he looked: the view stays white until he sees again.</summary>
-    public bool IsScreenFlash { get => field && client.MyChar.States.IsDazed; set; }
+    public bool IsBlinded { get => field && client.MyChar.States.IsDazed; set; }
 
     /// <summary>The view flickers once. While somebody tells the player a story, it waits.</summary>
     public bool IsFlashPending { get; set; }
@@ -43,7 +43,7 @@ internal sealed class ScreenEffects(GameClient client)
     /// <summary>Blasts and flickers hide the display, too; only whoever stays blinded sees it.</summary>
     public bool CoversDisplay => IsBlasting || FlashTicks <= FastTicks;
 
-    private bool IsFlashing => IsScreenFlash || IsFlickering;
+    private bool IsFlashing => IsBlinded || IsFlickering;
 
     public void Shake(int ticks) => ShakeTicks = ticks;
 
@@ -82,7 +82,7 @@ internal sealed class ScreenEffects(GameClient client)
 
     private void UpdateFlash()
     {
-        IsScreenFlash &= client.IsShown;
+        IsBlinded &= client.IsShown;
         if (IsFlashing)
             FlashTicks++;
         if (IsFlashPending && (FlashTicks > FastTicks || !client.IsShown))
@@ -91,7 +91,7 @@ internal sealed class ScreenEffects(GameClient client)
             FlashTicks = 0;
             client.World.Summon.Show();
         }
-        else if (!IsScreenFlash && !IsFlashPending)
+        else if (!IsBlinded && !IsFlashPending)
         {
             FlashTicks = 0;
         }

@@ -185,7 +185,7 @@ internal sealed class GiantBossChar(GameClient client) : Char(client)
 
         vortex.X += (X - vortex.X) / 4;
         vortex.Y += (Y - vortex.Y) / 4;
-        (prey.X, prey.Y, prey.Look.IsInvisible) = (vortex.X, vortex.Y, true);
+        (prey.X, prey.Y, prey.Look.IsHeldByGiant) = (vortex.X, vortex.Y, true);
     }
 }
 

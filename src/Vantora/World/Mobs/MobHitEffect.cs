@@ -36,7 +36,7 @@ internal sealed class MobHitEffect(GameClient client, Mob mob)
     {
         if (!client.Settings.EffectsOnMobs.IsOn || !client.IsShown)
             return;
-        long level = HitStyles.ForMobs.LevelOf(client, attacker) ?? attacker.Stats.SkillFxLevel;
+        long level = HitStyles.ForMobs.LevelOf(client, attacker) ?? attacker.Stats.HitEffectLevel;
         _look = Array.Find(Looks, look => level >= look.Level)!;
         var target = new SkillTarget(SkillTargetKind.Mob, mob.MobId, mob.X, mob.Y);
         bool isSkeleton = client.World.Skeletons.ShowBlow(HitStyles.ForMobs.BlowOf(level), attacker, target, (int)Math.Max(0, end - client.Clock.Now));

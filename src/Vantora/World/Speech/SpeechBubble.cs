@@ -122,9 +122,9 @@ internal sealed class SpeechBubble(GameClient client)
         else
             speaker.Look.Paint(g, x + 20, y + Height - 9, 1, Pose.Standing, withBag: false);
         int left = x + NameX;
-        if (speaker.Adornments.ShowTitleB || speaker.Adornments.ShowTitleA)
+        if (speaker.Adornments.HasRedSign || speaker.Adornments.HasBlueSign)
         {
-            client.Canvas.Frames.PaintNameSign(g, speaker.Adornments.ShowTitleB, left, y + 5);
+            client.Canvas.Frames.PaintNameSign(g, speaker.Adornments.HasRedSign, left, y + 5);
             left += SignWidth;
         }
 

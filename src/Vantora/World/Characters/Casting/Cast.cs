@@ -277,7 +277,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         if (owner.Focus.Opponent is not { } target)
         {
-            if (owner.Charge.IsHolding || owner.Charge.IsCasting)
+            if (owner.Charge.IsChargingInAir || owner.Charge.IsCasting)
                 owner.Charge.Stop();
             return;
         }

@@ -21,28 +21,26 @@ internal sealed class Charge(GameClient client, Char owner)
     /// <summary>What another character lets go at the end.</summary>
     private int _anim;
 
-    /// <summary>A charge in the air: the character rises and hangs there.</summary>
-    public bool IsHolding { get; private set; }
+    /// <summary>The character rises and hangs there.</summary>
+    public bool IsChargingInAir { get; private set; }
 
     /// <summary>High up, it takes in strength from all around.</summary>
-    public bool IsGatheringInAir => IsHolding && owner.Pose == Pose.Hanging;
+    public bool IsGatheringInAir => IsChargingInAir && owner.Pose == Pose.Hanging;
+    public bool IsChargingOnGround { get; private set; }
 
-    /// <summary>A charge on the ground.</summary>
-    public bool IsChanneling { get; private set; }
-
-    public bool IsRunning => IsHolding || IsChanneling;
+    public bool IsRunning => IsChargingInAir || IsChargingOnGround;
 
     /// <summary>Gathers strength, or lets go what it has gathered in the air.</summary>
-    public bool IsBusy => IsRunning || IsCasting || StanceActive;
+    public bool IsBusy => IsRunning || IsCasting || IsChangingShape;
 
     /// <summary>A charge in the air was released, and its attack isn't over.</summary>
     public bool IsCasting { get; private set; }
 
-    /// <summary>A charge was released: none begins until its attack is over.</summary>
-    public bool SkillPending { get; private set; }
+    /// <summary>None begins until the attack of the last one is over.</summary>
+    public bool IsReleased { get; private set; }
 
     /// <summary>Gathers strength to change its shape.</summary>
-    public bool StanceActive { get; private set; }
+    public bool IsChangingShape { get; private set; }
 
     private int TickLimit => (int)(LongestTicks * client.App.Settings.GameSpeed.Value);
 
@@ -58,12 +56,12 @@ internal sealed class Charge(GameClient client, Char owner)
     /// <param name="inPlace">On the ground; otherwise the character rises first.</param>
     public void Start(bool inPlace)
     {
-        if (SkillPending)
+        if (IsReleased)
             return;
         if (owner.IsMe)
             client.WorldScreen.Fight.EndRepeat();
         owner.Recovery.End();
-        if (inPlace ? IsChanneling : IsHolding)
+        if (inPlace ? IsChargingOnGround : IsChargingInAir)
             return;
         _ticks = _riseTicks = 0;
         _limitMs = LongestMs;
@@ -73,14 +71,14 @@ internal sealed class Charge(GameClient client, Char owner)
 
         if (inPlace)
         {
-            IsChanneling = true;
+            IsChargingOnGround = true;
             if (owner.Race == Peoples.Green)
                 client.Sounds.Play(Cue.Channelling);
         }
         else
         {
             IsCasting = false;
-            IsHolding = true;
+            IsChargingInAir = true;
         }
     }
 
@@ -111,7 +109,7 @@ internal sealed class Charge(GameClient client, Char owner)
 
     public void Stop()
     {
-        IsChanneling = IsCasting = IsHolding = SkillPending = false;
+        IsChargingOnGround = IsCasting = IsChargingInAir = IsReleased = false;
         if (owner.IsMe)
             client.WorldScreen.Fight.EndRepeat();
     }
@@ -119,7 +117,7 @@ internal sealed class Charge(GameClient client, Char owner)
     /// <summary>The charge is let go: its attack begins.</summary>
     public void Release(FrameSet? anim, bool isInAir)
     {
-        SkillPending = true;
+        IsReleased = true;
         if (anim is not null)
             owner.Cast.CastSkill(anim, isInAir);
         if (!owner.Cast.IsInFlight)   // something has kept the character from using it
@@ -127,32 +125,32 @@ internal sealed class Charge(GameClient client, Char owner)
     }
 
     /// <summary>What was let go has arrived: the next charge may begin.</summary>
-    public void Finish() => IsCasting = SkillPending = false;
+    public void Finish() => IsCasting = IsReleased = false;
 
     /// <summary>Begins to change its shape.</summary>
-    public void StartStance()
+    public void StartShapeChange()
     {
         _ticks = 0;
-        StanceActive = true;
+        IsChangingShape = true;
     }
 
-    public void StopStance() => StanceActive = false;
+    public void StopShapeChange() => IsChangingShape = false;
 
     /// <summary>One tick of a charge or a stance; false when there is none.</summary>
     public bool Update()
     {
-        if (StanceActive)
-            UpdateStance();
-        else if (IsChanneling)
+        if (IsChangingShape)
+            UpdateShapeChange();
+        else if (IsChargingOnGround)
             UpdateChannelling();
-        else if (IsHolding)
+        else if (IsChargingInAir)
             UpdateHanging();
         else
             return false;
         return true;
     }
 
-    private void UpdateStance()
+    private void UpdateShapeChange()
     {
         owner.Pose = Pose.Gathering;
         if (client.Canvas.TickCount % 5 == 0)
@@ -161,7 +159,7 @@ internal sealed class Charge(GameClient client, Char owner)
             client.World.Effects.AddAt(1, owner.X, owner.Y + 10, 1);
         }
 
-        StanceActive = ++_ticks < TickLimit;
+        IsChangingShape = ++_ticks < TickLimit;
     }
 
     private void UpdateChannelling()
@@ -222,7 +220,7 @@ internal sealed class Charge(GameClient client, Char owner)
 
         if (IsCharged())
         {
-            IsHolding = false;
+            IsChargingInAir = false;
             if (!owner.IsMe)
             {
                 owner.Vy = 0;   // its attack follows

@@ -24,7 +24,7 @@ internal sealed record HitStyles(string Record, long[] Levels, string[] Pictures
     /// <summary>The look that the player has chosen; where he may not have it, the best that he may takes its place for good.</summary>
     public int Choice(GameClient client)
     {
-        long level = client.MyChar.Stats.SkillFxLevel;
+        long level = client.MyChar.Stats.HitEffectLevel;
         int choice = client.Records.LoadByte(Record + client.MyChar.CharId);
         if ((uint)choice < (uint)Levels.Length && level >= Levels[choice])
             return choice;
@@ -42,6 +42,6 @@ internal sealed record HitStyles(string Record, long[] Levels, string[] Pictures
         if (!attacker.IsMe)
             return null;
         int choice = client.Records.LoadByte(Record + attacker.CharId);
-        return (uint)choice < (uint)Levels.Length && attacker.Stats.SkillFxLevel >= Levels[choice] ? Levels[choice] : null;
+        return (uint)choice < (uint)Levels.Length && attacker.Stats.HitEffectLevel >= Levels[choice] ? Levels[choice] : null;
     }
 }

@@ -54,12 +54,12 @@ internal sealed class OwnCast(GameClient client, Char me)
             case SkillTemplate.ChangeShape when me.Flags.TransformKind != 0:
                 client.WorldScreen.Fight.EndRepeat();
                 return false;
-            case SkillTemplate.ChangeShape when me.Charge.SkillPending:
+            case SkillTemplate.ChangeShape when me.Charge.IsReleased:
                 return false;
             case SkillTemplate.ChangeShape or 28:
                 client.Sounds.Play(Cue.Roar);
                 Report(template.TemplateId);
-                me.Charge.StartStance();
+                me.Charge.StartShapeChange();
                 return false;
             case 19 or 21 or 27:
                 Report(template.TemplateId);

@@ -146,7 +146,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     {
         var (x, y) = owner.Focus switch
         {
-            { Char: { NameHidden: false, Adornments: { NameStyleA: false, NameStyleB: false } } character } => (character.X, character.Y),
+            { Char: { NameHidden: false, Adornments: { HasCyanName: false, HasAmberName: false } } character } => (character.X, character.Y),
             { Mob: { } mob } => (mob.X, mob.Y),
             _ => (-1, -1),
         };

@@ -208,7 +208,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
 
     private void HitOthers(IReadOnlyList<SkillTarget> targets)
     {
-        long level = HitStyles.ForCharacters.LevelOf(client, owner) ?? owner.Stats.SkillFxLevel;
+        long level = HitStyles.ForCharacters.LevelOf(client, owner) ?? owner.Stats.HitEffectLevel;
         foreach (var target in targets)
         {
             if (target.Kind == SkillTargetKind.Mob)

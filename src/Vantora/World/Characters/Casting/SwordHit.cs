@@ -30,7 +30,7 @@ internal sealed class SwordHit(GameClient client, Char owner)
     {
         if (Source is not { } source || !client.Settings.EffectsOnPeople.IsOn || !client.IsShown || client.Clock.Now < _end)
             return;
-        Start(source, HitStyles.ForCharacters.LevelOf(client, source) ?? source.Stats.SkillFxLevel, end: 0);
+        Start(source, HitStyles.ForCharacters.LevelOf(client, source) ?? source.Stats.HitEffectLevel, end: 0);
     }
 
     /// <summary>A special skill goes on hitting the character until a moment.</summary>

@@ -22,9 +22,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     private int _ghostTicks;
 
     public int AuraId { get; set; } = -1;
-
-    /// <summary>Light at the feet.</summary>
-    public int AuraId2 { get; set; } = -1;
+    public int FootLightId { get; set; } = -1;
     public int SetEffectId { get; set; } = -1;
     public int HatId { get; set; } = -1;
 
@@ -32,12 +30,12 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     public int ListIconId { get; set; } = -1;
 
     /// <summary>The signs of a known player beside the name.</summary>
-    public bool ShowTitleA { get; set; }
-    public bool ShowTitleB { get; set; }
+    public bool HasBlueSign { get; set; }
+    public bool HasRedSign { get; set; }
 
-    /// <summary>Marked names, written in colours of their own.</summary>
-    public bool NameStyleA { get; private set; }
-    public bool NameStyleB { get; private set; }
+    /// <summary>The server marks names that are written in colours of their own.</summary>
+    public bool HasCyanName { get; private set; }
+    public bool HasAmberName { get; private set; }
 
     /// <summary>False while somebody stands so near that the names would cover each other.</summary>
     public bool ShowName { get; private set; } = true;
@@ -58,11 +56,11 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     /// <summary>Takes the marks off a name that the server sent, and remembers what they mean.</summary>
     public string ReadName(string name)
     {
-        NameStyleA = name.StartsWith('$');
-        if (NameStyleA)
+        HasCyanName = name.StartsWith('$');
+        if (HasCyanName)
             name = name[1..];
-        NameStyleB = name.StartsWith('#');
-        return NameStyleB ? name[1..] : name;
+        HasAmberName = name.StartsWith('#');
+        return HasAmberName ? name[1..] : name;
     }
 
     /// <summary>A fading copy stays behind when the character jumps away.</summary>
@@ -152,7 +150,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     /// <summary>A strong character that stands still for long begins to glow, in the colour of its people.</summary>
     public void StepPowerAura()
     {
-        if (!client.Settings.PaintsSpiritForce.IsOn || client.Panels.IsOpen || owner.Flags.QuestLock || owner.States.IsFusing || owner.States.IsTeleportPending || NameStyleA || NameStyleB || owner.Flags.TransformKind == 1)
+        if (!client.Settings.PaintsSpiritForce.IsOn || client.Panels.IsOpen || owner.Flags.IsQuestFigure || owner.States.IsFusing || owner.States.IsTeleportPending || HasCyanName || HasAmberName || owner.Flags.TransformKind == 1)
             return;
         int still = ++owner.Motion.MoveTicks;
         if (owner.LevelIndex is < FirstGlowingLevel or > LastGlowingLevel)

@@ -21,8 +21,8 @@ internal sealed class DamageShown(GameClient client, Char owner)
 
     /// <summary>The last blow that the server announced; it is shown when it arrives.</summary>
     public double LastDamage { get; set; }
-    public bool LastDamageCrit { get; set; }
-    public bool LastDamageExtra { get; set; }
+    public bool IsLastDamageCritical { get; set; }
+    public bool ShowsLastDamage { get; set; }
 
     /// <summary>A blow is on its way that kills: the character dies when it lands, not before.</summary>
     public bool IsFatalBlowComing => _fatalBlowTime is { } time && client.Clock.Now - time < LongestFlightMs;

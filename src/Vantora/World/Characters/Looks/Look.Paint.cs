@@ -152,7 +152,7 @@ internal sealed partial class Look
             g.DrawRegion(client.World.Pictures.EyeGlow, 0, 10 * glow, 14, 10, Mirrored(facing), eyeX, eyeY, anchor);
         }
 
-        bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.Animation: null, Charge.StanceActive: false } && !owner.Skills.NeedsCharge;
+        bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.Animation: null, Charge.IsChangingShape: false } && !owner.Skills.NeedsCharge;
         if (!isAtRest || (!owner.States.IsDazed && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
             return;
         bool isGreen = owner.Race == Peoples.Green;

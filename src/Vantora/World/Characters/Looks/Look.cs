@@ -30,10 +30,10 @@ internal sealed partial class Look(GameClient client, Char owner)
     public bool IsHidden { get; set; }
 
     /// <summary>A giant holds it: neither moved nor drawn.</summary>
-    public bool IsInvisible { get; set; }
+    public bool IsHeldByGiant { get; set; }
 
     /// <summary>Turned to stone: drawn as a statue and never a target.</summary>
-    public bool IsStoneState { get; set; }
+    public bool IsStone { get; set; }
 
     /// <summary>The head that is shown now: some heads take turns.</summary>
     public int ShownHeadId

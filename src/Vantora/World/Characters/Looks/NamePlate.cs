@@ -30,7 +30,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         get
         {
-            if (owner.IsMe || owner.NameHidden || !owner.IsInView || owner.Look.IsStoneState || (client.World.Map.MapId == 113 && owner.Y > 359))
+            if (owner.IsMe || owner.NameHidden || !owner.IsInView || owner.Look.IsStone || (client.World.Map.MapId == 113 && owner.Y > 359))
                 return null;
             bool isFriend = IsFriend;
             bool isCrowdedOut = isFriend ? !IsChosen && owner.Focus.Char is not null : !owner.Adornments.ShowName && owner.PkType is not (PkType.Red or PkType.Orange or PkType.Boss);
@@ -51,7 +51,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         if (owner.NameHidden)
             return;
-        if (owner.IsMe || (IsChosen && !owner.Look.IsStoneState))
+        if (owner.IsMe || (IsChosen && !owner.Look.IsStone))
             PaintHpBar(g, owner.X, owner.Y - HeadTop() - 7);
         if (Name is not { } name)
             return;
@@ -114,7 +114,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         var map = client.World.Map;
         int x = owner.Motion.ShadowX, y = owner.Motion.ShadowY;
-        bool isHidden = owner.Look.IsInvisible || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
+        bool isHidden = owner.Look.IsHeldByGiant || owner.Look.IsHidden || owner.Look.HeadId == 377 || owner.Look.LegId == 471 || owner.Flags.IsArriving || owner.Motion.IsBelowMap;
         if (isHidden || !owner.HasShadow || y >= map.PixelHeight || x < 0 || x >= map.PixelWidth || !client.World.Camera.Sees(x, y, 30))
             return;
         var (left, width) = map.HasWideGround ? default : map.LevelGround(x, y);
@@ -135,9 +135,9 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private GameFont NameFont(bool isFriend)
     {
         var fonts = client.Fonts;
-        if (owner.Adornments.NameStyleA)
+        if (owner.Adornments.HasCyanName)
             return fonts.PlainCyan;
-        if (owner.Adornments.NameStyleB)
+        if (owner.Adornments.HasAmberName)
             return fonts.PlainAmber;
         return owner.PkType switch
         {
@@ -185,7 +185,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     private void PaintBadge(DrawContext g, int x, int y)
     {
         var adornments = owner.Adornments;
-        if (adornments.ShowTitleA || adornments.ShowTitleB)
-            client.Canvas.Frames.PaintNameSign(g, adornments.ShowTitleB, x, y);
+        if (adornments.HasBlueSign || adornments.HasRedSign)
+            client.Canvas.Frames.PaintNameSign(g, adornments.HasRedSign, x, y);
     }
 }

@@ -86,7 +86,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <summary>Seconds since that began.</summary>
     public float Time => _skeleton?.Time ?? 0;
 
-    private bool IsFrozen => owner.Look.IsStoneState || owner.States.IsDazed;
+    private bool IsFrozen => owner.Look.IsStone || owner.States.IsDazed;
 
     /// <summary>One tick, after the character's own.</summary>
     public void Update()
@@ -108,10 +108,10 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     {
         if (_skeleton is not { } skeleton)
             return;
-        var (x, y) = owner.States.IsHeldAtPoint ? (owner.States.HeldX, owner.States.HeldY) : (owner.X, owner.Y + owner.Motion.FlyBob);
+        var (x, y) = owner.States.IsInVortex ? (owner.States.VortexX, owner.States.VortexY) : (owner.X, owner.Y + owner.Motion.FlyBob);
         float size = _settings.Scale / 2;
         var place = Matrix3x2.CreateScale(owner.Direction == 1 ? -size : size, size) * Matrix3x2.CreateTranslation(x, y + _settings.OffsetY);
-        var tint = owner.Look.IsInvisible ? Veiled : owner.Look.IsStoneState ? Stony : Solid;
+        var tint = owner.Look.IsHeldByGiant ? Veiled : owner.Look.IsStone ? Stony : Solid;
         skeleton.Paint(g, place, tint, client.World.InBetween.Passed);
     }
 
@@ -142,7 +142,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         isNew = false;
         if (owner.IsDead)
             return Deed.Die;
-        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.StanceActive || owner.Recovery.IsOn)
+        if (owner.SpecialSkill.IsActive || owner.Charge.IsRunning || owner.Charge.IsChangingShape || owner.Recovery.IsOn)
             return Deed.Gather;
         isNew = isHit || isCast;
         if (isHit)

@@ -43,7 +43,7 @@ internal sealed class TrailEffect
             if (Math.Abs(dx) <= Arrived && Math.Abs(dy) <= Arrived)
             {
                 if (_owner.Focus.Char is { IsMe: true } me)
-                    me.DamageShown.TakeDamage(me.DamageShown.LastDamage, 0, me.DamageShown.LastDamageCrit, me.DamageShown.LastDamageExtra);
+                    me.DamageShown.TakeDamage(me.DamageShown.LastDamage, 0, me.DamageShown.IsLastDamageCritical, me.DamageShown.ShowsLastDamage);
                 Finish();
                 return;
             }

@@ -64,7 +64,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public void StartDeath(int x, int y)
     {
         owner.Flags.TransformKind = 0;
-        owner.Charge.StopStance();
+        owner.Charge.StopShapeChange();
         owner.Journey.End();
         if (owner.IsMe)
         {

@@ -3,7 +3,7 @@ using Vantora.Client;
 namespace Vantora.Core;
 
 /// <summary>Records that every start leaves behind, so that the next one can tell what has changed.</summary>
-internal static class BaseSettings
+internal static class StartRecords
 {
     public const string ResourceVersionRecord = "ResVersion";
 

@@ -2,8 +2,8 @@ using System.Net.NetworkInformation;
 
 namespace Vantora.Desktop;
 
-/// <summary>How far away another machine is.</summary>
-internal static class Way
+/// <summary>How long a message takes to another machine and back.</summary>
+internal static class RoundTrip
 {
     private const int LongestMs = 5000;
 

@@ -7,7 +7,7 @@ using Vantora.World.Mobs;
 namespace Vantora.Automation.Fighting;
 
 /// <summary>The skills with which the character fights by itself: those that the player has put into his slots.</summary>
-internal sealed class Arms(GameClient client)
+internal sealed class SkillChoice(GameClient client)
 {
     /// <summary>As long as the effect of this picture lasts, the dance needn't be danced again.</summary>
     private const int DanceIcon = 25005;
