@@ -74,7 +74,7 @@ internal static class Poses
 
     private sealed record PartPictures(Part Part, SKBitmap[] Pictures, SKPointI[] Offsets)
     {
-        // Who only stands has one frame for everything.
+        // A character that only stands has one frame for everything.
         public (SKBitmap Picture, int X, int Y) In(Pose pose)
         {
             var place = Part.Place(pose);

@@ -121,7 +121,7 @@ internal sealed class Rig
             $"#{(value >> 16) * 78 / 100:X2}{(value >> 8 & 0xFF) * 76 / 100:X2}{(value & 0xFF) * 84 / 100:X2}");
     }
 
-    /// <summary>Who only ever stands needs one frame.</summary>
+    /// <summary>A figure that only stands needs one frame.</summary>
     private void KeepStandingFrame()
     {
         if (_figure.Attribute("data-still") is null)

@@ -11,7 +11,7 @@ internal sealed class ClanMessages(LocalGameServer server)
     /// <summary>Times on the board are sent as seconds since this moment of the usual count.</summary>
     private const long BoardEpoch = 1_000_000_000;
 
-    /// <summary>Stands where others have their rank: who writes asks to join.</summary>
+    /// <summary>The rank of somebody who asks to join.</summary>
     private const int Outsider = 3;
 
     /// <summary>All about a hero's own clan, or that he has none.</summary>

@@ -1,6 +1,5 @@
 using Vantora.Automation.Overlay;
 using Vantora.Core.Settings;
-using Vantora.Data;
 using Vantora.Net;
 using Vantora.Player;
 

@@ -49,7 +49,7 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
     /// <summary>From here on only this rectangle is drawn. It stays where it is on the screen, whatever is translated later.</summary>
     public void SetClip(in Box place) => _clip = InPixels(place);
 
-    /// <summary>Leaves only what lies in this rectangle, too. A width of 0 changes nothing.</summary>
+    /// <summary>Narrows the clip to its part in this rectangle. A width of 0 changes nothing.</summary>
     /// <returns>What was visible before, for <see cref="RestoreClip"/>.</returns>
     public Area NarrowClip(in Box place)
     {

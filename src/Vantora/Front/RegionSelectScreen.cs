@@ -76,7 +76,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
         base.Paint(g);
     }
 
-    /// <summary>Who has a server already goes on with it.</summary>
+    /// <summary>Whoever has a server already goes on with it.</summary>
     protected override void GoBack()
     {
         if (Client.Servers.HasChoice)

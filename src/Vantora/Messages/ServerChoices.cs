@@ -52,7 +52,7 @@ internal sealed class ServerChoices(GameClient client)
     private void OpenRow(int npcId, int menuId, IReadOnlyList<string> row) =>
         Open([.. row.Skip(1).Select((caption, optionId) => Entry(caption, npcId, menuId, optionId))]);
 
-    /// <summary>Who can only talk needs no menu: that choice acts at once.</summary>
+    /// <summary>Where the only choice is to talk, it acts at once and no menu opens.</summary>
     private void Open(IReadOnlyList<Choice> entries)
     {
         var canvas = client.Canvas;

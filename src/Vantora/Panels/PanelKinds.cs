@@ -79,7 +79,7 @@ internal static class PanelKinds
     private static IEnumerable<Func<GameClient, PanelPage>> Many(int count, Func<GameClient, int, PanelPage> make) =>
         Enumerable.Range(0, count).Select<int, Func<GameClient, PanelPage>>(i => client => make(client, i));
 
-    /// <summary>Who walks away before he has confirmed breaks the trade off.</summary>
+    /// <summary>Whoever walks away before he has confirmed breaks the trade off.</summary>
     private static void LeaveTrade(GameClient client)
     {
         if (client.Player.Trade is { IsConfirmed: false })

@@ -4,7 +4,7 @@ namespace Vantora.Player;
 
 /// <summary>
 /// What the player has and knows, by subject. The server's messages write it; the panel, the display and the player's helpers
-/// read it. Who signs in next begins with a new one.
+/// read it. Each character that comes in begins with a new one.
 /// </summary>
 internal sealed class PlayerState
 {

@@ -8,7 +8,7 @@ internal interface IMoving
     int X { get; }
     int Y { get; }
 
-    /// <summary>Moves it with everything that belongs to it, and nothing comes of it.</summary>
+    /// <summary>Moves it with everything that belongs to it, only for the painter.</summary>
     void Shift(int dx, int dy);
 }
 

@@ -9,8 +9,8 @@ internal sealed class BossCard
     private const string Zone = "Khu\u00A0";
 
     /// <param name="entry">What the server tells of it.</param>
-    /// <param name="name">In which the name is written.</param>
-    /// <param name="place">In which its second text is written.</param>
+    /// <param name="name">Font of the name.</param>
+    /// <param name="place">Font of the second text.</param>
     /// <param name="width">Room for a line.</param>
     /// <param name="lines">Room for so many, one of which tells where it is.</param>
     public BossCard(RankedEntry entry, GameFont name, GameFont place, int width, int lines)

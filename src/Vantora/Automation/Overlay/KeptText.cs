@@ -3,7 +3,7 @@ using Vantora.Draw;
 namespace Vantora.Automation.Overlay;
 
 /// <summary>A line that is written anew only when what it tells has changed.</summary>
-/// <param name="font">In which it is measured.</param>
+/// <param name="font">Font in which it is measured.</param>
 /// <param name="write">Makes words of the facts.</param>
 internal sealed class KeptText<T>(GameFont font, Func<T, GameFont, string> write)
     where T : IEquatable<T>

@@ -17,7 +17,7 @@ internal sealed class MapGraph
 
     public IReadOnlyList<MapLink> LinksOf(int map) => _links.TryGetValue(map, out var links) ? links : [];
 
-    /// <summary>The shortest road, without its start; null when there is none. Who is there already has nowhere to go.</summary>
+    /// <summary>The shortest road, without its start; null when there is none. It is empty for somebody who is there already.</summary>
     public List<MapLink>? FindRoad(int from, int to) => FindRoad(from, to, takesDetours: false) ?? FindRoad(from, to, takesDetours: true);
 
     private List<MapLink>? FindRoad(int from, int to, bool takesDetours)

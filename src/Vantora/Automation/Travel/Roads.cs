@@ -108,7 +108,7 @@ internal static class Roads
         ("hành tinh", 131, 133),
     ];
 
-    /// <summary>Maps between which a villager strolls to and fro: who doesn't find him looks in the next one.</summary>
+    /// <summary>Maps between which a villager strolls to and fro: whoever doesn't find him looks in the next one.</summary>
     public static readonly int[] Strolls = [27, 28, 29];
 
     /// <summary>Parts of the world, as the player chooses from them.</summary>

@@ -16,7 +16,7 @@ internal sealed class Traveller(GameClient client)
     private const double LongestChange = 3.5;
     private const double LongestListWait = 3;
 
-    /// <summary>Takes the player to the gardens, where no villager knows the word for them.</summary>
+    /// <summary>The pass is an item that takes the player to the gardens when the villager's menu doesn't.</summary>
     private const int GardenPass = 992, FirstGarden = 161, LastGarden = 164;
     private const string GardenWord = "thực vật";
 

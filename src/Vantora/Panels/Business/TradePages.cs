@@ -144,7 +144,9 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
 
     protected override PanelHeader MakeHeader() => new TradeStepsHeader(Client);
 
-    /// <summary>Unlocking isn't possible: who wants something else breaks the trade off. The second of two quick presses doesn't.</summary>
+    /// <summary>
+    /// Unlocking isn't possible: whoever wants something else breaks the trade off. The second of two quick presses doesn't.
+    /// </summary>
     private void TurnLock(Trade trade)
     {
         if (!trade.IsLocked)

@@ -1,4 +1,3 @@
-using Vantora.World.Characters.Movement;
 
 namespace Vantora.World.Characters;
 

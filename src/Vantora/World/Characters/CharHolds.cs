@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Characters;

@@ -72,8 +72,8 @@ internal sealed partial class Focus
     }
 
     /// <summary>
-    /// A follower is always the nearest, and would stand between the player and every villager. Who wants something of him or of
-    /// the server's other people chooses them himself.
+    /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
+    /// and the server's other people himself.
     /// </summary>
     private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || CanAttack(character));
 

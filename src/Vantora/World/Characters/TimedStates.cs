@@ -1,6 +1,5 @@
 using Vantora.Client;
 using Vantora.Core;
-using Vantora.World.Characters.Casting;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 using Vantora.World.Effects.Skills;

@@ -11,7 +11,7 @@ internal sealed class DueTiles(GameClient client)
     private int _map, _count;
     private bool _isAskedAgain;
 
-    /// <summary>Answers that are one too many, because tiles that were only late have been asked for twice.</summary>
+    /// <summary>Answers that may come twice, because the tiles were only late.</summary>
     private int _spare;
     private (int Map, byte[] Tiles) _latest = (0, []);
 
@@ -22,7 +22,9 @@ internal sealed class DueTiles(GameClient client)
         client.Requests.RequestMapInfo(map);
     }
 
-    /// <summary>Some seem to be lost. Each is asked for once more, so that none is missing in the count. False when that was in vain.</summary>
+    /// <summary>
+    /// Some seem to be lost: asks once more for all, so that the count stays right. False when that has been done already.
+    /// </summary>
     public bool AskAgain()
     {
         if (_isAskedAgain)

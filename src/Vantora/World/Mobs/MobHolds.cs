@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.World.Characters;
-using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
 namespace Vantora.World.Mobs;

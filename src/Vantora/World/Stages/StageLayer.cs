@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
 

@@ -17,7 +17,7 @@ internal static class SkillState
     public const int SpecialStarted = 20;
     public const int SpecialFired = 21;
 
-    /// <summary>What the use of some skills is told as, by template.</summary>
+    /// <summary>What is sent when one of these skills is used, by template.</summary>
     private static readonly Dictionary<int, int> ByTemplate = new()
     {
         [SkillTemplate.Blinding] = Used,

@@ -114,7 +114,7 @@ internal sealed partial class Adornments
         return LightItems.Length + rank;
     }
 
-    /// <summary>Something that the player has taken puts his lights out, or somebody who belongs to the character has them.</summary>
+    /// <summary>The player has put his lights out with an item, or another figure of the character's has them.</summary>
     private bool IsDarkened()
     {
         const int Darkness = 18094;

@@ -12,7 +12,7 @@ internal sealed class Journey(GameClient client, Char owner)
 {
     private const int MostPlaces = 6;
 
-    /// <summary>Clients tell a new place before they are so far away from the last one. Whoever is farther away didn't walk.</summary>
+    /// <summary>Clients tell each place before it is this far from the last one. Whoever is farther away didn't walk.</summary>
     private const int LongestWay = 110, LongestFall = 300;
 
     /// <summary>Units a tick, straight up.</summary>
@@ -21,10 +21,13 @@ internal sealed class Journey(GameClient client, Char owner)
     /// <summary>Whoever is slower doesn't run.</summary>
     private const int StrollingSpeed = 3;
 
-    /// <summary>From a runner's first word to the first step that others see. Until then his next word is there, even if it is late.</summary>
+    /// <summary>
+    /// Ticks from the first place that a runner tells to his first step here. By then the next place has come, even if it is
+    /// late.
+    /// </summary>
     private const int Delay = 13;
 
-    /// <summary>Ticks for which nobody stops at the end of what is known.</summary>
+    /// <summary>Ticks for which a character goes on at the end of the known way.</summary>
     private const int Patience = 4;
 
     private readonly Queue<Stretch> _ahead = new(MostPlaces);
@@ -67,7 +70,7 @@ internal sealed class Journey(GameClient client, Char owner)
         (_told, _toldAt) = ((x, y), client.Clock.Now);
     }
 
-    /// <summary>Something else happens to the character: it is where its client said last.</summary>
+    /// <summary>Something else happens to the character: puts it at the last place that was told.</summary>
     public void Finish()
     {
         if (!IsUnderWay)
@@ -185,8 +188,8 @@ internal sealed class Journey(GameClient client, Char owner)
     }
 
     /// <summary>
-    /// As long as the character itself was on the way since its last word. Whoever stood still before it can't have been so slow:
-    /// then its speed tells.
+    /// As many ticks as have passed since the last place was told. If that is too long for a walk, the character stood still
+    /// before, and its speed decides.
     /// </summary>
     private int TicksFor(int dx, int dy)
     {
