@@ -1,4 +1,3 @@
-using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 using CharHolds = Vantora.World.Characters.CharHolds;

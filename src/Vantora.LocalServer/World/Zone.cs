@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 

@@ -47,7 +47,7 @@ internal sealed partial class GameWorld(GameClient client)
     public WorldList<Vehicle> Vehicles { get; } = new(client.Log);
 
     /// <summary>The names at exits and the like, which can be tapped.</summary>
-    public WorldList<PopupPanel> Labels { get; } = new(client.Log);
+    public WorldList<MapLabel> Labels { get; } = new(client.Log);
     public BeanTreeNpc? BeanTree { get; set; }
 
     /// <summary>What is left of the giant, 0 to 50; 0 hides its bar.</summary>

@@ -46,7 +46,7 @@ internal sealed class WorldScreen : ScreenBase
     public Captcha Captcha { get; }
 
     /// <summary>The player walks and fights with a stick and buttons on the screen.</summary>
-    public bool AnalogMode => Client.App.IsTouch && Client.Settings.Analog.IsOn;
+    public bool HasStick => Client.App.IsTouch && Client.Settings.Stick.IsOn;
 
     private Char Me => Client.MyChar;
 

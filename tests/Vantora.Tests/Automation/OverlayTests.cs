@@ -6,7 +6,6 @@ using Vantora.Data;
 using Vantora.Tests.Platform;
 using Vantora.Tests.World;
 using Vantora.World.Characters;
-using Vantora.World.Characters.Looks;
 
 namespace Vantora.Tests.Automation;
 

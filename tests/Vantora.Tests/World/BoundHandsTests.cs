@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.Data;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.World.Characters;

@@ -40,8 +40,8 @@ public sealed class SkeletonEffectTests : IDisposable
         _caster.Stats.HitEffectLevel = level;
         _mob.HitEffect.Start(_caster, 1);
         Assert.True(IsSeenFor(from: 20, to: 31));
-        _world.Me.SwordHit.Start(_caster, level, end: 0);
-        Assert.False(_world.Me.SwordHit.IsActive && forCharacters.Length > 0);
+        _world.Me.HitEffect.Start(_caster, level, end: 0);
+        Assert.False(_world.Me.HitEffect.IsActive && forCharacters.Length > 0);
         Assert.Equal(forCharacters.Length > 0, IsSeenFor(from: 20, to: 31));
     }
 

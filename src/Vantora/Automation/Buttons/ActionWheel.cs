@@ -39,7 +39,7 @@ internal sealed class ActionWheel : ILayer
     public bool IsHeld => _client.Input.PointerOwner == (object)Control && _client.Input.IsPointerDown && IsThere;
 
     /// <summary>The wheel takes the place of single buttons.</summary>
-    public bool IsOn => _client.WorldScreen.AnalogMode && _client.Settings.RadialMenu.IsOn;
+    public bool IsOn => _client.WorldScreen.HasStick && _client.Settings.RadialMenu.IsOn;
 
     public IReadOnlyList<RoundButton> Entries => _entries;
 

@@ -45,7 +45,7 @@ internal sealed class HelperButtons
         Wheel = new ActionWheel(client, Fill);
         Controls =
         [
-            .. Enumerable.Range(0, OwnButtons.Count).Select(slot => Control(() => Wheel.IsOn || !IsAnalog(client) ? null : Own.PlaceOf(slot), () => Own[slot])),
+            .. Enumerable.Range(0, OwnButtons.Count).Select(slot => Control(() => Wheel.IsOn || !HasStick(client) ? null : Own.PlaceOf(slot), () => Own[slot])),
             .. _buttons.Select(button => Control(() => PlaceOf(button), () => button)),
             Wheel.Control,
         ];
@@ -85,14 +85,14 @@ internal sealed class HelperButtons
         }
     }
 
-    private static bool IsAnalog(GameClient client) => client.WorldScreen.AnalogMode;
+    private static bool HasStick(GameClient client) => client.WorldScreen.HasStick;
 
     /// <summary>On a low canvas both fighters of a duel are shown where these buttons are.</summary>
-    private static bool HasRoom(GameClient client) => IsAnalog(client) && client.WorldScreen.Hud is not { Layout.IsLow: true, Fighters.IsVersusLayout: true };
+    private static bool HasRoom(GameClient client) => HasStick(client) && client.WorldScreen.Hud is not { Layout.IsLow: true, Fighters.IsVersusLayout: true };
 
-    private static bool HasTravel(GameClient client) => IsAnalog(client) && client.Settings.ShowsTravelButton.IsOn;
+    private static bool HasTravel(GameClient client) => HasStick(client) && client.Settings.ShowsTravelButton.IsOn;
 
-    private static bool HasHelp(GameClient client) => IsAnalog(client) && client.Settings.ShowsHelperButton.IsOn;
+    private static bool HasHelp(GameClient client) => HasStick(client) && client.Settings.ShowsHelperButton.IsOn;
 
     private static bool IsPlaying(GameClient client) => client.App.IsTouch && client.Profile.PlaysOwnMusic && client.App.Sounds.IsModTrackPlaying;
 }

@@ -147,7 +147,7 @@ internal sealed class InfoOverlay
         };
 
         int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);
-        int left = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.IsAnalog ? hud.Layout.Stick.Y : canvas.Height);
+        int left = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.HasStick ? hud.Layout.Stick.Y : canvas.Height);
         int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), Math.Min(notices, NamesTop(layout.ColumnLeft, layout.ColumnRight)));
         _news.Update(layout.ColumnWidth);
         layout = layout with

@@ -39,7 +39,7 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
     public Switch RadialMenu { get; } = new Switch("Bánh xe cảm ứng", isOn: true).InByte(records, "isUseRadialWheel");
 
     /// <summary>A stick and skill buttons on the screen, for fingers.</summary>
-    public Switch Analog { get; } = new Switch("Bàn phím ảo", isOn: true).InByte(records, "analog");
+    public Switch Stick { get; } = new Switch("Bàn phím ảo", isOn: true).InByte(records, "analog");
 
     public Words AutoChat { get; } = new Words().InText(records, "ModAutoChat");
     public Words AutoWorldChat { get; } = new Words().InText(records, "ModAutoChatTG");

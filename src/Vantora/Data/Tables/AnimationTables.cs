@@ -38,10 +38,10 @@ internal static class AnimationTables
         return new ProjectileImageSet([data.ReadShort(), data.ReadShort(), data.ReadShort()]);
     }
 
-    public static FlyingObjectTemplate ReadDart(DataReader data)
+    public static DartTemplate ReadDart(DataReader data)
     {
         data.ReadShort();   // its number is its place in the list
-        return new FlyingObjectTemplate
+        return new DartTemplate
         {
             StepsPerTick = data.ReadShort(),
             Speed = data.ReadShort() * 256,   // sent in quarter units
@@ -55,24 +55,24 @@ internal static class AnimationTables
         };
     }
 
-    public static FrameSet ReadSkillAnim(DataReader data)
+    public static SkillAnimation ReadSkillAnim(DataReader data)
     {
         int id = data.ReadShort(), hitEffect = data.ReadShort();
         data.ReadByte();
-        return new FrameSet(id, hitEffect < 1 ? UsualHitEffect : hitEffect, ReadSteps(data), ReadSteps(data));
+        return new SkillAnimation(id, hitEffect < 1 ? UsualHitEffect : hitEffect, ReadSteps(data), ReadSteps(data));
     }
 
     /// <summary>Puts each skill animation at its number.</summary>
     /// <param name="read">The animations in the order of their table.</param>
     /// <param name="skillCount">Levels of all skills together; numbers beyond them belong to nobody.</param>
-    public static FrameSet?[] ArrangeSkillAnims(IReadOnlyList<FrameSet> read, int skillCount)
+    public static SkillAnimation?[] ArrangeSkillAnims(IReadOnlyList<SkillAnimation> read, int skillCount)
     {
-        var anims = new FrameSet?[Math.Max(LeastSkillAnims, skillCount)];
+        var anims = new SkillAnimation?[Math.Max(LeastSkillAnims, skillCount)];
         foreach (var anim in read)
         {
-            int place = anim.SetId == LastPlace ? read.Count - 1 : anim.SetId;
+            int place = anim.Id == LastPlace ? read.Count - 1 : anim.Id;
             if ((uint)place < (uint)anims.Length)
-                anims[place] = anim with { SetId = place };
+                anims[place] = anim with { Id = place };
         }
 
         return anims;

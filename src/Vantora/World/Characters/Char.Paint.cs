@@ -109,7 +109,7 @@ internal partial class Char
         }
 
         Cast.Projectile?.Paint(g);
-        Cast.TrailEffect?.Paint(g);
+        Cast.HomingSkill?.Paint(g);
         Cast.PaintMarks(g);
         Mount.PaintFront(g);
         NamePlate.Paint(g);   // hats would hide it
@@ -118,6 +118,6 @@ internal partial class Char
         Adornments.PaintAura(g, isFront: true);
         Adornments.PaintEffects(g, EffectLayer.Back);
         NamePlate.PaintMarkerArrow(g);
-        SwordHit.Paint(g);
+        HitEffect.Paint(g);
     }
 }

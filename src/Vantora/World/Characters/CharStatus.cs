@@ -17,7 +17,7 @@ internal enum CharStatus
     Attack = 7,
 
     /// <summary>A hop that the server starts.</summary>
-    FlyIdle = 9,
+    Hop = 9,
     Fly = 10,
 
     /// <summary>Thrown sideways.</summary>

@@ -35,7 +35,7 @@ internal sealed class Stick(GameClient client)
     private bool _hasMoved;
 
     /// <summary>It is there to be held. Otherwise the player walks by tapping the map.</summary>
-    public bool IsShown => client.WorldScreen is { AnalogMode: true, Hud.IsCovered: false, Captcha.IsOpen: false } && !client.MyChar.IsDead;
+    public bool IsShown => client.WorldScreen is { HasStick: true, Hud.IsCovered: false, Captcha.IsOpen: false } && !client.MyChar.IsDead;
 
     /// <summary>Where a finger takes it; null while it isn't there.</summary>
     public Box? Reach => IsShown ? client.WorldScreen.Hud.Layout.StickReach(hasWheel: client.Settings.RadialMenu.IsOn) : null;

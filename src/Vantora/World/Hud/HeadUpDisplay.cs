@@ -59,7 +59,7 @@ internal sealed class HeadUpDisplay
     public HudControl OtherClient { get; }
 
     public HudLayout Layout =>
-        new(_client.Canvas.Width, _client.Canvas.Height, _client.WorldScreen.AnalogMode, _client.WorldScreen.KeySlots.FilledCount >= HudLayout.SlotsPerRow);
+        new(_client.Canvas.Width, _client.Canvas.Height, _client.WorldScreen.HasStick, _client.WorldScreen.KeySlots.FilledCount >= HudLayout.SlotsPerRow);
 
     /// <summary>Something on top needs the lower edge for itself.</summary>
     public bool IsCovered => _client.Canvas.HasWidgetOnTop || _client.Player.Tasks.Current is { CurrentStep: 0, TaskId: 0 };

@@ -5,9 +5,9 @@ namespace Vantora.World.Hud;
 /// <summary>Where the controls lie on a canvas of some size. What is drawn and what is clicked read the same places.</summary>
 /// <param name="Width">Of the canvas.</param>
 /// <param name="Height">Of the canvas.</param>
-/// <param name="IsAnalog">The player has a stick at the left, and his skills stand on an arc round the right thumb.</param>
+/// <param name="HasStick">The player has a stick at the left, and his skills stand on an arc round the right thumb.</param>
 /// <param name="IsArcFull">He has so many skills that the arc reaches into the map.</param>
-internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog = false, bool IsArcFull = true)
+internal readonly record struct HudLayout(int Width, int Height, bool HasStick = false, bool IsArcFull = true)
 {
     /// <summary>Slots stand in rows of so many, the second row over the first; on the arc there is one such row at a time.</summary>
     public const int SlotsPerRow = 6;
@@ -31,7 +31,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     private bool IsNarrowest => IsLow && Width < 342;
 
     /// <summary>Below the buttons along the upper edge of a low canvas.</summary>
-    public int UpperEnd => IsNarrowest && IsAnalog ? 71 : Menu.Bottom + 2;
+    public int UpperEnd => IsNarrowest && HasStick ? 71 : Menu.Bottom + 2;
 
     /// <summary>Below all buttons along the upper edge.</summary>
     public int FreeTop => Math.Max(HelperMenu.Bottom + 1, IsLow ? UpperEnd : 0);
@@ -52,11 +52,11 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public (int Top, int Right) Incoming => IsCrowded ? (FreeTop, Slot(1).X - 2) : (5, (IsLow ? Menu : Chat).X - 2);
 
     /// <summary>Buttons take the whole upper edge.</summary>
-    public bool IsCrowded => IsLow && IsAnalog;
+    public bool IsCrowded => IsLow && HasStick;
 
     public Box OtherClient => Chat with { Y = Chat.Bottom + (IsLow ? 1 : 6) };
 
-    public Box Bean => IsAnalog ? Box.Around(Width - (IsLow ? 91 : 155), Height - 26, BeanSize, BeanSize) : new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
+    public Box Bean => HasStick ? Box.Around(Width - (IsLow ? 91 : 155), Height - 26, BeanSize, BeanSize) : new(Width - 45, Width < 300 ? Height - 45 : Height - 51, 38, 38);
 
     /// <summary>Strikes, as the Enter key does.</summary>
     public Box Fire => Box.Around(Width - 45, Height - (IsLow ? 40 : 41), FireSize, FireSize);
@@ -82,7 +82,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     }
 
     /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
-    public (int Left, int Right) Notices => IsAnalog ? (Wheel.Right + 5, (IsLow ? SkillPage : Bean).X - 4) : (SkillsEnd, Width - 52);
+    public (int Left, int Right) Notices => HasStick ? (Wheel.Right + 5, (IsLow ? SkillPage : Bean).X - 4) : (SkillsEnd, Width - 52);
 
     /// <summary>Opens the menu of the automation, beside the portrait.</summary>
     public Box HelperMenu => Box.Around(145, 30, 28, 28);
@@ -102,7 +102,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     {
         int place = index % SlotsPerRow;
         var arc = IsLow ? LowArc : Arc;
-        return IsAnalog
+        return HasStick
             ? Box.Around(Width - arc[place].X, Height - arc[place].Y, SlotSize, SlotSize)
             : new(16 + SlotDistance * place, Height - 51 - RowDistance * (index / SlotsPerRow), SlotSize, SlotSize);
     }
@@ -111,7 +111,7 @@ internal readonly record struct HudLayout(int Width, int Height, bool IsAnalog =
     public Box SlotReach(int index)
     {
         var slot = Slot(index);
-        return IsAnalog
+        return HasStick
             ? slot with { Width = SlotSize - 1, Height = SlotSize - 1 }
             : new(slot.MiddleX - SlotDistance / 2, slot.MiddleY - RowDistance / 2, SlotDistance - 1, RowDistance - 1);
     }

@@ -18,19 +18,19 @@ internal sealed class SkillBar(GameClient client)
     public Box? BeanPlace => client.MyChar.IsDead || client.WorldScreen.Captcha.IsOpen ? null : Layout.Bean;
 
     /// <summary>Round the thumb there is room for half of the skills at a time.</summary>
-    public bool HasPages => IsAnalog && IsShown && Slots.FilledCount > HudLayout.SlotsPerRow;
+    public bool HasPages => HasStick && IsShown && Slots.FilledCount > HudLayout.SlotsPerRow;
 
     public int Page => HasPages ? _page : 0;
 
-    private bool IsAnalog => client.WorldScreen.AnalogMode;
+    private bool HasStick => client.WorldScreen.HasStick;
 
     /// <summary>A player with a single skill needs no choice, unless its button is what he strikes with.</summary>
     private bool IsShown => !client.WorldScreen.Captcha.IsOpen && !client.MyChar.IsDead && client.Player.Tasks.Current is null or { TaskId: > 0 }
-        && Slots.FilledCount > (IsAnalog ? 0 : 1);
+        && Slots.FilledCount > (HasStick ? 0 : 1);
 
     /// <summary>Where a click means a slot; null while there is no skill in it to choose.</summary>
     public Box? PlaceOf(int slot) =>
-        Slots[slot] is not null && IsShown && (!IsAnalog || slot / HudLayout.SlotsPerRow == Page) ? Layout.SlotReach(slot) : null;
+        Slots[slot] is not null && IsShown && (!HasStick || slot / HudLayout.SlotsPerRow == Page) ? Layout.SlotReach(slot) : null;
 
     public void TurnPage() => _page = 1 - Page;
 
@@ -46,7 +46,7 @@ internal sealed class SkillBar(GameClient client)
         SkillIcon.Paint(client, g, skill, place.MiddleX, place.MiddleY);
         if (isHeld)
             g.DrawImage(client.World.Pictures.SkillFlare, place.MiddleX, place.MiddleY, Anchor.Center);
-        if (IsAnalog)
+        if (HasStick)
             return;
         var (keyX, keyY) = Layout.SlotKey(slot);
         client.Fonts.SmallWhite.DrawStringOutline(g, SkillSlots.Keys.AsSpan(slot, 1), keyX, keyY, TextAlign.Center, client.Fonts.PlainBlack);
@@ -55,7 +55,7 @@ internal sealed class SkillBar(GameClient client)
     public void PaintBean(DrawContext g, Box box, bool isHeld)
     {
         var pictures = client.World.Pictures;
-        if (IsAnalog)
+        if (HasStick)
             g.DrawImage(isHeld ? pictures.PressedRoundBean : pictures.RoundBean, box.X, box.Y);
         else
             g.DrawImage(isHeld ? pictures.PressedBean : pictures.Bean, box.X, box.Y);

@@ -23,7 +23,7 @@ internal sealed class Exits(GameClient client)
         if (!IsMine(exit))
             return;
         var (x, y) = LabelPlace(exit);
-        exit = exit with { Name = name, Label = new PopupPanel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
+        exit = exit with { Name = name, Label = new MapLabel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
         client.World.Labels.Add(exit.Label);
         Map.Waypoints.Add(exit);
     }

@@ -13,7 +13,7 @@ internal sealed record Waypoint(int MinX, int MinY, int MaxX, int MaxY, bool IsD
     public string Name { get; init; } = "";
 
     /// <summary>The name at the exit, which the player taps to go there.</summary>
-    public PopupPanel? Label { get; init; }
+    public MapLabel? Label { get; init; }
 
     public bool IsLabelShown => Label is null or { IsVisible: true };
 

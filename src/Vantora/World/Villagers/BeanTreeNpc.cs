@@ -12,7 +12,7 @@ internal sealed class BeanTreeNpc : Npc
 {
     private const int TicksUntilAsked = 20;
 
-    private readonly PopupPanel _label;
+    private readonly MapLabel _label;
     private readonly SecondHand _second;
     private readonly FallingBeans _falling = new();
     private (int X, int Y)[] _places = [];
@@ -29,7 +29,7 @@ internal sealed class BeanTreeNpc : Npc
         : base(client, BeanTree, x, y, avatarId)
     {
         _second = new SecondHand(client.Clock);
-        _label = new PopupPanel(client, "", 0, 0, client.Requests.HarvestBeans);
+        _label = new MapLabel(client, "", 0, 0, client.Requests.HarvestBeans);
         client.World.Labels.Add(_label);
     }
 

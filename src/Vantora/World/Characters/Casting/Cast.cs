@@ -22,14 +22,14 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool AttackSent { get; private set; }
 
     /// <summary>The animation that was asked for; null when no skill is in use.</summary>
-    public FrameSet? Animation { get; private set; }
+    public SkillAnimation? Animation { get; private set; }
 
     /// <summary>The animation that plays: for some skills one of several.</summary>
-    public FrameSet? Playing { get; private set; }
+    public SkillAnimation? Playing { get; private set; }
 
     /// <summary>What flies to the target.</summary>
     public Projectile? Projectile { get; set; }
-    public TrailEffect? TrailEffect { get; set; }
+    public HomingSkill? HomingSkill { get; set; }
 
     /// <summary>Marks over those who were hit.</summary>
     public List<SmallAnimCursor> Marks { get; } = [];
@@ -43,10 +43,10 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
 
     /// <summary>Strikes with hand or foot.</summary>
-    public bool IsBlow => IsPlaying && Animation is { } anim && SkillAnimKinds.IsBlow(anim.SetId);
+    public bool IsBlow => IsPlaying && Animation is { } anim && SkillAnimKinds.IsBlow(anim.Id);
 
     /// <summary>Something of the skill is still on its way.</summary>
-    public bool IsInFlight => Animation is not null || Projectile is not null || TrailEffect is not null;
+    public bool IsInFlight => Animation is not null || Projectile is not null || HomingSkill is not null;
 
     private SkillFrame[]? Frames => Animation is null ? null : _isInAir ? Playing?.AirSteps : Playing?.GroundSteps;
 
@@ -66,7 +66,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
-    public void CastSkill(FrameSet anim, bool isInAir)
+    public void CastSkill(SkillAnimation anim, bool isInAir)
     {
         if (owner.Holds.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsOwnHome)
             return;
@@ -77,7 +77,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>Starts an animation, whatever it costs.</summary>
-    public void SetSkillAnimation(FrameSet? anim, bool isInAir)
+    public void SetSkillAnimation(SkillAnimation? anim, bool isInAir)
     {
         Animation = anim;
         Playing = anim is null ? null : Variant(anim);
@@ -93,7 +93,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         if (owner.IsDead)
             return;
-        if (!client.IsShown && (IsInFlight || owner.SpecialSkill.IsActive || owner.SwordHit.IsActive))
+        if (!client.IsShown && (IsInFlight || owner.SpecialSkill.IsActive || owner.HitEffect.IsActive))
         {
             // Nobody looks: what the player's character has begun reaches its target at once.
             if (owner is { IsMe: true, Focus.HasAttackTarget: true } && !AttackSent)
@@ -129,7 +129,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         Play(step);
         bool hasTarget = focus.Mob is not null || (owner.IsMe && owner.Skills.HealsAround)
             || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
-        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
+        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && HomingSkill is null)
         {
             Strike(Playing);
             if (owner.IsMe && owner.Skills.CurrentTemplate is { IsAttack: true })
@@ -158,7 +158,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>The skill reaches its targets. The player's one tells the server, once for each cast.</summary>
-    public void Strike(FrameSet? anim)
+    public void Strike(SkillAnimation? anim)
     {
         if (anim is null)
             return;
@@ -203,20 +203,20 @@ internal sealed partial class Cast(GameClient client, Char owner)
         DropAnimation();
         Marks.Clear();
         Projectile = null;
-        TrailEffect = null;
+        HomingSkill = null;
         owner.Charge.Finish();
         owner.SpecialSkill.Stop();
-        owner.SwordHit.Stop();
+        owner.HitEffect.Stop();
     }
 
     /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
-    private FrameSet Substitute(FrameSet anim)
+    private SkillAnimation Substitute(SkillAnimation anim)
     {
-        if (SkillAnimKinds.IsLeap(anim.SetId))
+        if (SkillAnimKinds.IsLeap(anim.Id))
             JumpToTarget();
-        else if (SkillAnimKinds.HasCloud(anim.SetId))
+        else if (SkillAnimKinds.HasCloud(anim.Id))
             client.World.DataEffects.Add(23, owner.X, owner.Y + owner.Height / 2, EffectLayer.Front, 2, 1);
-        return SkillAnimKinds.StandInFor(anim.SetId) is { } other ? client.Data.SkillAnim(other) ?? anim : anim;
+        return SkillAnimKinds.StandInFor(anim.Id) is { } other ? client.Data.SkillAnim(other) ?? anim : anim;
     }
 
     private void JumpToTarget()
@@ -228,9 +228,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
         client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
     }
 
-    private FrameSet Variant(FrameSet anim)
+    private SkillAnimation Variant(SkillAnimation anim)
     {
-        if (SkillAnimKinds.VariantsOf(anim.SetId, isChanged: owner.Flags.TransformKind == 1) is not { } variants)
+        if (SkillAnimKinds.VariantsOf(anim.Id, isChanged: owner.Flags.TransformKind == 1) is not { } variants)
             return anim;
         int variant = Math.Clamp(client.Random.Next(variants.Count) - 1, 0, 6);
         return client.Data.SkillAnim(variants.First + variant) ?? anim;
@@ -285,7 +285,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         int dx = Math.Abs(target.X - owner.X), dy = Math.Abs(target.Y - owner.Y);
         int lift = owner.Focus.Mob is { IsLowered: true } ? -20 : 4 * dy < dx ? 0 : target.Y < owner.Y ? -3 : 3;
         int x = owner.X + owner.Direction * (launch.Dx - 10);
-        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, Playing, x, owner.Y + launch.Dy + lift);
+        HomingSkill = HomingSkill.Launch(client, owner, launch.Id - 100, Playing, x, owner.Y + launch.Dy + lift);
         SoundLaunch(owner.Skills.CurrentTemplate?.TemplateId);
     }
 
@@ -307,7 +307,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             client.Sounds.Play(sound);
     }
 
-    private void MarkFocus(FrameSet anim)
+    private void MarkFocus(SkillAnimation anim)
     {
         if (owner.Focus.Char is { } character)
             Mark(anim, null, character);
@@ -317,7 +317,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             owner.Charge.Stop();
     }
 
-    private void Mark(FrameSet anim, Mob? mob, Char? character)
+    private void Mark(SkillAnimation anim, Mob? mob, Char? character)
     {
         var anims = client.Data.SmallAnims;
         if ((uint)(anim.HitEffectId - 1) < (uint)anims.Length && anims[anim.HitEffectId - 1].Frames.Length > 0)
@@ -329,7 +329,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (mark.Char is { } character)
         {
             if (Focus.IsBossChar(character))
-                character.SwordHit.Source = owner;
+                character.HitEffect.Source = owner;
             character.DamageShown.OnHit();
             client.World.Effects.Sparks.Start(character.X, character.Y - character.Height / 2, owner.Direction);
         }
@@ -357,7 +357,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             owner.Motion.ComeDown();
         DropAnimation();
         Projectile = null;
-        if (TrailEffect is null)
+        if (HomingSkill is null)
             owner.Charge.Finish();
         if (!owner.Motion.IsOnGround)
             owner.Motion.FlyTicks = 5;

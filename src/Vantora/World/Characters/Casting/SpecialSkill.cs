@@ -214,7 +214,7 @@ internal sealed class SpecialSkill(GameClient client, Char owner)
             if (target.Kind == SkillTargetKind.Mob)
                 client.World.FindMob(target.Id)?.HitEffect.Start(owner, owner.Direction, _fireEnd);
             else if (client.Settings.EffectsOnPeople.IsOn)
-                client.World.FindAnyone(target.Id)?.SwordHit.Start(owner, level, _fireEnd);
+                client.World.FindAnyone(target.Id)?.HitEffect.Start(owner, level, _fireEnd);
         }
     }
 }

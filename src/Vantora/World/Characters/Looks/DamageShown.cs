@@ -67,7 +67,7 @@ internal sealed class DamageShown(GameClient client, Char owner)
         owner.Vitals.HoldHp();
         if (owner.IsMe)
             owner.Vitals.HoldMp();
-        owner.SwordHit.Start();
+        owner.HitEffect.Start();
         client.World.Effects.AddOn(Animations.Hit, owner, 1);
     }
 

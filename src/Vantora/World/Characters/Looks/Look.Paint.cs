@@ -126,7 +126,7 @@ internal sealed partial class Look
         {
             CharStatus.Stand => (8, owner.StateTick % 15 < 5 ? 17 : 18),
             CharStatus.Run => (7, owner.Pose < 4 ? 17 : 18),
-            CharStatus.Jump or CharStatus.FlyIdle => (5, 20),
+            CharStatus.Jump or CharStatus.Hop => (5, 20),
             CharStatus.Hurt => (8, 17),
             CharStatus.Fly => isLevel ? (0, 23) : (5, 22),
             CharStatus.Fall => (5, isLevel ? 16 : 20),

@@ -148,7 +148,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         if (isHit)
             return Deed.Suffer;
         if (isCast)
-            return SkillAnimKinds.StrikeOf(owner.Cast.Animation!.SetId) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
+            return SkillAnimKinds.StrikeOf(owner.Cast.Animation!.Id) switch { 3 => Deed.UseGreatSkill, 2 => Deed.UseSkill, _ => Deed.Strike };
         bool isStill = _standsFor >= LongestPause;
         return owner.Pose switch
         {

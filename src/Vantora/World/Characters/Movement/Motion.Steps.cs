@@ -34,7 +34,7 @@ internal sealed partial class Motion
             case CharStatus.Run or CharStatus.Fly or CharStatus.Hurt:
                 ComeDown();
                 break;
-            case CharStatus.FlyIdle:
+            case CharStatus.Hop:
                 StepBounce();
                 break;
             case CharStatus.Knockback:

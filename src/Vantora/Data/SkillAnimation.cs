@@ -1,11 +1,11 @@
 namespace Vantora.Data;
 
 /// <summary>How a character plays a skill, step by step.</summary>
-/// <param name="SetId">Its number; ranges of numbers belong to kinds of attack.</param>
+/// <param name="Id">Its number; ranges of numbers belong to kinds of attack.</param>
 /// <param name="HitEffectId">Small animation on each target that is hit, counted from 1.</param>
 /// <param name="GroundSteps">Played while standing on ground.</param>
 /// <param name="AirSteps">Played in the air.</param>
-internal sealed record FrameSet(int SetId, int HitEffectId, SkillFrame[] GroundSteps, SkillFrame[] AirSteps);
+internal sealed record SkillAnimation(int Id, int HitEffectId, SkillFrame[] GroundSteps, SkillFrame[] AirSteps);
 
 /// <summary>One step of a skill's animation.</summary>
 /// <param name="BodyFrame">The pose.</param>

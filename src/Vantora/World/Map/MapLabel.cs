@@ -5,7 +5,7 @@ using Vantora.Draw;
 namespace Vantora.World.Map;
 
 /// <summary>A small box over a place of the map that says what is there; a tap on it does something.</summary>
-internal sealed class PopupPanel
+internal sealed class MapLabel
 {
     private const int LineHeight = 12;
     private const int PressTicks = 10;
@@ -30,7 +30,7 @@ internal sealed class PopupPanel
     /// <param name="anchorX">The place that the box stands over.</param>
     /// <param name="anchorY">As <paramref name="anchorX"/>.</param>
     /// <param name="action">What a tap does.</param>
-    public PopupPanel(GameClient client, string text, int anchorX, int anchorY, Action? action)
+    public MapLabel(GameClient client, string text, int anchorX, int anchorY, Action? action)
     {
         _client = client;
         _action = action;

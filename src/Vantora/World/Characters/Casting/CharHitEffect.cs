@@ -8,7 +8,7 @@ namespace Vantora.World.Characters.Casting;
 /// What flies through a character whom a strong one has hit: blades, a tiger or a shark, by the strength. Where a skeleton shows it,
 /// no picture does.
 /// </summary>
-internal sealed class SwordHit(GameClient client, Char owner)
+internal sealed class CharHitEffect(GameClient client, Char owner)
 {
     private const int FrameCount = 7;
     private const int TicksPerFrame = 2;

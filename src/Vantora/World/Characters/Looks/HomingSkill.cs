@@ -7,26 +7,26 @@ using Vantora.World.Effects;
 namespace Vantora.World.Characters.Looks;
 
 /// <summary>A homing projectile: it turns toward what its owner has in focus, and its skill strikes when it arrives.</summary>
-internal sealed class TrailEffect
+internal sealed class HomingSkill
 {
     private const int Arrived = 19;
 
     private readonly GameClient _client;
     private readonly Char _owner;
-    private readonly FrameSet? _frameSet;
+    private readonly SkillAnimation? _animation;
     private readonly HomingFlight _flight;
 
-    private TrailEffect(GameClient client, Char owner, FlyingObjectTemplate template, FrameSet? frameSet, int x, int y)
+    private HomingSkill(GameClient client, Char owner, DartTemplate template, SkillAnimation? animation, int x, int y)
     {
-        (_client, _owner, _frameSet) = (client, owner, frameSet);
+        (_client, _owner, _animation) = (client, owner, animation);
         _flight = new HomingFlight(client, template, x, y, Target);
     }
 
     private IWorldObject? Target => _owner.Focus.Opponent;
 
     /// <summary>Null for a kind that the client has no data of.</summary>
-    public static TrailEffect? Launch(GameClient client, Char owner, int kind, FrameSet? frameSet, int x, int y) =>
-        (uint)kind < (uint)client.Data.Darts.Length ? new TrailEffect(client, owner, client.Data.Darts[kind], frameSet, x, y) : null;
+    public static HomingSkill? Launch(GameClient client, Char owner, int kind, SkillAnimation? animation, int x, int y) =>
+        (uint)kind < (uint)client.Data.Darts.Length ? new HomingSkill(client, owner, client.Data.Darts[kind], animation, x, y) : null;
 
     public void Update()
     {
@@ -61,8 +61,8 @@ internal sealed class TrailEffect
         var (cast, charge) = (_owner.Cast, _owner.Charge);
         if (!charge.IsCasting && _flight.IsAudible)
             _client.Sounds.Play(Cue.HomingHit);
-        cast.TrailEffect = null;
-        cast.Strike(_frameSet);
+        cast.HomingSkill = null;
+        cast.Strike(_animation);
         _owner.Skills.RestoreFightSkill();
         if (charge.IsCasting)
             _client.World.Screen.StartBlast(_flight.X);
