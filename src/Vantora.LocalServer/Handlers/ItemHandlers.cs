@@ -78,14 +78,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteShort(dropped.Y);
             });
         else
-            hero.Player.Send(Command.GroundItemAppeared, m =>
-            {
-                m.WriteShort(dropped.Id);
-                m.WriteShort(item.Id);
-                m.WriteShort(dropped.X);
-                m.WriteShort(dropped.Y);
-                m.WriteInt(Anybody);
-            });
+            hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
         zone.Send(Command.CharacterDropped, m =>
         {
             m.WriteInt(hero.Id);

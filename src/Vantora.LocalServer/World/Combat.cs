@@ -261,13 +261,7 @@ internal sealed class Combat(GameWorld world)
             m.WriteBoolean(isCritical);
             m.WriteByte(drops.Count);
             foreach (var drop in drops)
-            {
-                m.WriteShort(drop.Id);
-                m.WriteShort(drop.Thing.Id);
-                m.WriteShort(drop.X);
-                m.WriteShort(drop.Y);
-                m.WriteInt(drop.Owner);
-            }
+                drop.Write(m);
         });
         if (mob.IsCommanded)
             world.Later(BossLiesFor, () => BossTactics.Locate(zone, mob));

@@ -1,10 +1,21 @@
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
 /// <summary>Something that lies on the ground and, for a while, belongs to whoever won it.</summary>
-internal sealed record GroundItem(int Id, OwnedItem Thing, int X, int Y, int Owner, long GoneAt);
+internal sealed record GroundItem(int Id, OwnedItem Thing, int X, int Y, int Owner, long GoneAt)
+{
+    public void Write(DataWriter message)
+    {
+        message.WriteShort(Id);
+        message.WriteShort(Thing.Id);
+        message.WriteShort(X);
+        message.WriteShort(Y);
+        message.WriteInt(Owner);
+    }
+}
 
 /// <summary>What lies on the ground of the maps, until somebody takes it or its time is over.</summary>
 internal sealed class Ground(GameWorld world)

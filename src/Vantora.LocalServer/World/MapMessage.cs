@@ -39,13 +39,7 @@ internal static class MapMessage
 
         message.WriteByte(zone.Items.Count);
         foreach (var item in zone.Items.Values)
-        {
-            message.WriteShort(item.Id);
-            message.WriteShort(item.Thing.Id);
-            message.WriteShort(item.X);
-            message.WriteShort(item.Y);
-            message.WriteInt(item.Owner);
-        }
+            item.Write(message);
 
         message.WriteShort(map.Decorations.Length);
         foreach (var (thing, column) in map.Decorations)

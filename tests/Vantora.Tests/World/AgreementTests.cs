@@ -1,5 +1,6 @@
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
+using Vantora.Net;
 
 namespace Vantora.Tests.World;
 
@@ -66,9 +67,10 @@ public sealed class AgreementTests : IDisposable
             world.Enter(_two.Hero, Maps.LotusField, 300);
         });
         _two.Watcher.Client.Requests.SendPickUp(taken);
+        _two.Watcher.Client.Requests.SendUseItem(ItemUse.Discard, ItemPlace.Bag, 0);
         _two.Await(() => _two.Actor.IsOn(Maps.LotusField) && _two.Watcher.Client.Player.Bag.Items.Any(static item => item?.Definition?.DefId == Items.SpiritStone));
         Wait(20);
-        Assert.Empty(_two.Actor.Client.World.GroundItems);
+        Assert.Equal(Items.LotusSeed, Assert.Single(_two.Actor.Client.World.GroundItems).Definition?.DefId);
     }
 
     private void Wait(int ticks)
