@@ -5,8 +5,8 @@ namespace Vantora.LocalServer.Accounts;
 internal sealed record TableVersion(string Table, string Hash, int Version);
 
 /// <summary>
-/// The versions by which clients know whether what they have stored still holds. There are few numbers, so they are counted on with
-/// each change rather than made of the content: then a table never has the one that it had before the change.
+/// The versions by which clients know whether what they have stored still holds. There are few numbers, and one made from the
+/// content could be the old one again. So each change takes the next.
 /// </summary>
 internal sealed class TableVersions(Archive archive, Action<string> log)
 {

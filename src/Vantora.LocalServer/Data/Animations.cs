@@ -56,7 +56,10 @@ internal sealed class Animations
     /// <summary>Strength that flows to a boss who draws breath, or to somebody who rests.</summary>
     public const int Gathering = 70;
 
-    /// <summary>Clients begin these again every 25 and every four ticks, and never show the first picture: with one more they neither flicker nor double.</summary>
+    /// <summary>
+    /// Clients begin these again every 25 or 4 ticks and never show the first picture. So they have one more, or they would
+    /// flicker.
+    /// </summary>
     private static readonly Dictionary<int, int> Lengths = new() { [GoldGlow] = 26, [GreenGlow] = 5, [Gathering] = 5 };
 
     private const int Slash = 180, Flash = 181, Petals = 182;

@@ -19,8 +19,9 @@ internal sealed record TaskDefinition(int Id, string Name, string Detail, int Po
 
 /// <summary>
 /// The tasks, one after the other. Clients know the first four by their numbers: they point at what has to be done and show the
-/// game piece by piece. Below 12 there are no clans, below 14 no challenges. What a task brings makes strong enough for the next
-/// one, and opens the map where it is done. Clients take what stands before a colon for somebody's name, so there is none.
+/// game piece by piece. Below 12 there are no clans, below 14 no challenges. The reward of each task makes the player strong
+/// enough for the next one, and for the map where that is done. Clients take what stands before a colon for somebody's name, so
+/// there is none.
 /// </summary>
 internal static class Tasks
 {

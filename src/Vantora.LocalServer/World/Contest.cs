@@ -4,8 +4,8 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>
-/// Two bands of children see who beats more monsters on a map. Everybody there fights for the buffalo boy; the other band is as
-/// quick as the years have made it.
+/// Two bands of children see who beats more monsters on a map. Everybody there fights for the buffalo boy; the other band gains
+/// points by the clock.
 /// </summary>
 internal sealed class Contest
 {

@@ -4,7 +4,7 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>A gem in its owner's cave: the years that it brought along, and when it shall be how much older.</summary>
+/// <summary>A gem in its owner's cave: its age when it was planted, and how many years it shall grow.</summary>
 internal sealed record PlantedGem(int Item, int PastYears, int Years, DateTime Since)
 {
     /// <summary>A second for a year.</summary>

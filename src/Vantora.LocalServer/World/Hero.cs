@@ -181,7 +181,7 @@ internal sealed class Hero : Fighter
     /// <summary>Starts a skill's cooldown, or answers false while it still runs.</summary>
     public bool TryUse(SkillTemplate skill, long now)
     {
-        // A little patience: the client's clock and the line are never quite even.
+        // The client's clock and the line are never quite even.
         const int Tolerance = 150;
         if (_readyAt.GetValueOrDefault(skill.Id) - Tolerance > now)
             return false;

@@ -228,7 +228,7 @@ internal static class HeroMessages
         WriteAttributes(message, item);
     }
 
-    /// <summary>All that a thing does, with the work that went into it: whoever is shown it sees what its owner has.</summary>
+    /// <summary>All that a thing does, with what smith and cutter have added.</summary>
     public static void WriteAttributes(DataWriter message, OwnedItem item)
     {
         if (Items.IsCaveGem(item.Id))

@@ -47,7 +47,10 @@ internal static class TaskProgress
 
     public static bool HasEnded(Hero hero) => hero.Record.Task == Tasks.Table[^1].Id;
 
-    /// <summary>The story may have changed since the character was last here: he is at one of its steps, and hasn't more than done it.</summary>
+    /// <summary>
+    /// The story may have changed since the character was last here: puts him at a step that exists, with no more progress than
+    /// it needs.
+    /// </summary>
     public static void Resume(CharacterRecord character)
     {
         if (Tasks.Find(character.Task) is not { } task)

@@ -131,8 +131,8 @@ internal sealed class GameClient
     public void HandleMessages() => Messages.Dispatch();
 
     /// <summary>
-    /// Leaves the game for a screen before it: closes the connections and forgets the world and everybody in it. Whatever
-    /// fails on this road, the next one begins with nothing of the last.
+    /// Leaves the game for a screen before it: closes the connections and forgets the world and everybody in it. Whatever fails
+    /// meanwhile, the next character finds nothing of the last one.
     /// </summary>
     public void Reset(ScreenBase screen)
     {

@@ -8,7 +8,7 @@ namespace Vantora.Net;
 
 /// <summary>
 /// One TCP connection from its first attempt to its end. Its socket, key and positions, and the requests that wait for the key,
-/// end with it, so it can't disturb the connection after it. It works beside the main thread and touches nothing but its inbox.
+/// end with it, so it can't disturb the connection after it. It works on its own tasks and touches nothing but its inbox.
 /// </summary>
 [SuppressMessage("Design", "CA1001", Justification = "Close and the end of the connection free everything.")]
 internal sealed class ServerLink(Inbox inbox, GameClock clock, IReadOnlySet<Command> longForms)

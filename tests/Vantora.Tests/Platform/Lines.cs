@@ -6,8 +6,8 @@ using Vantora.Tests.Net;
 namespace Vantora.Tests.Platform;
 
 /// <summary>
-/// The lines between clients and the local server, which both work beside the test. Whoever waits after each frame until they are
-/// quiet sees the same in the same frame on every machine, however busy it is.
+/// The lines between clients and the local server, which both work on threads of their own. A test that waits after each frame
+/// until the lines are quiet sees the same on every machine, however busy it is.
 /// </summary>
 internal static class Lines
 {

@@ -10,7 +10,7 @@ internal sealed class ZoomSlider
 {
     private const float Least = 0.5f, Range = 2.5f;
 
-    /// <summary>The world's own size draws the knob from so far: only there are its pictures sharp.</summary>
+    /// <summary>This near to the world's own size the knob jumps there: only then are pictures sharp.</summary>
     private const float Pull = 0.07f;
 
     private const int Margin = 9, PercentWidth = 34, KnobSize = 11;

@@ -169,7 +169,7 @@ internal sealed class MovingSkeleton
             _order = orders.At(_time);
     }
 
-    /// <summary>What a bone that comes late does now: a loop has no beginning for it.</summary>
+    /// <summary>The time of a bone that trails behind. In a loop, the end comes before the beginning.</summary>
     private float Delayed(float delay)
     {
         float time = _time - delay;
