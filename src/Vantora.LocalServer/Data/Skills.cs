@@ -35,9 +35,7 @@ internal sealed record SkillTemplate(
 
     public int ValueAt(int level) => Value.First + Value.Step * (level - 1);
 
-    /// <param name="dx">How far somebody is to the side, and above or below.</param>
-    /// <param name="dy">The same.</param>
-    /// <param name="slack">What is added for those who may be elsewhere by now.</param>
+    /// <summary>Whether it reaches so far to the side and in height. The slack is for those who may be elsewhere by now.</summary>
     public bool Reaches(int dx, int dy, int slack = 0) => Math.Abs(dx) <= Range.X + slack && Math.Abs(dy) <= Range.Y + slack;
 
     /// <summary>The potential that a teacher takes for a level: four times as much as for the one before.</summary>
