@@ -44,7 +44,7 @@ internal static class Options
         (ActionId.StartSound, null),
         (ActionId.ZoomLevel, null),
         (ActionId.LowGraphics, null),
-        (ActionId.Analog, null),
+        (ActionId.Stick, null),
     ];
 
     public static readonly (ActionId Action, string? Caption)[] OfServer = [(ActionId.AutoRevive, Texts.AutoRevive)];

@@ -69,7 +69,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         {
             int id = message.ReadInt(), seconds = message.ReadByte();
             if (isBlinding && client.World.FindAnyone(id) is { Charge.IsRunning: false } blinded)
-                blinded.States.Daze(seconds);
+                blinded.States.Blind(seconds);
         }
     }
 

@@ -29,7 +29,7 @@ public sealed class CharacterTests : MessageTest
         Client.World.Mobs.Add(mob);
         Receive("D3 00 00000007" + skill + "01 00 05  02 00000001 03 00000063 03");
         Assert.Equal((blinds, blinds ? 5 : 0), (mob.Holds.IsStunned, mob.Holds.StunSecondsLeft));
-        Assert.Equal((blinds, blinds), (Me.States.IsDazed, Me.IsBusy));
+        Assert.Equal((blinds, blinds), (Me.States.IsBlind, Me.IsBusy));
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class BoundHandsTests : IDisposable
     {
         ["nothing"] = (static _ => { }, static _ => { }),
         ["a special skill"] = (static c => c.MyChar.SpecialSkill.Start(24, isInAir: false, kind: 1, direction: 1, level: 1, chargeMs: 3000), static c => c.MyChar.SpecialSkill.Stop()),
-        ["blindness"] = (static c => c.MyChar.States.Daze(seconds: 0), static _ => { }),
+        ["blindness"] = (static c => c.MyChar.States.Blind(seconds: 0), static _ => { }),
         ["a charge on the ground"] = (static c => c.MyChar.Charge.Start(inPlace: true), static c => c.MyChar.Charge.Stop()),
         ["a charge in the air"] = (static c => c.MyChar.Charge.Start(inPlace: false), static c => c.MyChar.Charge.Stop()),
         ["a change of shape"] = (static c => c.MyChar.Charge.StartShapeChange(), static c => c.MyChar.Charge.StopShapeChange()),

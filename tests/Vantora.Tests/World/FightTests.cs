@@ -196,9 +196,9 @@ public sealed class FightTests : IDisposable
     {
         Me.States.HoldAt(10, 10);
         Assert.True(_world.Tick(200, () => !Me.States.IsInVortex));
-        Me.States.Daze(2);
+        Me.States.Blind(2);
         Assert.True(_world.Client.World.Screen.IsBlinded);
-        Assert.True(_world.Tick(300, () => !Me.States.IsDazed));
+        Assert.True(_world.Tick(300, () => !Me.States.IsBlind));
         Assert.False(Me.IsBusy || _world.Client.World.Screen.IsBlinded);
 
         _world.Learn(Blow);

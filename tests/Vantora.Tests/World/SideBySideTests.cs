@@ -47,7 +47,7 @@ public sealed class SideBySideTests
         else if (deed == "a charge")
             me.Charge.Start(inPlace: false);
         else if (deed == "blind")
-            me.States.Daze(seconds: 1);
+            me.States.Blind(seconds: 1);
         else
             client.World.Locks.Leave();
         Wait(two, 20);

@@ -43,7 +43,7 @@ public sealed class SkillsOnPeopleTests
         Meet(two, hasFlags);
         two.Learn(Blinding);
         two.Await(() => two.Actor.Client.World.Mobs.Any(static mob => mob.Holds.IsStunned));
-        Assert.Equal(hasFlags, two.Watcher.Me.States.IsDazed);
+        Assert.Equal(hasFlags, two.Watcher.Me.States.IsBlind);
     }
 
     [Fact]

@@ -151,6 +151,6 @@ internal enum ActionId
     StartSound,
     ZoomLevel,
     WorldChat,
-    Analog,
+    Stick,
     StopWork,
 }

@@ -30,7 +30,7 @@ internal static class DisplayActions
             client.Canvas.Dialogs.ShowLastMessage(Texts.RestartToUpdate);
         })
         { IsForProgram = true, IsOn = static client => client.IsLowGraphic },
-        Option(ActionId.Analog, "Cần điều khiển và các nút chiêu", static client => client.Settings.Stick) with
+        Option(ActionId.Stick, "Cần điều khiển và các nút chiêu", static client => client.Settings.Stick) with
         { IsOffered = static client => client.App.IsTouch },
     ];
 

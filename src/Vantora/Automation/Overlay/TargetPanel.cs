@@ -20,7 +20,7 @@ internal sealed class TargetPanel(GameClient client)
         ("Bị Đóng Băng", static c => c.Holds.Has(CharHolds.Frozen)),
         ("Thời Gian Ngưng Động", static c => c.Holds.Has(CharHolds.OutOfTime)),
         ("Bị Dính Tơ", static c => c.Holds.IsBound),
-        ("Bị Lóa: ", static c => c.States.IsDazed),
+        ("Bị Lóa: ", static c => c.States.IsBlind),
         ("Bị choáng", static c => c.Holds.Has(CharHolds.Dizzy)),
         ("Bị hóa đá", static c => c.Look.IsStone),
     ];
@@ -100,7 +100,7 @@ internal sealed class TargetPanel(GameClient client)
             states |= States[i].IsOn(person) ? 1 << i : 0;
         var vitals = person.Vitals;
         bool isShielded = vitals.ShieldHp > 0;
-        Show(person.Name, isShielded ? vitals.ShieldHp : vitals.Hp, vitals.HpMax, isShielded, states, person.States.IsDazed ? person.States.DazeSeconds : 0);
+        Show(person.Name, isShielded ? vitals.ShieldHp : vitals.Hp, vitals.HpMax, isShielded, states, person.States.IsBlind ? person.States.BlindSeconds : 0);
     }
 
     private void Show(string name, double life, double max, bool isShielded, int states, int dazeSeconds)

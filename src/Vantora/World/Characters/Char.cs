@@ -149,7 +149,7 @@ internal partial class Char : IWorldObject, IMoving
     public bool IsDead => Status is CharStatus.Dying or CharStatus.Fallen;
 
     /// <summary>It is in the middle of something, or something has hold of it: it takes no new orders.</summary>
-    public bool IsBusy => IsDead || States.IsDazed || Charge.IsBusy || SpecialSkill.IsActive || Recovery.IsImposed;
+    public bool IsBusy => IsDead || States.IsBlind || Charge.IsBusy || SpecialSkill.IsActive || Recovery.IsImposed;
 
     /// <summary>It never dies, and shows what a blow was worth.</summary>
     public bool IsImmortal => CharId <= HighestDummyId || Name == DummyName;

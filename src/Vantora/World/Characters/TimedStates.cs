@@ -12,7 +12,7 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
     private const int LongestHoldTicks = 150;
 
-    private readonly SecondHand _dazed = new(client.Clock);
+    private readonly SecondHand _second = new(client.Clock);
     private int _holdTicks;
     private (int X, int Y, int Kind)? _teleport;
     private (int Tick, int X, int Y)? _hop;
@@ -21,8 +21,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     public int HurtTicks { get; set; }
 
     /// <summary>Blinded by a skill: it can do nothing.</summary>
-    public bool IsDazed { get; private set; }
-    public int DazeSeconds { get; private set; }
+    public bool IsBlind { get; private set; }
+    public int BlindSeconds { get; private set; }
 
     /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
     public bool IsFusing { get; private set; }
@@ -120,24 +120,24 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             owner.Motion.ComeDown();
     }
 
-    public void Daze(int seconds)
+    public void Blind(int seconds)
     {
-        IsDazed = true;
-        DazeSeconds = seconds;
-        _dazed.Restart();
+        IsBlind = true;
+        BlindSeconds = seconds;
+        _second.Restart();
         if (owner.IsMe)
             client.World.Screen.IsBlinded = client.IsShown;
     }
 
-    public void EndDaze() => IsDazed = false;
+    public void EndBlindness() => IsBlind = false;
 
-    public void UpdateDaze()
+    public void UpdateBlindness()
     {
         if (client.Canvas.TickCount % 5 == 0)
             client.World.Effects.AddAt(Animations.Dizziness, owner.X, owner.Y, 1);
         owner.Pose = Pose.Hurt;
-        if (_dazed.Advance() && --DazeSeconds < 0)
-            EndDaze();
+        if (_second.Advance() && --BlindSeconds < 0)
+            EndBlindness();
         if (client.World.Map.TileTypeAtPixel(owner.X, owner.Y) == TileType.Air)
             owner.Motion.Bob();
     }

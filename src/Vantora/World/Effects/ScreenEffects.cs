@@ -22,7 +22,7 @@ internal sealed class ScreenEffects(GameClient client)
     public bool IsBlasting { get; private set; }
 
     /// <summary>The player was blinded while he looked: the view stays white until he sees again.</summary>
-    public bool IsBlinded { get => field && client.MyChar.States.IsDazed; set; }
+    public bool IsBlinded { get => field && client.MyChar.States.IsBlind; set; }
 
     /// <summary>The view flickers once. While somebody tells the player a story, it waits.</summary>
     public bool IsFlashPending { get; set; }

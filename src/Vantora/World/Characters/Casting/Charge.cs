@@ -47,7 +47,7 @@ internal sealed class Charge(GameClient client, Char owner)
     /// <summary>The player uses a skill that has to be charged.</summary>
     public void Use()
     {
-        if (owner.IsMe && (owner.States.IsDazed || owner.Flags.IsDeparting))
+        if (owner.IsMe && (owner.States.IsBlind || owner.Flags.IsDeparting))
             client.WorldScreen.Fight.EndRepeat();
         else if (owner.Skills.Current is { } skill && owner.Skills.CooldownLeft(skill) <= 0)
             Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });

@@ -61,7 +61,7 @@ internal sealed class OwnCast(GameClient client, Char me)
                 Report(template.TemplateId);
                 me.Charge.StartShapeChange();
                 return false;
-            case 19 or 21 or 27:
+            case SkillTemplate.Shield or 21 or SkillTemplate.Dance:
                 Report(template.TemplateId);
                 return false;
             default:

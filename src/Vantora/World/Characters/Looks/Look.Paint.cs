@@ -153,7 +153,7 @@ internal sealed partial class Look
         }
 
         bool isAtRest = pose <= 1 && BagId < 0 && owner is { Status: CharStatus.Stand, CharId: > 0, Cast.Animation: null, Charge.IsChangingShape: false } && !owner.Skills.NeedsCharge;
-        if (!isAtRest || (!owner.States.IsDazed && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
+        if (!isAtRest || (!owner.States.IsBlind && (owner.CharId + client.Canvas.TickCount) % 30 != 0))
             return;
         bool isGreen = owner.Race == Peoples.Green;
         g.DrawImage(isGreen ? client.World.Pictures.ClosedGreenEyes : client.World.Pictures.ClosedEyes, x - 2 * facing, y - pose - (isGreen ? 22 : 21), anchor, Mirrored(facing));

@@ -86,7 +86,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
     /// <summary>Seconds since that began.</summary>
     public float Time => _skeleton?.Time ?? 0;
 
-    private bool IsFrozen => owner.Look.IsStone || owner.States.IsDazed;
+    private bool IsFrozen => owner.Look.IsStone || owner.States.IsBlind;
 
     /// <summary>One tick, after the character's own.</summary>
     public void Update()

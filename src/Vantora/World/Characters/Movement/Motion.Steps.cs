@@ -147,7 +147,7 @@ internal sealed partial class Motion
     /// <summary>Whoever moves gives up what holds only those who stand still.</summary>
     private void StopResting()
     {
-        owner.States.EndDaze();
+        owner.States.EndBlindness();
         owner.Recovery.End();
     }
 

@@ -80,7 +80,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
         }
 
         owner.DamageShown.DeathPlace = null;
-        owner.States.EndDaze();
+        owner.States.EndBlindness();
         _landing = (x, y);
         owner.Status = CharStatus.Dying;
         owner.StateTick = 0;
