@@ -202,7 +202,7 @@ internal sealed class GameCanvas
     private void FollowTop()
     {
         var top = TopLayer();
-        if (top == _lastTop || top == Keyboard)   // which comes and goes with each tap on it
+        if (top == _lastTop || top == Keyboard)   // the keyboard is on top only while a finger is on it
             return;
         _client.Input.EndPress();
         _lastTop = top;

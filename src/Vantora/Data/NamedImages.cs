@@ -109,7 +109,7 @@ internal sealed class NamedImages(GameClient client)
 
     internal static int FrameCountOf(string name)
     {
-        const int PrefixLength = 10;   // the level may follow it
+        const int PrefixLength = 10;   // a level may follow
         int last = name.LastIndexOf('_') + 1;
         return name.Length > PrefixLength && SkillFrames.TryGetValue(name[..PrefixLength], out int[]? frames) && name.Length == last + 1 && name[last] - '0' is >= 0 and var part && part < frames.Length
             ? frames[part]

@@ -42,7 +42,7 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
     private void OnRevived()
     {
         if (Me.DamageShown.DeathPlace is { } place)
-            Me.PutAt(place.X, place.Y);   // called back before he fell
+            Me.PutAt(place.X, place.Y);   // he is revived before he was seen to fall
         Me.Revive();
     }
 

@@ -26,9 +26,22 @@ internal sealed class ServerChoices(GameClient client)
         Open(entries);
     }
 
+    /// <summary>Shows what an NPC says, and the answers that the player can choose.</summary>
+    public void Ask(int npcId, string text, int portrait, IReadOnlyList<string> answers)
+    {
+        client.Canvas.Talk.LastSpeaker = portrait;
+        Choice[] choices = [.. answers.Select((answer, index) => new Choice(answer, () => client.Requests.SendNpcMenuPick(npcId, index)))];
+        if (!TalksAtOnce(choices))
+            client.Canvas.Talk.Ask(text, portrait, choices);
+    }
+
     /// <summary>Shows a list of which the player has to choose something.</summary>
-    public void OpenOptions(IEnumerable<(string Caption, int Id)> options) =>
-        client.Canvas.Menu.OpenModal([.. options.Select(option => new Choice(option.Caption, () => client.Requests.SendOptionPick(option.Id)))]);
+    public void OpenOptions(IEnumerable<(string Caption, int Id)> options)
+    {
+        Choice[] choices = [.. options.Select(option => new Choice(option.Caption, () => client.Requests.SendOptionPick(option.Id)))];
+        if (!TalksAtOnce(choices))
+            client.Canvas.Menu.OpenModal(choices);
+    }
 
     /// <summary>Asks for a text that the server wants to know.</summary>
     public void AskText(string question, int promptId) => client.Canvas.Dialogs.ShowPrompt(question, text =>
@@ -52,18 +65,21 @@ internal sealed class ServerChoices(GameClient client)
     private void OpenRow(int npcId, int menuId, IReadOnlyList<string> row) =>
         Open([.. row.Skip(1).Select((caption, optionId) => Entry(caption, npcId, menuId, optionId))]);
 
-    /// <summary>Where the only choice is to talk, it acts at once and no menu opens.</summary>
     private void Open(IReadOnlyList<Choice> entries)
     {
-        var canvas = client.Canvas;
-        if (canvas.Menu.IsOpen || entries is not [{ Caption: Texts.Talk } only])
-        {
-            canvas.Menu.Open(entries, isFromServer: true);
-            return;
-        }
+        if (!client.Canvas.Menu.IsOpen && !TalksAtOnce(entries))
+            client.Canvas.Menu.Open(entries, isFromServer: true);
+    }
 
+    /// <summary>Where the only choice is to talk, it acts at once and no menu opens.</summary>
+    private bool TalksAtOnce(IReadOnlyList<Choice> choices)
+    {
+        if (choices is not [{ Caption: Texts.Talk } only])
+            return false;
+        client.Canvas.Menu.Close();
         client.Input.ClearPointer();
         only.Action!();
-        canvas.Notice.Show(Texts.PleaseWait, null, NoticeTicks);
+        client.Canvas.Notice.Show(Texts.PleaseWait, null, NoticeTicks);
+        return true;
     }
 }

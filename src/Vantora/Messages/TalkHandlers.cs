@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
-using Vantora.Ui;
 
 namespace Vantora.Messages;
 
@@ -31,7 +30,7 @@ internal sealed class TalkHandlers(GameClient client) : IMessageHandlers
         string[] answers = message.ReadArray(Math.Max(0, (int)message.ReadByte()), static m => m.ReadUTF());
         int portrait = client.World.FindNpc(id) is { AvatarImageId: >= 0 } npc ? npc.AvatarImageId : ReadPortrait(message);
         client.Canvas.Notice.Hide();
-        client.Canvas.Talk.Ask(text, portrait, [.. answers.Select((answer, index) => new Choice(answer, () => client.Requests.SendNpcMenuPick(id, index)))]);
+        _choices.Ask(id, text, portrait, answers);
     }
 
     /// <summary>The captions go on to the end of the message, where servers may leave a byte or two; some people have fixed ones besides.</summary>

@@ -261,7 +261,7 @@ internal sealed class PanelHost : ILayer
     private void Open(PanelKind kind, Predicate<PanelPage>? isFirst)
     {
         if (IsShowing(PanelKind.Trade) && kind != PanelKind.Trade)
-            return;   // a list that was asked for earlier would break the trade off
+            return;   // a list that was asked for before would end the trade
 
         bool wasOpen = IsOpen;
         if (PanelKinds.Of(kind).BeginsAnew && !IsShowing(kind))

@@ -57,7 +57,7 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     public void Hide()
     {
         if (IsShown && client == client.App.Shown)
-            client.App.Machine.GiveBackMemory();   // the last moment in which nobody minds
+            client.App.Machine.GiveBackMemory();   // nothing moves now, so nobody sees the pause
         IsShown = false;
     }
 

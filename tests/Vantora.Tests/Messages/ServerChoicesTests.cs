@@ -50,8 +50,10 @@ public sealed class ServerChoicesTests : IDisposable
         _choices.OpenMenu(7, ["Nói chuyện"]);
 
         Assert.Equal(RawPeer.Bytes("16 000C 00000007 00000000 00000000"), _peer.Read(15));
-        Assert.False(_client.Canvas.Menu.IsOpen);
         Assert.True(_client.Canvas.Notice.IsShown);
+        _choices.Ask(7, "Chào con", -1, ["Nói chuyện"]);
+        Assert.Equal(RawPeer.Bytes("20 0003 0007 00"), _peer.Read(6));
+        Assert.False(_client.Canvas.Menu.IsOpen);
     }
 
     [Fact]

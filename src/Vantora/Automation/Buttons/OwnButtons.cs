@@ -46,7 +46,7 @@ internal sealed class OwnButtons(GameClient client)
             _slots[i] = entries[i].Length == 0 ? null : OwnButton.Parse(client, entries[i], i);
             if (_slots[i] is not null || entries[i].Length == 0)
                 continue;
-            Array.Clear(_slots);   // who knows what the others mean
+            Array.Clear(_slots);   // after a torn entry the others can't be trusted
             return;
         }
     }

@@ -124,7 +124,7 @@ internal static class SettingsProfile
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            return false;   // the second one means half a sign in a text
+            return false;   // the second one comes from a text with half a sign in it
         }
 
         Apply(client, values!);

@@ -120,7 +120,7 @@ internal sealed class ComingBack(GameClient client)
         }
 
         if (isAway && IsAtHome && IsDown)
-            Me.Revive();   // he has come home fallen: the server has forgotten to say that he is well
+            Me.Revive();   // the server has brought him home without saying that he lives again
         yield return Wait.Seconds(1);
     }
 

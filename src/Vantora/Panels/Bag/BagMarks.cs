@@ -49,7 +49,7 @@ internal sealed class BagMarks(GameClient client)
         }
 
         if (Input.IsPointerReleased && !_isPressed)
-            Press(panel, slot);   // a very short click comes whole
+            Press(panel, slot);   // a very short click begins and ends in one tick
         return _isPressed && Release(panel, slot);
     }
 

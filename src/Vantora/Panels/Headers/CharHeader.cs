@@ -26,7 +26,7 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
         if (hasStamina)
             Line("Khí lực", BarY - 3, Gold);
         if (character.Power == 0)
-            return;   // the server tells it of few
+            return;   // the server tells the power of few characters
         Line(character.LevelText, hasStamina ? 27 : 18, Gold);
         Line("Linh khí: " + Texts.FormatGrouped(character.Power), hasStamina ? 38 : 32, Gold);
     }

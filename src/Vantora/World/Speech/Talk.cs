@@ -40,7 +40,7 @@ internal sealed class Talk : ILayer
     public bool IsOpen => _story is not null;
 
     /// <summary>Portrait of whoever has asked the player last: his shop and his forge show it, too.</summary>
-    public int LastSpeaker { get; private set; } = -1;
+    public int LastSpeaker { get; set; } = -1;
 
     private GameCanvas Canvas => _client.Canvas;
 
@@ -61,8 +61,6 @@ internal sealed class Talk : ILayer
 
         Canvas.Menu.Close();
         Canvas.Menu.Open(answers, isFromServer);
-        if (!Canvas.Menu.IsOpen)
-            return;   // the only thing to do is done
         _question = new TalkBox(_client, text, portrait, Canvas.Width - 30, picture);
         _question.StandOn(Canvas.Menu.Top - 4);
         Canvas.Menu.Text = _question.Scroll;

@@ -82,7 +82,7 @@ internal sealed class ShipTravel(GameClient client) : ScreenBase(client)
         if (_arrival is null && _progress >= Half + BeyondMiddle)
             Arrive();
         else if (Client.Clock.Now - _arrival > WaitingCurtain.Patience)
-            Client.WorldScreen.Show();   // forgotten by the server, the traveller gets out where he got in
+            Client.WorldScreen.Show();   // the server sends no map: the traveller gets out where he got in
     }
 
     public override void Paint(DrawContext g)

@@ -182,7 +182,7 @@ internal sealed class SkeletonFigure(GameClient client, Char owner)
         if (skeleton.Skeleton.Find(names) is not { } animation)
         {
             if (deed != Deed.Die)
-                _deed = null;   // it can't do that, and does what comes next
+                _deed = null;   // the skeleton has no such animation, and goes on with the next deed
             return;
         }
 

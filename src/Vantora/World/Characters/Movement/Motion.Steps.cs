@@ -44,7 +44,7 @@ internal sealed partial class Motion
                 StepGlide();
                 break;
             case CharStatus.Fallen when owner is { IsMe: true, Vitals.Hp: > 0 }:
-                owner.GetUp();   // servers may only say that there is life in him again
+                owner.GetUp();   // some servers only tell his new life
                 break;
             case CharStatus.Fallen:
                 owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
@@ -58,7 +58,7 @@ internal sealed partial class Motion
         owner.StateTick = owner.StateTick >= 30 ? 0 : owner.StateTick + 1;
         owner.Pose = Pose.Breathing(owner.StateTick);
         owner.Vx = owner.Vy = 0;
-        SendMove();   // what put the character here may have kept it from telling so
+        SendMove();   // whatever brought the character here may not have told the server
         PressTiles();
         owner.Adornments.StepPowerAura();
         if (owner.IsMe && Map.MapId == FollowerMap && client.World.Characters.Count > 0)
