@@ -83,7 +83,7 @@ internal sealed class BossTactics(GameWorld world)
                 m.WriteByte(mob.Index);
             if (isWalk)
             {
-                mob.X = target.X;
+                mob.X = Beside(zone, mob, target);
                 WritePlace(m, mob);
             }
             else if (order != Gathers)
@@ -93,6 +93,16 @@ internal sealed class BossTactics(GameWorld world)
                     m.WriteByte(target.X > mob.X ? 1 : -1);
             }
         });
+    }
+
+    /// <summary>
+    /// Where a boss stands before its target, on the side from which it comes. The hero who fights it would step out of its way, and the
+    /// two would wander off to those who still sleep.
+    /// </summary>
+    private static int Beside(Zone zone, Mob mob, Hero target)
+    {
+        const int Gap = 50;   // the shortest blow reaches so far
+        return zone.Terrain.Inside(target.X + (mob.X < target.X ? -Gap : Gap));
     }
 
     private static Command FamilyOf(Mob mob) => mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs;

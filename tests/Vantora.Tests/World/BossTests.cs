@@ -155,6 +155,28 @@ public sealed class BossTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void Blows_that_go_on_wait_for_a_boss_that_leaps()
+    {
+        _world.Client.Data.SkillAnims = [new SkillAnimation(200, 1, [default, default], [])];
+        _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 60, rangeY: 44);
+        var boss = (LeapingBoss)Add("awake");
+        boss.Hp = boss.MaxHp = 100;
+        Me.X = boss.X - 50;
+        var other = _world.AddMob(Me.X - 20, Ground, id: 1);
+        Me.Focus.Target = boss;   // found, not chosen
+        _world.Client.WorldScreen.Fight.Repeat();
+        boss.LeapTo(X, Ground);
+        Assert.True(_world.Tick(200, () =>
+        {
+            _world.Client.WorldScreen.Fight.Update(isStroke: false);
+            Me.Focus.Search();
+            Assert.NotSame(other, Me.Focus.Target);
+            return boss.Status == MobStatus.Stand;
+        }));
+        Assert.Same(boss, Me.Focus.Target);
+    }
+
     /// <summary>It wakes, gathers strength until the next order, and strikes without a movement.</summary>
     [Fact]
     public void The_first_boss_keeps_its_breath_until_it_is_told()

@@ -96,7 +96,7 @@ internal sealed partial class Focus
         }
 
         var reach = AttackReach();
-        if (Mob is { IsAlive: true } mob && reach.Holds(owner, mob))
+        if (Mob is { IsAlive: true } mob && (mob.IsOutOfReach || reach.Holds(owner, mob)))
         {
             Keep(mob);
             return;

@@ -167,7 +167,7 @@ internal sealed class Fight(GameClient client)
     {
         if (Skills.Current is not { Template: { IsSelfCast: false, IsSpecial: false } } skill || Skills.CooldownLeft(skill) > 0)
             return;
-        if (Me.Focus.Mob is { IsAlive: true } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
+        if (Me.Focus.Mob is { IsAlive: true, IsOutOfReach: false } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
             Interaction.Start(isByPlayer: false, ignoresDoors: true);
     }
 }
