@@ -22,11 +22,12 @@ public sealed class FallingTests : IDisposable
     {
         Fall();
         _play.Await(() => !Client.MyChar.IsDead);
-        _play.Await(() => IsAsked);
-        Client.Canvas.Dialogs.Close();   // something else came before he could answer
-        _play.Await(() => IsAsked);
+        _play.Frames(300);
+        Assert.False(IsAsked);   // he may be in the middle of a fight
 
         Fall();
+        _play.Await(() => IsAsked);
+        Client.Canvas.Dialogs.Close();   // something else came before he could answer
         _play.Await(() => IsAsked);
         _play.Frames(300);
         Assert.True(Client.MyChar.IsDead);

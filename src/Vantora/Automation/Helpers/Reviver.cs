@@ -5,10 +5,10 @@ using Vantora.Ui;
 
 namespace Vantora.Automation.Helpers;
 
-/// <summary>Gets the player up again where he fell. Each time costs a gem: after the first one it goes on only if he agrees.</summary>
+/// <summary>Gets the player up again where he fell. Each time costs a gem: after the first one he is told, and the next one is spent only if he agrees.</summary>
 internal sealed class Reviver(GameClient client)
 {
-    private const string Question = "Tự động hồi sinh tốn 1 ngọc mỗi lần. Cứ tiếp tục?";
+    private const string Question = "Tự động hồi sinh tốn 1 ngọc mỗi lần. Cứ tiếp tục?", Price = "Tự động hồi sinh tốn 1 ngọc";
 
     /// <summary>Whoever falls here has lost, and leaves.</summary>
     private const int DuelMap = 130;
@@ -77,9 +77,8 @@ internal sealed class Reviver(GameClient client)
             yield return Wait.For(() => Gems < gems, BetweenRequests);   // the purse tells the price a moment later
             if (Gems >= gems)
                 continue;
-            Consent = GemConsent.Asked;
-            foreach (var wait in Ask())
-                yield return wait;
+            Consent = GemConsent.Asked;   // when he falls again: now he has to fight
+            client.Automation.Tell(Price);
         }
 
         client.Settings.AutoRevive.IsOn = false;
