@@ -34,11 +34,11 @@ internal static class Mobs
         new(8, "Dơi diều", "doi-dieu", 8_000, 180, 34, MobKind.FlyLand, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
         new(9, "Nghê đá", "nghe-da", 13_000, 260, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)]),
         new(10, "Cáo băng", "cao-bang", 16_000, 260, 50, Speed: 2, Range: 100, Drops: [(34, 40), (15, 2), (23, 2)]),
-        new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 300_000, 1_000, 70, Speed: 2, Drops: [(16, 20), (36, 100)]),
-        new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 150_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)]),
-        new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 180_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)]),
+        new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 180_000, 1_000, 70, Speed: 2, Drops: [(16, 20), (36, 100)]),
+        new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 100_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)]),
+        new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 120_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)]),
         new(ToadGeneral, "Cóc tướng quân", "coc-tuong", 60_000, 420, 45, Speed: 2, Range: 100, Drops: [(20, 15), (25, 5), (36, 30)]),
-        new(GreatToad, "Cậu Ông Trời", "coc-tuong", 240_000, 900, 66, Speed: 3, Drops: [(16, 15), (25, 30), (36, 80)]),
+        new(GreatToad, "Cậu Ông Trời", "coc-tuong", 150_000, 900, 66, Speed: 3, Drops: [(16, 15), (25, 30), (36, 80)]),
     ];
 
     private static readonly MobDefinition Unused = new(-1, "", "mang-tre", 1, 0, 1);

@@ -93,10 +93,10 @@ internal sealed class GameWorld
             Announce(boss.Zone, boss.Name);
     }
 
-    /// <summary>Tells everybody of a boss. Clients take the notice apart by these very words.</summary>
+    /// <summary>Tells everybody of a boss who has had his lessons. Clients take the notice apart by these very words.</summary>
     public void Announce(Zone zone, string boss)
     {
-        foreach (var hero in Heroes)
+        foreach (var hero in Heroes.Where(static h => h.Record.Task >= Tasks.FirstInVillage))
             hero.Player.Send(Command.BossNotice, m => m.WriteUTF($"BOSS {boss} vừa xuất hiện tại {zone.Map.Name} khu vực {zone.Number}"));
     }
 
