@@ -213,8 +213,12 @@ internal sealed class GameCanvas
         var top = TopLayer();
         foreach (var layer in Layers)
         {
-            if (IsHere(layer) && (layer == top || !layer.IsOpen))
+            if (!IsHere(layer))
+                continue;
+            if (layer == top || !layer.IsOpen)
                 Log.Guard("Updating a layer", layer, static l => l.Update());
+            else
+                Log.Guard("Updating a covered layer", layer, static l => l.UpdateCovered());
         }
     }
 

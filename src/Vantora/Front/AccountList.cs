@@ -47,6 +47,7 @@ internal sealed class AccountList
     public void Open()
     {
         IsOpen = true;
+        _client.Input.EndPress();   // another account's buttons may have come there
         _box = _client.Images.Load("mainImage/bgqltk");
         var place = Place;
         int cell = (place.Width - 2 * Padding - (Columns - 1) * Gap) / Columns;
@@ -71,7 +72,11 @@ internal sealed class AccountList
         _close.At((_client.Canvas.Width - Button.DefaultWidth) / 2, Math.Min(place.Bottom + 10, _client.Canvas.Height - SoftKeys.Height));
     }
 
-    public void Close() => IsOpen = false;
+    public void Close()
+    {
+        IsOpen = false;
+        _client.Input.EndPress();
+    }
 
     public void HandleInput()
     {

@@ -200,6 +200,7 @@ internal sealed class SignInScreen : FrontScreen
     private void SetRegistering(bool isOn)
     {
         _isRegistering = isOn;
+        Input.EndPress();
         CenterButton = isOn ? _register : _ok;
         LeftButton = isOn ? _cancel : _openList;
         RightButton = isOn ? null : _newAccount;

@@ -187,6 +187,13 @@ internal sealed class PanelHost : ILayer
         Side?.Update();
     }
 
+    /// <summary>A partner may lock his offer, or a friend write, while the player answers a question.</summary>
+    public void UpdateCovered()
+    {
+        Main?.Page.Update();
+        Side?.Page.Update();
+    }
+
     public void HandleInput()
     {
         if (Main is not { } main || _client.Canvas.Notice.IsShown)

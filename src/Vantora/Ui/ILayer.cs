@@ -21,6 +21,11 @@ internal interface ILayer
     {
     }
 
+    /// <summary>Instead of that while it stands still: what it shows is still true.</summary>
+    void UpdateCovered()
+    {
+    }
+
     /// <summary>Acts on keys and pointer, once a tick while it is open and on top.</summary>
     void HandleInput()
     {

@@ -203,6 +203,26 @@ public sealed class FrontScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_neither_forgets_two_accounts_nor_leaves_the_new_ones_form_without_a_field()
+    {
+        Begin();
+        foreach (string name in (string[])["mot", "hai", "ba"])
+        {
+            Client.Accounts.Current = new Account(name, Password);
+            Client.Accounts.Remember();
+        }
+
+        _game.Press("Đổi tài khoản");
+        _game.Press("Q.L.T.K");
+        DoubleClick("Xoá");
+        Assert.Equal(2, Client.Accounts.List.Count);
+        _game.Press("Đóng");
+        DoubleClick("Đăng ký tài khoản mới");
+        _game.Write("sen@a.example");
+        Assert.Equal("sen@a.example", Client.Front.SignIn.Typed?.UserName);
+    }
+
+    [Fact]
     public void A_new_account_has_nothing_of_the_saved_one()
     {
         Begin();
@@ -437,6 +457,18 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Download.IsNeeded);
         _game.Press("Tải dữ liệu");
         _game.Await(() => !Client.Download.IsNeeded);
+    }
+
+    private void DoubleClick(string caption)
+    {
+        var place = VisibleButtons.Of(Client.Canvas.CurrentScreen!, depth: 2).First(button => button.Caption == caption).Place;
+        int zoom = _game.App.Scale.Zoom;
+        for (int i = 0; i < 2; i++)
+        {
+            _game.Machine.Click(place.MiddleX * zoom, place.MiddleY * zoom);
+            for (int frame = 0; frame < 10; frame++)
+                _game.RunFrame();
+        }
     }
 
     private void FillIn(string name, string password)

@@ -60,6 +60,25 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void However_much_people_talk_a_notice_stays_until_it_can_be_read()
+    {
+        var ticker = _client.Canvas.NoticeTicker;
+        ticker.AddNotice("Giao dịch thành công");
+        ticker.AddSpeech("Tẹo", "Chào anh!");
+        int both = CountQuads();
+        _machine.Milliseconds += 6000;
+        Assert.True(both > CountQuads());
+
+        int CountQuads()
+        {
+            ticker.Update();
+            _machine.Graphics.Quads.Clear();
+            ticker.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+            return _machine.Graphics.Quads.Count;
+        }
+    }
+
+    [Fact]
     public void Each_countdown_of_a_talk_runs_by_itself()
     {
         var box = new TalkBox(_client, "<11>a\n<31>b", portrait: -1, room: 300);

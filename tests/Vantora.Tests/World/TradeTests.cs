@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Draw;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
@@ -119,6 +120,27 @@ public sealed class TradeTests : IDisposable
         _play.Await(() => _buyer.Player.Trade is null);
         _play.Frames(1);
         Assert.False(_buyer.Canvas.Dialogs.IsOpen);
+    }
+
+    [Fact]
+    public void What_the_partner_locks_is_seen_behind_a_question()
+    {
+        Given.Choose(0);
+        _play.Frames(1);
+        LockOffers();
+        _play.Frames(1);
+        Assert.True(_buyer.Canvas.Dialogs.IsOpen);
+        var received = (ReceivedPage)_buyer.Panels.Side!.Page;
+        int rows = CountQuads();
+        _buyer.Panels.Update();
+        Assert.Equal(CountQuads(), rows);
+
+        int CountQuads()
+        {
+            _play.Game.Machine.Graphics.Quads.Clear();
+            received.Paint(new DrawContext(_play.Game.Machine.Graphics, _play.Game.App.Scale), _buyer.Panels.Side!.Rows, scroll: 0);
+            return _play.Game.Machine.Graphics.Quads.Count;
+        }
     }
 
     /// <summary>What locks the offer becomes what breaks the trade off.</summary>
