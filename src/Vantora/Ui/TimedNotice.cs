@@ -13,13 +13,9 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
-    /// <summary>A press right after the offer has appeared was meant for what is below it.</summary>
-    private const int SurpriseMs = 500;
-
     private readonly SecondHand _second = new(client.Clock);
     private ScrollingText? _text;
     private Button? _accept;
-    private long _shownAt;
 
     public bool IsOfWorld => true;
     public bool IsShown => _accept is not null;
@@ -44,7 +40,6 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         _text.Reset();
         _accept = new Button(Texts.Yes, onAccept);
         _second.Restart();
-        _shownAt = client.Clock.Now;
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
 
@@ -70,7 +65,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     public bool TakePointer()
     {
-        if (client.Clock.Now - _shownAt < SurpriseMs || _accept?.IsClicked(client.Input) != true)
+        if (_accept?.IsClicked(client.Input) != true)
             return false;
         Accept();
         return true;

@@ -1,8 +1,10 @@
 using Vantora.Automation.Bosses;
+using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Player;
+using Vantora.Tests.Platform;
 using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
@@ -109,6 +111,18 @@ public sealed class BossListTests
         play.Press(Key.Enter);
         play.Frames(5);
         Assert.DoesNotContain(play.Game.Machine.Log, static line => line.Contains("Painting", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(2, "Cóc tướng quân")]
+    [InlineData(3, "Cóc tướng quân của đầm sen")]
+    public void Of_several_bosses_of_a_kind_each_tells_its_zone(int lines, string name)
+    {
+        using var machine = new HeadlessMachine();
+        var font = new App(machine).Fonts.Names(8, 0);
+        string[] places = [.. new[] { 3, 12 }.Select(zone => string.Join(' ', new BossCard(new RankedEntry(1, 1, default!, name, $"Cao Nguyên Lá Phong - Khu {zone}", ""), font, font, 60, lines).Place))];
+        Assert.EndsWith("Khu\u00A03", places[0]);
+        Assert.EndsWith("Khu\u00A012", places[1]);
     }
 
     private static void Settle(PageRing pages)

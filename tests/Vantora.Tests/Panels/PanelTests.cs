@@ -62,6 +62,21 @@ public sealed class PanelTests : IDisposable
         Assert.Equal((1, 3), Wait());
     }
 
+    [Fact]
+    public void The_sign_that_there_is_more_leads_there_and_chooses_nothing()
+    {
+        var rows = _panel.Rows;
+        for (int i = 0; i < 2; i++)
+        {
+            _client.Input.PressPointer(rows.Right - 7, rows.Bottom - 5);
+            _panel.UpdatePointer();
+            _client.Input.ReleasePointer(rows.Right - 7, rows.Bottom - 5);
+            _panel.UpdatePointer();
+        }
+
+        Assert.Equal((PanelPage.None, Math.Min(_panel.Scroll.Limit, 2 * (rows.Height - PanelPage.UsualRowHeight))), (_panel.Chosen, _panel.Scroll.Target));
+    }
+
     /// <summary>People go on talking while the player clicks on what one of them has said.</summary>
     [Theory]
     [InlineData("new a b c d", 3)]

@@ -48,6 +48,37 @@ public sealed class CoveredTests
         }
     }
 
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void Whoever_has_fallen_can_always_get_up(bool isTouch, bool isSmall)
+    {
+        using var play = new Playing(isTouch: isTouch, isSmall: isSmall);
+        play.GoTo(Maps.LotusField, 12);
+        var client = play.Client;
+        for (int i = 1; i < 10; i++)
+            client.World.Characters.Add(new Char(client) { CharId = 100 + i, Name = $"Người thứ {i}", X = play.Me.X + 20 * i, Y = play.Me.Y, Status = CharStatus.Stand });
+        Begin(play, "all notices");
+        Begin(play, "riddle");
+        (play.Me.Status, play.Me.Vitals.Hp, play.Me.Flags.ReviveOffered) = (CharStatus.Fallen, 0, true);
+        client.WorldScreen.ResetHudState();
+        Press();
+        client.WorldScreen.Captcha.Forget();
+        client.Canvas.NoticeTicker.IsExpanded = true;
+        Press();
+
+        void Press()
+        {
+            play.Frames(20);
+            var place = client.WorldScreen.CenterButton!.Place;
+            play.Click(place.MiddleX, place.MiddleY);
+            play.Await(() => client.Canvas.Menu.IsOpen);
+            client.Canvas.Menu.Close();
+            play.Frames(40);
+        }
+    }
+
     private static void Begin(Playing play, string state)
     {
         var (client, canvas) = (play.Client, play.Client.Canvas);

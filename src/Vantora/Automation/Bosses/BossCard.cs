@@ -18,7 +18,7 @@ internal sealed class BossCard
         Entry = entry;
         Name = name.FitLines(entry.Name, width, lines - 1);
         string where = Whole(entry.Status.Replace(" - ", " ", StringComparison.Ordinal));
-        int room = lines - Name.Count, zone = where.LastIndexOf(Zone, StringComparison.OrdinalIgnoreCase);
+        int room = lines - Name.Count, zone = where.LastIndexOf(' ' + Zone, StringComparison.OrdinalIgnoreCase);
         // Several of a kind differ in nothing but their zone: where there is little room, the map's name is shortened.
         Place = room == 1 && zone > 0 ? [place.Fit(where[..zone], width - place.WidthOf(where.AsSpan(zone))) + where[zone..]] : place.FitLines(where, width, room);
     }

@@ -43,7 +43,7 @@ internal sealed class OfferedEffects
             return null;
         // On a low canvas they would hide whoever fights: there they stand below the buttons of the upper edge, if nothing else does.
         var upper = hud.Layout.HasStick
-            ? new Box(Math.Max(hud.Layout.Stick.Right + 1, _client.Canvas.HalfWidth - HalfHero - Length), BelowPlace, Length, Size)
+            ? new Box(Math.Max(hud.Layout.Stick.Right + 1, _client.Canvas.HalfWidth - HalfHero - Length), Math.Max(BelowPlace, _client.Canvas.TimedNotice.Bottom + 2), Length, Size)
             : new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
         if (hud.Layout.IsLow && FreeBelow(upper.X, upper.Y) >= upper.Bottom)
             return upper;
