@@ -154,7 +154,7 @@ internal sealed class Menu(GameClient client) : ILayer
 
         if (IsMoving)
             return;
-        if (Text is { Limit: > 0 } text)
+        if (Text is { Limit: > 0 } text && !text.PressSign(input))
             Move(text, input);
         if (input.Take(GameKey.Up) || input.Take(GameKey.Left))
             Select(Selected <= 0 ? _choices.Count - 1 : Selected - 1);

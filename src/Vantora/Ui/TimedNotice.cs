@@ -65,9 +65,14 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     public bool TakePointer()
     {
-        if (_accept?.IsClicked(client.Input) != true)
+        var input = client.Input;
+        if (_accept is null || !(_accept.IsClicked(input) || _accept.IsHeld))
             return false;
-        Accept();
+        input.PointerOwner ??= this;
+        if (input.PointerOwner != this)
+            return false;   // the offer came while the player pressed something else there
+        if (input.IsPointerReleased)
+            Accept();
         return true;
     }
 
