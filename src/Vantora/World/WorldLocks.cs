@@ -19,6 +19,11 @@ internal sealed class WorldLocks(GameClient client)
 
     public void Leave() => MapChangeRequested = _isLeaving = true;
 
-    /// <summary>The next map is there, or there is none.</summary>
-    public void Stay() => MapChangeRequested = _isLeaving = false;
+    /// <summary>The next map is there, or there is none: then whoever was being taken away is still here.</summary>
+    public void Stay()
+    {
+        MapChangeRequested = _isLeaving = false;
+        if (client.MyChar is { Flags.IsDeparting: true } or { Look.IsHidden: true })
+            client.MyChar.Reappear();
+    }
 }

@@ -58,10 +58,12 @@ internal sealed class BulkBuyer(GameClient client)
             }
         }
 
-        yield return Wait.For(() => bag.CountOf(definition.DefId) >= purchase.Before + asked, seconds: 1);
+        yield return Wait.For(() => bag.CountOf(definition.DefId) >= purchase.Before + asked, LongestAnswerMs / 1000);
         if (Orders.Purchase == purchase)
             Orders.Purchase = null;
         int bought = bag.CountOf(definition.DefId) - purchase.Before;
+        if (bought == 0)
+            obstacle ??= "cửa hàng chưa giao hàng";
         client.Automation.Tell(obstacle is null ? $"Đã tự động mua xong {bought} {definition.Name}"
             : bought > 0 ? $"Đã mua {bought} {definition.Name}: {obstacle}" : $"Chưa mua được {definition.Name}: {obstacle}");
     }

@@ -11,9 +11,11 @@ namespace Vantora.World.Characters;
 internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
 {
     private const int LongestHoldTicks = 150;
+    private const int LongestFusionMs = 10_000;
 
     private readonly SecondHand _second = new(client.Clock);
     private int _holdTicks;
+    private long _fusionEnd;
     private (int X, int Y, int Kind)? _teleport;
     private (int Tick, int X, int Y)? _hop;
 
@@ -24,8 +26,8 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     public bool IsBlind { get; private set; }
     public int BlindSeconds { get; private set; }
 
-    /// <summary>Becomes one with another character; until it appears anew it isn't seen.</summary>
-    public bool IsFusing { get; private set; }
+    /// <summary>Becomes one with another character. Until it appears anew it isn't seen, but some servers never say that it does.</summary>
+    public bool IsFusing => client.Clock.Now < _fusionEnd;
 
     public bool IsInVortex { get; private set; }
 
@@ -156,12 +158,12 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
             ShowFusion(38);
         }
 
-        IsFusing = true;
+        _fusionEnd = client.Clock.Now + LongestFusionMs;
         owner.Flags.IsSparkling = kind != 1;
     }
 
     /// <summary>The character has its new look.</summary>
-    public void EndFusion() => IsFusing = false;
+    public void EndFusion() => _fusionEnd = 0;
 
     private void ShowFusion(int effect) => client.World.DataEffects.Add(effect, owner.X, owner.Y, EffectLayer.Front, 2, 1);
 }

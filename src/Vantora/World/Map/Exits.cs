@@ -38,7 +38,6 @@ internal sealed class Exits(GameClient client)
         if (locks.InputLocked)
             client.Canvas.NoticeTicker.AddNotice("Máy chủ không trả lời, hãy thử lại sau");
         locks.Stay();
-        Me.Reappear();
         if (Map.Waypoints.Find(exit => !exit.IsDoor && exit.Contains(Me.X, Me.Y)) is not { } exit)
             return;
         Me.Motion.StartMoveTo(exit.MinX > Map.PixelWidth / 2 ? exit.MinX - StepBack : exit.MaxX + StepBack, Me.Y);
