@@ -148,6 +148,21 @@ public sealed class BoundHandsTests : IDisposable
         Assert.True(me is { Status: CharStatus.Stand, Look.IsHidden: false, Flags.IsArriving: false } && !_map.Client.World.Locks.InputLocked);
     }
 
+    /// <summary>The server refuses the next map and puts him back beside the exit, a little higher.</summary>
+    [Fact]
+    public void Nobody_asks_for_a_map_on_his_way_back_from_the_exit()
+    {
+        _map.Enter(10, map => ServerMap.WriteContents(map, x: 120, exits: exits => ServerMap.WriteExit(exits, 100, 0, 140, 200, isDoor: false, isSpecial: false)));
+        LocalGame.Await(() => _map.Client.World.Locks.MapChangeRequested, () => Run(1));
+        _map.Send(Command.ResetPosition, m =>
+        {
+            m.WriteShort(300);
+            m.WriteShort(110);
+        });
+        LocalGame.Await(() => _map.Client.MyChar is { X: 300, Status: CharStatus.Stand }, () => Run(1));
+        Assert.False(_map.Client.World.Locks.MapChangeRequested);
+    }
+
     /// <summary>Some servers never say that two have become one.</summary>
     [Fact]
     public void No_fusion_lasts_for_ever()

@@ -17,7 +17,7 @@ internal sealed partial class Motion
             (owner.X, owner.Vx) = (10, 0);
         else if (owner.X > Map.PixelWidth - 10)
             (owner.X, owner.Vx) = (Map.PixelWidth - 10, 0);
-        if (!client.World.Locks.MapChangeRequested && IsInExitArea())
+        if (!client.World.Locks.MapChangeRequested && owner.Status != CharStatus.MoveTo && IsInExitArea())
         {
             client.World.Exits.Leave(byGate: Map.HasGates);
             return false;

@@ -42,7 +42,6 @@ internal sealed partial class Motion
         else
         {
             owner.Status = CharStatus.Stand;
-            client.World.Locks.Stay();
         }
 
         SendMove();
