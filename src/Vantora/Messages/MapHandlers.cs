@@ -74,7 +74,6 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
 
     private void OnResetPosition(DataReader message)
     {
-        client.World.Locks.Stay();
         client.Canvas.Notice.Hide();
         client.MyChar.Motion.StartMoveTo(message.ReadShort(), message.ReadShort());
     }

@@ -159,10 +159,10 @@ internal sealed partial class Motion(GameClient client, Char owner)
     public void StartMoveTo(int x, int y)
     {
         StopWalking();
+        client.World.Locks.Stay();
         if (y == owner.Y || owner.IsDead)
         {
             (owner.X, owner.Y) = (x, y);
-            client.World.Locks.Stay();
             return;
         }
 
