@@ -42,7 +42,7 @@ public sealed class SkillsOnPeopleTests
         using var two = new SideBySide();
         Meet(two, hasFlags);
         two.Learn(Blinding);
-        two.Await(() => two.Actor.Client.World.Mobs.Any(static mob => mob.Holds.IsStunned));
+        two.Await(() => two.Watcher.Client.World.Mobs.Any(static mob => mob.Holds.IsStunned));
         Assert.Equal(hasFlags, two.Watcher.Me.States.IsBlind);
     }
 
