@@ -146,7 +146,12 @@ internal sealed class GameClient
     {
         var player = new Keepsakes.Owner(Servers.ConnectedAddress, character);
         if (_player is not null && _player != player)
+        {
             BeginAnew();
+            Canvas.IsLoadingMap = true;   // the last one's map has gone with him
+            Canvas.Waiting.Show();
+        }
+
         MyChar.CharId = character;
         if (_player != player)
             _left?.GiveTo(player);

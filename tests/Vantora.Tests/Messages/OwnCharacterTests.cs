@@ -46,6 +46,18 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal(CharStatus.Fall, Me.Status);
     }
 
+    /// <summary>Until it comes he is nowhere: what he did there would reach the server.</summary>
+    [Fact]
+    public void Another_character_on_the_same_line_waits_for_his_map()
+    {
+        Receive(Record);
+        Client.WorldScreen.Show();
+        Receive(Record.Replace("00000065", "00000066", StringComparison.Ordinal));
+        int x = Me.X;
+        Pass(200);
+        Assert.Equal(x, Me.X);
+    }
+
     [Fact]
     public void A_disciple_comes_with_its_clothes_and_what_it_has_still_to_learn()
     {
