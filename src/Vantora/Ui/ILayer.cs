@@ -21,7 +21,7 @@ internal interface ILayer
     {
     }
 
-    /// <summary>Instead of that while it stands still: what it shows is still true.</summary>
+    /// <summary>Once a tick in place of that while it stands still, for what it shows and may change.</summary>
     void UpdateCovered()
     {
     }

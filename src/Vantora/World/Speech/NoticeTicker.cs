@@ -17,7 +17,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     private const int ArrowSize = 16;
 
-    /// <summary>So long a notice stands above what people say.</summary>
+    /// <summary>How long a notice stays above what people say.</summary>
     private const int ReadingMs = 5000;
 
     private const string System = "Hệ thống", ByGame = $"[{System}]: ";
@@ -70,7 +70,10 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     private (int Left, int Right) Ends => Hud.Notices;
     private bool HasRoom => Ends.Right - Ends.Left >= LeastWidth;
 
-    /// <summary>What the controls leave to the box, which come, go and move, and whether there is more in it than the newest words.</summary>
+    /// <summary>
+    /// The box is arranged anew when any of this changes: controls come, go and move, and a notice may stand above the newest
+    /// words.
+    /// </summary>
     private (int Left, int Right, int Top, int Lines, bool IsToldAbove) Frame => (Ends.Left, Ends.Right, Top, LinesOfOne, IsToldAbove);
 
     private bool IsToldAbove => !IsExpanded && client.Clock.Now < _toldUntil && _history[^1] != _told;
