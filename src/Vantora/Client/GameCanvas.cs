@@ -222,11 +222,18 @@ internal sealed class GameCanvas
         }
     }
 
-    /// <summary>What is open gets the input for itself; else each notice may take its clicks, and the rest is the screen's.</summary>
+    /// <summary>Each notice may take its clicks; the rest is for the topmost of what is open, or else for the screen.</summary>
     private void HandleInput()
     {
         FollowTop();
-        if (TopLayer() is { } top)
+        var top = TopLayer();
+        for (int i = Layers.Length - 1; i >= 0 && Layers[i] != top; i--)
+        {
+            if (IsHere(Layers[i]) && Layers[i].TakePointer())
+                return;
+        }
+
+        if (top is not null)
         {
             _client.Input.PointerOwner ??= top;
             top.HandleInput();
@@ -234,12 +241,6 @@ internal sealed class GameCanvas
                 _client.Automation.StopWork();   // helpers go on behind whatever is open, or have opened it themselves
             _client.Input.ClearHotKeys();
             return;
-        }
-
-        for (int i = Layers.Length - 1; i >= 0; i--)
-        {
-            if (IsHere(Layers[i]) && Layers[i].TakePointer())
-                return;
         }
 
         CurrentScreen?.HandleInput();

@@ -62,6 +62,16 @@ internal sealed class GameFont
         return lines;
     }
 
+    /// <summary>As few lines as have room, and the shortest that this takes: no word is left alone below the others.</summary>
+    public List<string> SplitEvenly(string text, int maxWidth)
+    {
+        var lines = SplitToLines(text, maxWidth);
+        int widestWord = text.Split(' ', '\n').Max(word => WidthOf(word));
+        while (--maxWidth >= widestWord && SplitToLines(text, maxWidth) is var shorter && shorter.Count == lines.Count)
+            lines = shorter;
+        return lines;
+    }
+
     /// <summary>Breaks a text at spaces into lines no wider than the given width.</summary>
     public List<string> SplitToLines(string text, int maxWidth)
     {

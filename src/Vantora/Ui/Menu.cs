@@ -196,7 +196,7 @@ internal sealed class Menu(GameClient client) : ILayer
         client.Input.EndPress();
         client.Input.ClearKeyPress();
         _choices = [.. choices];
-        _captions = [.. _choices.Select(choice => BreakEvenly(choice.Caption, client.Fonts.SmallBrown, CardSize - 13))];
+        _captions = [.. _choices.Select(choice => client.Fonts.SmallBrown.SplitEvenly(choice.Caption, CardSize - 13))];
         _iconY = IconY - (Array.Exists(_captions, static lines => lines.Count > 2) ? 5 : 0);
         _tops = [.. _choices.Select(_ => Bottom)];
         _visibleWidth = client.Canvas.Width;
@@ -332,16 +332,6 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         int sway = Math.Abs(client.Canvas.TickCount / 3 % (2 * ArrowSway) - ArrowSway);
         g.DrawImage(client.Canvas.Frames.Pictures.Arrow, arrow.MiddleX + side * sway, arrow.MiddleY, Anchor.Center, transform);
-    }
-
-    /// <summary>As few lines as have room, and the shortest that this takes: no word is left alone below the others.</summary>
-    private static List<string> BreakEvenly(string caption, GameFont font, int room)
-    {
-        var lines = font.SplitToLines(caption, room);
-        int widestWord = caption.Split(' ', '\n').Max(word => font.WidthOf(word));
-        while (--room >= widestWord && font.SplitToLines(caption, room) is var shorter && shorter.Count == lines.Count)
-            lines = shorter;
-        return lines;
     }
 
     /// <summary>What the chosen entry does, above the middle of the strip.</summary>

@@ -41,7 +41,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
         PlaceButtons(Client.Canvas.Height - 50);
         IsWaiting = isWaiting;
         _closeTime = closeAfter == Never ? Never : Client.Clock.Now + closeAfter;
-        (Text, _lines) = (text, Font.SplitToLines(text, Width - 2 * Padding));
+        (Text, _lines) = (text, Font.SplitEvenly(text, Width - 2 * Padding));
         _scroll.Clear();
         _scroll.Setup(_lines.Count, Font.Height, TextPlace);
     }

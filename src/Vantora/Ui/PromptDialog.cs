@@ -25,7 +25,7 @@ internal sealed class PromptDialog : DialogBase
 
     public void Fill(string prompt, string hint, TextMode mode, int maxLength, Button ok)
     {
-        _lines = Font.SplitToLines(prompt, Width - 2 * Padding);
+        _lines = Font.SplitEvenly(prompt, Width - 2 * Padding);
         _field.SetMode(mode, maxLength);
         _field.SetText("");
         _field.Hint = hint;

@@ -79,6 +79,20 @@ public sealed class CoveredTests
         }
     }
 
+    [Fact]
+    public void An_offer_over_an_open_panel_can_be_accepted()
+    {
+        using var play = new Playing();
+        bool isAccepted = false;
+        play.Client.Panels.OpenMenu();
+        play.Client.Canvas.TimedNotice.Show("Lâm Phong muốn giao dịch với bạn", () => isAccepted = true);
+        play.Frames(40);
+        var (top, right) = play.Client.WorldScreen.Hud.Layout.Incoming;
+        play.Click(right - 12, top + 12);
+        play.Frames(2);
+        Assert.True(isAccepted);
+    }
+
     private static void Begin(Playing play, string state)
     {
         var (client, canvas) = (play.Client, play.Client.Canvas);

@@ -34,26 +34,23 @@ internal sealed class PeopleList(GameClient client)
     /// <param name="width">How wide the list may become.</param>
     public void Update(int room, int width)
     {
-        int count = 0;
-        _hasMore = false;
+        int people = 0, count = 0;
         foreach (var person in client.World.Characters)
         {
             if (!client.Settings.ShowsPeople.IsOn || !IsListed(person))
                 continue;
-            if (count == room)
-            {
-                _hasMore = true;
-                break;
-            }
-
+            people++;
+            if (count >= room)
+                continue;
             if (count == _rows.Count)
                 _rows.Add(new PersonRow(_other));
             _rows[count++].Tell(person, width - Margins);
         }
 
         // The last row has to say that there are more.
+        _hasMore = people > count;
         _shown = _hasMore ? Math.Max(0, count - 1) : count;
-        _heading.Tell(_shown + 1);
+        _heading.Tell(people + 1);
         int widest = _heading.Width;
         for (int i = 0; i < _rows.Count; i++)
         {

@@ -57,7 +57,7 @@ internal sealed class ForgePage : PanelPage
         if (_known == Client.Player.Forge)
             return;
         _known = Client.Player.Forge;
-        _hints = _hint.SplitToLines(_known?.Detail ?? "", Panel.Rows.Width - 16);
+        _hints = _hint.SplitEvenly(_known?.Detail ?? "", Panel.Rows.Width - 16);
     }
 
     public override bool HandleInput(GameInput input)

@@ -71,7 +71,8 @@ internal sealed class SpeechTicker(GameClient client) : ILayer
     public bool TakePointer()
     {
         var input = client.Input;
-        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY) || client.WorldScreen.Hud.IsPressed)
+        if (!IsShown || !(input.IsPointerDown || input.IsPointerReleased) || !Place.Contains(input.PointerDownX, input.PointerDownY)
+            || client.WorldScreen.Hud.IsPressed || client.Canvas.HasWidgetOnTop)
             return false;
         if (!input.IsPointerReleased)
             return true;
