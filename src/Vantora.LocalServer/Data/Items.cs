@@ -18,6 +18,9 @@ internal sealed record ItemDefinition(
 
     public bool IsStackable => !IsWorn && !Items.IsCaveGem(Id);
 
+    /// <summary>The HP and KI that it gives back.</summary>
+    public int Heals => Attributes.FirstOrDefault(static gift => gift.Attribute == ItemAttributes.Heals).Value;
+
     public bool IsMoney => Type is ItemType.Gold or ItemType.Gems or ItemType.Rubies;
 }
 

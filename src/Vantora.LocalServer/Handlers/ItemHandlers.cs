@@ -209,7 +209,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private void Consume(Hero hero, OwnedItem?[] places, int place, ItemDefinition item)
     {
-        int heals = item.Attributes.FirstOrDefault(a => a.Attribute == ItemAttributes.Heals).Value;
+        int heals = item.Heals;
         if (heals > 0)
         {
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);

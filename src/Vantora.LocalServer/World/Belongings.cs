@@ -21,9 +21,16 @@ internal static class Belongings
         place = Array.IndexOf(places, null);
         if (place < 0)
             return false;
+        int weaker = Array.FindIndex(places, p => p is not null && IsWeakerBean(p, item));
+        if (weaker >= 0)
+            (places[place], place) = (places[weaker], weaker);
         places[place] = item;
         return true;
     }
+
+    /// <summary>Clients eat the first beans that they find: the strong ones, which were bought for a hard fight, come before the others.</summary>
+    private static bool IsWeakerBean(OwnedItem own, OwnedItem other) =>
+        Items.Get(own.Id) is { Type: ItemType.Bean } mine && Items.Get(other.Id) is { Type: ItemType.Bean } better && mine.Heals < better.Heals;
 
     /// <summary>Adds any number of one item, in as many piles as it needs: all of them or none.</summary>
     public static bool TryAddAll(OwnedItem?[] places, OwnedItem single, long quantity)

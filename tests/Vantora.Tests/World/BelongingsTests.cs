@@ -141,4 +141,15 @@ public sealed class BelongingsTests : IDisposable
         _play.Await(() => Client.Player.Chest.Items[1] is { Quantity: 2 });
         _play.OnServer(_ => Assert.True(Hero.Hp > 1));
     }
+
+    /// <summary>Clients eat the first that they find.</summary>
+    [Fact]
+    public void Strong_beans_come_before_weak_ones()
+    {
+        const int Weak = 3, Strong = 4, Strongest = 5;
+        OwnedItem?[] bag = [new(27), new(Weak, 8), null, null];
+        Assert.True(Belongings.TryAdd(bag, new(Strongest, 40)));
+        Assert.True(Belongings.TryAdd(bag, new(Strong, 5)));
+        Assert.Equal([27, Strongest, Strong, Weak], bag.Select(item => item!.Id));
+    }
 }
