@@ -116,8 +116,8 @@ internal static class Tasks
         new(23, "Giấc mơ của rồng", "Chúa tể mây giữ giấc mơ bị đánh cắp.", 400_000, 200_000, 100,
         [
             new("Hạ Chúa tể mây", "Nó ngủ trong Hang Mây Sấm. Cửa hang ở Thung Lũng Đá Vôi, cạnh Lính Gác Lý. Nên là Đại tông sư.", Maps.ThunderCave, Mob: Mobs.CloudLord, Count: 1),
-            new("Báo tin cho Cụ Trúc", "Cả làng đang đợi bạn.", Maps.Village, Npc: 0,
-                Says: "Con nghe không? Rồng đang ngủ ngon, sương cũng thơm hơn. Cả thung lũng mang ơn con."),
+            new("Báo tin cho Cụ Trúc", "Mây tan rồi, giấc mơ đã bay về với rồng. Cả làng đang đợi bạn.", Maps.Village, Npc: 0,
+                Says: "Nhìn lên trời kìa con, giấc mơ của rồng đang bay qua làng ta! Rồng ngủ ngon rồi, sương cũng thơm hơn. Cả thung lũng mang ơn con."),
         ]),
         new(24, "Trời cao mây trắng", "Rồng ngủ say rồi, bạn cũng nghỉ tay thôi. Thung lũng còn nhiều nơi bạn chưa ghé.", 0, 0, 0,
         [

@@ -31,9 +31,15 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         else if (id == Npcs.BeanTree)
             player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
+        {
             Say(hero, npc, new(said, ("Vâng ạ", "")));
+            if (TaskProgress.HasEnded(hero))
+                DragonDream.FlyOver(hero, zone, server.World);
+        }
         else
+        {
             Say(hero, npc, npc.PageFor(hero, zone.Map.Id == FarMaps.FloatingMarket && npc.Pages.ContainsKey("market") ? "market" : "start"));
+        }
     }
 
     private void OnChoice(Player player, DataReader request)

@@ -2,6 +2,7 @@ using Vantora.LocalServer;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
+using Vantora.Tests.World;
 
 namespace Vantora.Tests.LocalServer;
 
@@ -53,6 +54,23 @@ public sealed class StoryTests(ITestOutputHelper output)
             Assert.Equal((Tasks.Table[^1].Id, 0), (character.Task, character.TaskStep));
             Assert.DoesNotContain("đi tìm giấc mơ", elder.PageFor(hero, "story2").Text, StringComparison.Ordinal);
         });
+    }
+
+    [Fact]
+    public void The_dragon_s_dream_flies_over_the_village_when_the_story_ends()
+    {
+        using var play = new Playing();
+        play.GoTo(Maps.Village, 30);
+        var last = Tasks.Table[^2];
+        play.OnServer(_ =>
+        {
+            var record = play.Hero("TrucXanh").Record;
+            (record.Task, record.TaskStep) = (last.Id, last.Steps.Length - 1);
+        });
+        var (client, sky) = (play.Client, play.Client.World.Background);
+        client.Requests.SendOpenNpc(last.Steps[^1].Npc);
+        play.Await(() => sky.IsSummonSky);
+        play.Await(() => !sky.IsSummonSky);
     }
 
     /// <summary>Clients take what stands before a colon for the name of somebody who speaks.</summary>

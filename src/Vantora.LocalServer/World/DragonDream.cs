@@ -1,0 +1,34 @@
+using Vantora.Net;
+
+namespace Vantora.LocalServer.World;
+
+/// <summary>The end of the story: the dragon sleeps again, and all who are there see its dream fly over the village.</summary>
+internal static class DragonDream
+{
+    private const int StaysFor = 20_000, AboveHero = 40;
+
+    public static void FlyOver(Hero hero, Zone zone, GameWorld world)
+    {
+        var witnesses = zone.Heroes.Where(h => h.IsPresent).ToArray();
+        foreach (var witness in witnesses)
+        {
+            witness.Player.Send(Command.SummonEvent, 0, m =>
+            {
+                m.WriteShort(zone.Map.Id);
+                m.WriteShort(0);
+                m.WriteByte(zone.Number);
+                m.WriteInt(hero.Id);
+                m.WriteUTF("");
+                m.WriteShort(hero.X);
+                m.WriteShort(hero.Y - AboveHero);
+                m.WriteBoolean(true);   // the golden one
+            });
+        }
+
+        world.Later(StaysFor, () =>
+        {
+            foreach (var witness in witnesses)   // wherever they are by then: clients keep the sky dark until they are told
+                witness.Player.Send(Command.SummonEvent, 1, static _ => { });
+        });
+    }
+}
