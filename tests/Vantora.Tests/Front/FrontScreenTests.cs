@@ -241,6 +241,22 @@ public sealed class FrontScreenTests : IDisposable
         Assert.Equal(new Account("sen@a.example", ""), Client.Front.SignIn.Typed);
     }
 
+    /// <summary>Servers hang up on whoever takes his time.</summary>
+    [Fact]
+    public async Task A_lost_line_leaves_what_stands_in_the_form()
+    {
+        Begin();
+        _game.Press("Đổi tài khoản");
+        _game.Write("lamphong");
+        _game.Machine.Milliseconds += 1000;
+        await _game.Server.DropAll();
+        _game.Await(() => !Client.MainConnection.IsConnected);
+        _game.Write("hoasen");
+        Assert.Equal("hoasen", Client.Front.SignIn.Typed?.UserName);
+        _game.Press("Trở ra");
+        _game.Await(() => Client.MainConnection.IsConnected);
+    }
+
     [Fact]
     public void A_guest_whom_the_server_has_forgotten_gives_way_to_another()
     {
