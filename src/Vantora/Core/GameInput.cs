@@ -25,7 +25,7 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     /// <summary>Something else lies where the last press was.</summary>
     private bool _isAnswered;
 
-    /// <summary>The pointer is down, and means nothing.</summary>
+    /// <summary>What the pointer does until it is pressed again means nothing.</summary>
     private bool _isIgnored;
 
     /// <summary>For fingers, which roll a little on the glass, however few pixels a unit has.</summary>
@@ -95,7 +95,7 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     public void EndPress()
     {
         ClearPointer();
-        _isAnswered = true;
+        _isAnswered = _isIgnored = true;
     }
 
     /// <summary>The player sees this client from now on, and his last press has brought him here.</summary>

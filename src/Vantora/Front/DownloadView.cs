@@ -21,7 +21,7 @@ internal sealed class DownloadView
     public DownloadView(GameClient client, Action cancel)
     {
         _client = client;
-        _start = new Button(Texts.DownloadData, client.Download.Start);
+        _start = new Button(Texts.DownloadData, Start);
         _cancel = new Button(Texts.Cancel, cancel);
     }
 
@@ -59,6 +59,12 @@ internal sealed class DownloadView
         }
 
         Button.Paint(g, _client);
+    }
+
+    private void Start()
+    {
+        _client.Download.Start();
+        _client.Input.EndPress();   // the other button may come there
     }
 
     private void PaintBar(DrawContext g, int y)

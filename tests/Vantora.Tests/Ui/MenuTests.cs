@@ -69,6 +69,16 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void What_was_pressed_before_a_menu_came_does_not_close_it()
+    {
+        _client.Input.PressPointer(5, 5);
+        Menu.Open([Offer("a")]);
+        _client.Input.ReleasePointer(5, 5);
+        Run();
+        Assert.True(Menu.IsOpen);
+    }
+
+    [Fact]
     public void The_entry_under_the_mouse_lights_up_wherever_the_mouse_comes_from()
     {
         Menu.Open([Offer("a"), Offer("b"), Offer("c")]);
