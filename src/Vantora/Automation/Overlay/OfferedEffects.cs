@@ -12,8 +12,8 @@ internal sealed class OfferedEffects
 {
     private const int Size = 30, Distance = 32, Length = Distance * (PlayerState.EffectButtons - 1) + Size;
 
-    /// <summary>Where the row usually begins, and where it does when skills are in the way.</summary>
-    private const int Left = 223, FarLeft = 94, AboveEdge = 81;
+    /// <summary>Where the row usually begins, and where it does when skills are in the way. It stays there whether notices have one line or two.</summary>
+    private const int Left = 223, FarLeft = 94, AboveEdge = 85;
 
     /// <summary>The target and the round buttons at the right edge keep their places.</summary>
     private const int Highest = 50, RoundButtons = 44, HalfHero = 12, BelowPlace = 64;
