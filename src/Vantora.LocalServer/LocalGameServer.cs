@@ -107,6 +107,7 @@ internal sealed class LocalGameServer : IDisposable
 
     /// <summary>What was lost with damaged files. Whoever enters next is told.</summary>
     public StoredList<string> Losses { get; }
+
     public Counter Counter { get; }
 
     public GameWorld World { get; }

@@ -11,8 +11,6 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 {
     private const int FoundingPrice = 2_000;
 
-    private static readonly string[] Ranks = [Texts.ClanLeader, Texts.ClanDeputy, Texts.Members];
-
     public void Register(RequestTable table)
     {
         table.On(Command.ClanEdit, OnEdit);
@@ -233,15 +231,19 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             if (action == ClanMemberAction.MakeLeader)
                 own.Role = ClanRole.Member;
             server.Save();
-            server.World.Find(id)?.Player.Notify($"Chức vụ của bạn trong {clan.Name}: {Ranks[(int)member.Role]}");
+            TellRank(clan, member);
         }
 
         Tell(clan, messages.SendClan);
     }
 
+    private void TellRank(Clan clan, ClanMember member) =>
+        server.World.Find(member.Character)?.Player.Notify($"Từ nay bạn là {Texts.ClanRoles[(int)member.Role]} của {clan.Name}");
+
     private void TakeOut(Clan clan, int id)
     {
-        Clans.Leave(clan, id);
+        if (Clans.Leave(clan, id) is { } heir)
+            TellRank(clan, heir);
         server.Save();
         if (server.World.Find(id) is { } gone)
             messages.SendClan(gone);

@@ -57,17 +57,19 @@ internal sealed class Market(Archive archive, Action<string> log)
         }
     });
 
-    /// <summary>Shows what he sees as it is now, each tab at his page or at the last one that is left.</summary>
+    /// <summary>Shows what he sees as it is now.</summary>
     public void Refresh(Hero hero)
     {
         for (int tab = 0; tab < TabCount; tab++)
-            SendPage(hero, tab, Math.Min(hero.MarketPages[tab], PageCount(tab) - 1));
+            SendPage(hero, tab, hero.MarketPages[tab]);
     }
 
+    /// <summary>Shows a page, or the last one when that is gone: others may have bought what was on it.</summary>
     public void SendPage(Hero hero, int tab, int page)
     {
-        if (tab < 0 || tab >= Tabs.Length || page < 0 || page >= PageCount(tab))
+        if (tab < 0 || tab >= Tabs.Length)
             return;
+        page = Math.Clamp(page, 0, PageCount(tab) - 1);
         hero.MarketPages[tab] = page;
         hero.Player.Send(Command.Market, m =>
         {

@@ -36,27 +36,28 @@ internal sealed class Passages(GameWorld world)
         const int Distance = 150;
         if (!boss.IsAwake(world.Now))
             hero.Player.Notify($"{boss.Name} đã bị hạ, lát nữa mới trở lại");
-        else if (hero.Record.Task == 0)   // no door opens before the first lesson is over
-            hero.Player.Notify(NotYet);
-        else if (boss.Zone.Heroes.Count >= GameWorld.MostInZone)
-            hero.Player.Notify("Khu vực này đã đầy");
-        else if (Admits(boss.Zone.Map.Id, hero))
-            world.Enter(hero, boss.Zone.Map.Id, boss.X - Distance, boss.Zone.Number, arrival: MapEntryKind.Smoke);
+        else
+            Join(hero, boss.Zone, boss.X - Distance);
     }
 
     /// <summary>Brings a hero to where somebody else is, if he may go there.</summary>
     public bool Join(Hero hero, Hero other)
     {
         const int Distance = 60;
-        if (other.Zone is not { } zone || !Admits(zone.Map.Id, hero))
-            return false;
-        if (zone != hero.Zone && zone.Heroes.Count >= GameWorld.MostInZone)
-        {
-            hero.Player.Notify("Khu vực này đã đầy");
-            return false;
-        }
+        return other.Zone is { } zone && Join(hero, zone, other.X - Distance);
+    }
 
-        world.Enter(hero, zone.Map.Id, other.X - Distance, zone.Number, arrival: MapEntryKind.Smoke);
+    private bool Join(Hero hero, Zone zone, int x)
+    {
+        string? refusal =
+            hero.Record.Task == 0 ? NotYet   // no door opens before the first lesson is over
+            : zone != hero.Zone && zone.Heroes.Count >= GameWorld.MostInZone ? "Khu vực này đã đầy"
+            : null;
+        if (refusal is not null)
+            hero.Player.Notify(refusal);
+        if (refusal is not null || !Admits(zone.Map.Id, hero))
+            return false;
+        world.Enter(hero, zone.Map.Id, x, zone.Number, arrival: MapEntryKind.Smoke);
         return true;
     }
 

@@ -17,6 +17,9 @@ internal static partial class Texts
     public const string ClanDeputy = "Phó Gia Tộc";
     public const string SpiritPoints = "Điểm linh khí";
     public const string Members = "Thành viên";
+
+    /// <summary>By the number of the rank.</summary>
+    public static readonly string[] ClanRoles = [ClanLeader, ClanDeputy, Members];
     public static readonly string[] MembersButton = ["Thành", "viên"];
     public static readonly string[] ClanChatButton = ["Chat", "Gia Tộc"];
     public static readonly string[] LeaveClanButton = ["Rời", "Gia Tộc"];

@@ -34,6 +34,8 @@ public sealed class DealTests : IDisposable
         foreach (var (expected, ask) in cases)
             Assert.Equal(expected, AnswerTo(ask));
 
+        _two.OnServer(_ => _two.Hero.Record.Task = 0);   // still in his first lesson
+        Assert.Equal("Bạn chưa thể đến khu vực này", AnswerTo(() => Client.Requests.SendTeleportToChar(Other)));
         Fell(Other);
         Assert.Equal("SenHong đang kiệt sức", AnswerTo(() => Client.Requests.SendInvitation(isAnswer: false, InvitationKind.Duel, Other)));
         Assert.Equal("Chưa thể giao dịch lúc này", AnswerTo(() => Client.Requests.SendTrade(TradeAction.Invite, Other)));

@@ -97,9 +97,10 @@ public sealed class SocietyTests : IDisposable
 
         _first.Requests.SendClanMemberAction(SecondId, ClanMemberAction.MakeDeputy);
         _play.Await(() => Second.Role == ClanRole.Deputy);
+        Assert.Contains("Từ nay bạn là Phó Gia Tộc của Làng Gốm", _second.Canvas.NoticeTicker.Bubble.Queue.Select(line => line.Text));
         Assert.False(Second.Board.HasNews);   // the board has come anew, with what he knows
-        _second.Requests.LeaveClan();
-        _play.Await(() => Second.Info is null && First.Members.Count == 1);
+        _first.Requests.LeaveClan();
+        _play.Await(() => First.Info is null && Second is { Role: ClanRole.Leader, Members.Count: 1 });
     }
 
     private Clan First => _first.Player.Clan;

@@ -8,8 +8,6 @@ namespace Vantora.Panels.Clans;
 /// <summary>Describes clans and their members.</summary>
 internal static partial class ClanCards
 {
-    private static readonly string[] Roles = [Texts.ClanLeader, Texts.ClanDeputy, Texts.Members];
-
     public static CardContent Of(ClanInfo clan, int emblem)
     {
         var lines = new List<CardLine> { new(clan.Name, CardInk.Name) };
@@ -37,7 +35,7 @@ internal static partial class ClanCards
             new($"{Texts.CaveDate}: {Texts.FormatDateHour(member.LastCaveAt)}", CardInk.Value),
         ]);
 
-    public static string RoleName(ClanRole role) => (uint)role < (uint)Roles.Length ? Roles[(int)role] : "";
+    public static string RoleName(ClanRole role) => (uint)role < (uint)Texts.ClanRoles.Length ? Texts.ClanRoles[(int)role] : "";
 
     /// <summary>What a member has done for the others, and they for him.</summary>
     public static IEnumerable<CardLine> Deeds(ClanMember member) =>
