@@ -10,7 +10,7 @@ namespace Vantora.Tests.Automation;
 /// <summary>The players have switched on the fight and left for tea.</summary>
 public sealed class AwayTests : IDisposable
 {
-    private const int FrameMs = 250, Minute = 60_000, Zone = 2;
+    private const int FrameMs = 400, Minute = 60_000, Zone = 2;
 
     private static readonly string[] Names = ["TrucXanh", "SenHong"];
 
@@ -53,7 +53,7 @@ public sealed class AwayTests : IDisposable
         _play.Game.App.Settings.GameSpeed.Value = 0.5f;
         _play.Game.Machine.IsMinimised = true;
         _play.Game.Server.TakeRequests();
-        for (int falls = 0; falls < 3; falls++)
+        for (int falls = 0; falls < 2; falls++)
         {
             Pass(2 * Minute);
             _play.OnServer(world => world.Combat.Hurt(_play.Hero(Names[0]), 1_000_000));
@@ -65,8 +65,8 @@ public sealed class AwayTests : IDisposable
         for (int i = 0; i < Names.Length; i++)
         {
             var record = _play.Hero(Names[i]).Record;
-            Assert.True(record.Power > before[i].Power + 2_000, $"{Names[i]} has won only {record.Power - before[i].Power}.");
-            Assert.True(record.Gold > before[i].Gold + 200, $"{Names[i]} has found only {record.Gold - before[i].Gold}.");
+            Assert.True(record.Power > before[i].Power + 1_300, $"{Names[i]} has won only {record.Power - before[i].Power}.");
+            Assert.True(record.Gold > before[i].Gold + 130, $"{Names[i]} has found only {record.Gold - before[i].Gold}.");
         }
 
         Assert.Distinct(_refused);

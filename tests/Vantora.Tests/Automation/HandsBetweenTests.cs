@@ -9,8 +9,6 @@ namespace Vantora.Tests.Automation;
 /// <summary>The characters fight by themselves, and their player presses a skill now and then.</summary>
 public sealed class HandsBetweenTests
 {
-    private const int FrameMs = 100;
-
     private static readonly string[] Names = ["TrucXanh", "SenHong"];
 
     [Theory]
@@ -35,9 +33,9 @@ public sealed class HandsBetweenTests
         {
             foreach (var client in clients)
                 Use(play, client, skill.Id);
-            Pass(play, 20_000);   // some of them take their time
+            play.Pass(20_000);   // some of them take their time
             var (power, life) = Count();
-            Pass(play, 5_000);
+            play.Pass(5_000);
             Assert.True(Count().Power > power, $"After {skill.Name} no monster falls any more.");
             Assert.True(Count().Life < life, $"After {skill.Name} the boss is left alone.");
         }
@@ -64,16 +62,7 @@ public sealed class HandsBetweenTests
         for (int presses = 0; presses < 50 && client.MyChar.Skills.LastUseOf(skill) == before; presses++)
         {
             client.WorldScreen.Fight.Use(skill);
-            Pass(play, FrameMs);
-        }
-    }
-
-    private static void Pass(Playing play, int milliseconds)
-    {
-        for (int passed = 0; passed < milliseconds; passed += FrameMs)
-        {
-            play.Game.RunFrame(FrameMs);
-            play.Game.Server.Advance(FrameMs).Wait();
+            play.Pass(100);
         }
     }
 }

@@ -128,9 +128,9 @@ public sealed class HelperTests : IDisposable
         clearing.Choose(Dragonfly);
         client.Automation.Orders.ClearsMobs.IsOn = true;
         double least = me.Vitals.MpMax;
-        for (int i = 0; i < 3000; i++)
+        for (int i = 0; i < 600; i++)
         {
-            _play.Frames(1);
+            _play.Pass(100);
             least = Math.Min(least, me.Vitals.Mp);
         }
 

@@ -77,7 +77,7 @@ public sealed class OwnerTests : IDisposable
         foreach (var (map, column) in ((int, int)[])[(record.Map, record.X / TileMap.TileSize), (Maps.SnowPeak, 8), (Maps.LanternTerrace, 30)])
         {
             _play.GoTo(map, column);
-            _play.Frames(1000);
+            _play.Pass(20_000);
             Assert.Equal(map, record.Map);
         }
 

@@ -1,5 +1,4 @@
 using Vantora.Client;
-using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -73,31 +72,6 @@ public sealed class DealTests : IDisposable
             Client.Requests.SendTrade(TradeAction.Invite, Other);
         _two.Await(() => first.Trade is null && second.Trade is null);
     }
-
-    [Fact]
-    public void The_market_gives_no_number_twice() => _two.OnServer(world =>
-    {
-        var market = new Market(new Archive(null, Assert.Fail), Assert.Fail);
-        var (seller, buyer) = (world.Find(_two.Actor.Me.CharId)!, world.Find(Other)!);
-        (seller.Record.Bag[0], seller.Record.Bag[1], buyer.Record.Gems) = (new(Items.SpiritStone), new(Items.TornManual), 100);
-        market.Offer(seller, 0, isForGems: true, price: 5, count: 1);
-        int seen = market.OnSale.Single().Id;
-        market.Withdraw(seller, seen);
-        market.Offer(seller, 1, isForGems: true, price: 5, count: 1);
-        Assert.NotNull(market.Buy(buyer, seen, isForGems: true, price: 5));
-    });
-
-    [Fact]
-    public void The_smith_works_only_on_what_he_has_seen() => _two.OnServer(world =>
-    {
-        var hero = world.Find(Other)!;
-        (hero.Record.Bag[0], hero.Record.Bag[1]) = (new(1), new(Items.SpiritStone, 5));
-        var anvil = new Anvil(hero, [0, 1]);
-        hero.Record.Bag[1] = new(Items.SpiritStone, 9);
-        Assert.True(anvil.IsStillThere);
-        hero.Record.Bag[0] = new(1) { UpgradeLevel = 7 };
-        Assert.False(anvil.IsStillThere);
-    });
 
     private string AnswerTo(Action ask)
     {

@@ -116,12 +116,12 @@ public sealed class FightRoadTests : IDisposable
     /// <summary>Lets the time of the client and that of the server pass together.</summary>
     private async Task Play(int seconds, Func<bool> until, Action act)
     {
-        for (int frame = 0; frame < seconds * 50 && !until(); frame++)
+        const int Step = 100;   // longer than a frame, and far cheaper
+        for (int passed = 0; passed < seconds * 1000 && !until(); passed += Step)
         {
             act();
-            _game.RunFrame();
-            if (frame % 5 == 0)
-                await _game.Server.Advance(100);
+            _game.RunFrame(Step);
+            await _game.Server.Advance(Step);
         }
     }
 

@@ -91,6 +91,17 @@ internal sealed class Playing : IDisposable
             RunFrame();
     }
 
+    /// <summary>Lets time pass in steps as long as a frame may be. They cost far less than the frames of a smooth game.</summary>
+    public void Pass(int milliseconds)
+    {
+        const int Step = 100;
+        for (int passed = 0; passed < milliseconds; passed += Step)
+        {
+            _game.RunFrame(Step);
+            _game.Server.Advance(Step).Wait();
+        }
+    }
+
     public void Await(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "") => LocalGame.Await(until, RunFrame, what);
 
     public void Dispose() => _game.Dispose();
