@@ -109,6 +109,7 @@ internal sealed class Panel
     /// <summary>Other rows have taken the place of those on the page: nothing is chosen, and the list begins at its top.</summary>
     public void Restart()
     {
+        _client.Input.EndPress();
         Chosen = PanelPage.None;
         _fireIn = 0;
         Page.Update();

@@ -1,6 +1,8 @@
 using Vantora.Client;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.World;
+using Vantora.Panels;
+using Vantora.Panels.Clans;
 using Items = Vantora.LocalServer.Data.Items;
 
 namespace Vantora.Tests.World;
@@ -33,6 +35,24 @@ public sealed class ClanTests : IDisposable
         _play.Frames(10);
         _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
         _play.Await(() => _member.Player.Clan.Info is not null);
+    }
+
+    /// <summary>"Rời Gia Tộc" comes to lie there.</summary>
+    [Fact]
+    public void Whoever_double_clicks_on_the_members_is_not_asked_whether_he_leaves()
+    {
+        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
+        _play.Await(() => _member.Player.Clan.Members.Count == 2);
+        _member.Panels.Open<ClanPage>(PanelKind.MainMenu);
+        _play.Frames(40);
+        for (int i = 0; i < 2; i++)
+        {
+            _play.Click(112, 66);
+            _play.Frames(10);
+        }
+
+        Assert.Equal(4, _member.Panels.Main!.Page.Count);   // buttons, title, two members
+        Assert.False(_member.Canvas.Dialogs.IsOpen);
     }
 
     /// <summary>He has had all that he asked for, asks again, and leaves the game.</summary>

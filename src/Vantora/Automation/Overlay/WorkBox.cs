@@ -21,6 +21,7 @@ internal sealed class WorkBox(GameClient client)
         _ => "...",
     });
 
+    private readonly KeptText<string> _way = new(client.Fonts.Names(8, 0xFFE9A0), static (terrace, _) => $"Tới {terrace} để quay");
     private readonly KeptText<string> _thing = new(client.Fonts.Names(8, 0xFFFDF5), static (name, _) => name);
     private readonly KeptText<int> _stars = new(client.Fonts.Names(8, 0xFFFDF5), static (stars, _) => $"Số sao hiện tại: {stars}");
     private readonly KeptText<int> _goal = new(client.Fonts.Names(8, 0xFFFDF5), static (stars, _) => $"Số sao cần đập: {stars} sao");
@@ -29,12 +30,12 @@ internal sealed class WorkBox(GameClient client)
     private readonly KeptText<(long Gold, int Bars)> _gold = new(client.Fonts.Names(8, 0xFFFDF5), static (purse, _) =>
         $"Vàng: {Texts.FormatGrouped(purse.Gold)} - Thỏi vàng : {Texts.FormatGrouped(purse.Bars)}");
 
-    /// <summary>Where crystals are set.</summary>
-    private string Island => client.Data.MapNames.Length > Crystals.Map ? client.Data.MapNames[Crystals.Map] : "";
-
     private bool HasCrystals => client.Automation.Orders.Crystals.IsOn;
 
-    public int Lines => HasCrystals ? CrystalLines + MoneyLines : client.Automation.Orders.LuckyWheel.IsOn ? MoneyLines : 0;
+    /// <summary>Lots are to be drawn, and the player isn't where that is done.</summary>
+    private bool HasWay => !HasCrystals && client.World.Map.MapId != LuckyWheel.Map;
+
+    public int Lines => HasCrystals ? CrystalLines + MoneyLines : client.Automation.Orders.LuckyWheel.IsOn ? MoneyLines + (HasWay ? 1 : 0) : 0;
 
     public void Update()
     {
@@ -43,10 +44,11 @@ internal sealed class WorkBox(GameClient client)
         var purse = client.Player.Purse;
         _gems.Tell((purse.Gems, purse.Ruby));
         _gold.Tell((purse.Gold, client.Player.Bag.Find(KnownItems.GoldBar)?.Quantity ?? 0));
+        _way.Tell(NameOf(LuckyWheel.Map));
         if (!HasCrystals)
             return;
         var crystals = client.Automation.Crystals;
-        _state.Tell(new Progress(crystals.State, Island));
+        _state.Tell(new Progress(crystals.State, NameOf(Crystals.Map)));
         _thing.Tell(crystals.Thing?.Definition?.Name ?? "Chưa có Đồ");
         _stars.Tell(crystals.Stars);
         _goal.Tell(crystals.Goal);
@@ -65,6 +67,8 @@ internal sealed class WorkBox(GameClient client)
             Write(_goal);
         }
 
+        if (HasWay)
+            Write(_way);
         Write(_gems);
         Write(_gold);
         g.RestoreClip(clip);
@@ -73,6 +77,8 @@ internal sealed class WorkBox(GameClient client)
             where T : IEquatable<T> =>
             text.Font.DrawString(g, text.Text, place.MiddleX, place.Y + 4 + OverlayLayout.RowHeight * line++, TextAlign.Center);
     }
+
+    private string NameOf(int map) => map < client.Data.MapNames.Length ? client.Data.MapNames[map] : "";
 
     private readonly record struct Progress(CrystalState State, string Island);
 }

@@ -7,7 +7,9 @@ namespace Vantora.Automation.Villagers;
 /// <summary>Draws lots again and again, as long as there is gold for it and room in the bag.</summary>
 internal sealed class LuckyWheel(GameClient client)
 {
-    private const int Map = 45, PlaceX = 450, PlaceY = 408, Keeper = 19;
+    public const int Map = 45;
+
+    private const int PlaceX = 450, PlaceY = 408, Keeper = 19;
     private const int LotsAtOnce = 7;
 
     /// <summary>Gold that the player keeps.</summary>
