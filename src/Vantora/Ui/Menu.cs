@@ -39,7 +39,7 @@ internal sealed class Menu(GameClient client) : ILayer
     public bool IsOpen { get; private set; }
 
     /// <summary>The server wants to know something. The player's helpers may answer that, and nothing that he has opened himself.</summary>
-    public bool IsFromServer { get; private set; }
+    public bool IsFromServer { get => field && IsOpen; private set; }
 
     /// <summary>Number of the chosen entry; −1 for none.</summary>
     public int Selected { get; set; } = -1;
@@ -87,7 +87,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         Close();
         Start(choices);
-        _isModal = IsFromServer = IsOpen;
+        _isModal = IsFromServer = true;
     }
 
     /// <summary>Shows choices beside something else, such as a row of the panel.</summary>
@@ -145,7 +145,7 @@ internal sealed class Menu(GameClient client) : ILayer
     public void HandleInput()
     {
         var input = client.Input;
-        if (IsFromServer && client.Automation.UsesMenus && input.IsPointerReleased && !input.IsPointerIn(Strip))
+        if (IsFromServer && client.Automation.UsesMenus && input is { IsPointerReleased: true, IsPointerClick: true } && !input.IsPointerIn(Strip))
         {
             client.Automation.StopWork();
             input.ClearPointer();

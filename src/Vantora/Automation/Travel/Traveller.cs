@@ -205,14 +205,14 @@ internal sealed class Traveller(GameClient client)
         Me.Focus.Set(npc);
         client.Requests.SendOpenNpc(link.Villager);
         var menu = client.Canvas.Menu;
-        if (link.To is >= FirstGarden and <= LastGarden && menu.IsOpen)
+        if (link.To is >= FirstGarden and <= LastGarden && menu.IsFromServer)
         {
             if (menu.Choices[0].Caption.Contains(GardenWord, StringComparison.OrdinalIgnoreCase))
                 client.Requests.SendNpcMenuPick(link.Villager, 0);
             else if (client.Player.Bag.Find(GardenPass) is { } pass)
                 Me.UseItem(ItemUse.Use, ItemPlace.Bag, pass.Slot);
         }
-        else if (menu.IsOpen && EntryFor(link.To) is { } entry)
+        else if (menu.IsFromServer && EntryFor(link.To) is { } entry)
         {
             client.Requests.SendNpcMenuPick(link.Villager, entry);
         }

@@ -13,7 +13,7 @@ internal sealed class VillagerMenu(GameClient client)
     /// <summary>A menu that has appeared is read for a moment before something is chosen.</summary>
     private const double ReadingTime = 0.5;
 
-    private bool IsOpen => client.Canvas.Menu is { IsOpen: true, IsFromServer: true };
+    private bool IsOpen => client.Canvas.Menu.IsFromServer;
 
     public void GoTo(int villager)
     {
