@@ -72,7 +72,11 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
             character.Adornments.FootLightId = message.ReadShort();
     }
 
-    private static void ReadHp(Char character, DataReader message) => (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadInt(), message.ReadInt());
+    private static void ReadHp(Char character, DataReader message)
+    {
+        character.DamageShown.SetLife(message.ReadInt());
+        character.Vitals.HpMax = message.ReadInt();
+    }
 
     private static void ReadVitals(Char character, DataReader message)
     {
@@ -122,6 +126,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
 
     private void OnStandsUp(Char character, DataReader message)
     {
+        character.EndDeeds();
         (character.Vitals.Hp, character.Vitals.HpMax) = (message.ReadNumber(), message.ReadNumber());
         character.PutAt(message.ReadShort(), message.ReadShort());
         (character.Motion.ShadowX, character.Motion.ShadowY) = (character.X, character.Y);

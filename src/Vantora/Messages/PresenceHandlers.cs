@@ -98,7 +98,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             if (character is null)
                 continue;
             character.PutAt(x, y);
-            character.Vitals.Hp = hp;
+            character.DamageShown.SetLife(hp);
         }
     }
 

@@ -197,6 +197,45 @@ public sealed class MobMessageTests : IDisposable
         Assert.Equal(10, friend.Vitals.Hp);
     }
 
+    /// <summary>What was told of the last life says nothing about this one.</summary>
+    [Fact]
+    public void Whoever_stands_up_again_is_struck_anew()
+    {
+        SetFigure();
+        var friend = new Char(_map.Client) { CharId = 7, X = 290, Y = 120 };
+        friend.Vitals.Hp = friend.Vitals.HpMax = 100;
+        _map.World.Characters.Add(friend);
+        Strike(0);
+        _map.Tick(60);
+        Assert.True(friend.IsDead);
+        _map.Send(Command.CharacterDied, m =>
+        {
+            m.WriteInt(7);
+            m.WriteByte(0);
+            m.WriteShort(290);
+            m.WriteShort(120);
+        });
+        _map.Send(Command.CharacterFamily, m =>
+        {
+            m.WriteByte(15);
+            m.WriteInt(7);
+            m.WriteDouble(100);
+            m.WriteDouble(100);
+            m.WriteShort(290);
+            m.WriteShort(120);
+        });
+        Strike(70);
+        _map.Tick(60);
+        Assert.Equal((70, false), (friend.Vitals.Hp, friend.IsDead));
+
+        void Strike(double lifeLeft) => _map.Send(Command.MobAttacksCharacter, m =>
+        {
+            m.WriteByte(0);
+            m.WriteInt(7);
+            m.WriteDouble(lifeLeft);
+        });
+    }
+
     [Fact]
     public void Skills_hold_monsters_until_the_server_ends_them()
     {
