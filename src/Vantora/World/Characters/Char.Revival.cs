@@ -1,4 +1,3 @@
-
 namespace Vantora.World.Characters;
 
 /// <summary>Returns to life, and the flag under which a character fights.</summary>

@@ -23,7 +23,6 @@ internal sealed class Interaction(GameClient client)
     /// <summary>How long a character hangs in the air after a blow from there.</summary>
     private const int HangTicks = 20;
 
-
     /// <summary>This thing is only taken after a question.</summary>
     private const int GuardedItem = 673;
 
