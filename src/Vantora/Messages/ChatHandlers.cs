@@ -26,15 +26,15 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
         client.Canvas.NoticeTicker.AddSpeech(name, text);
     }
 
-    /// <summary>Without a name the server itself speaks.</summary>
+    /// <summary>Without a name the server itself speaks, and that may be what the player waits for.</summary>
     private void OnChatLine(DataReader message)
     {
-        if (client.Canvas.CurrentScreen == client.WorldScreen)
-            client.Canvas.Dialogs.EndWaiting();
         string name = message.ReadUTF(), text = message.ReadUTF();
         client.Canvas.Notice.Hide();
         if (name.Length == 0)
         {
+            if (client.Canvas.CurrentScreen == client.WorldScreen)
+                client.Canvas.Dialogs.EndWaiting();
             client.Canvas.NoticeTicker.AddNotice(text);
             return;
         }

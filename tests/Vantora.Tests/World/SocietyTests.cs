@@ -68,6 +68,11 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => _second.Canvas.SpeechTicker.IsShown);
         Assert.True(_second.Canvas.Dialogs.IsOpen);
         Assert.True(_second.Automation.Orders.LuckyWheel.IsOn);
+
+        _second.Canvas.Dialogs.ShowWaiting();
+        _first.Requests.SendWorldChat("Có ai đi săn không?");
+        _play.Await(() => _second.Canvas.SpeechTicker.History.Count == 2);
+        Assert.True(_second.Canvas.Dialogs.IsOpen);   // the server hasn't answered yet
     }
 
     [Fact]

@@ -213,6 +213,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         int height = Math.Max(24, _lines.Count * LineHeight + Padding);
         _place = new Box(X, client.Canvas.Height - height - AboveEdge, Width, height);
     }
+
     private void Write(string text)
     {
         string notice = FormatNotice(text);
