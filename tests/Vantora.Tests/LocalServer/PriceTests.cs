@@ -5,7 +5,7 @@ using Vantora.LocalServer.World;
 namespace Vantora.Tests.LocalServer;
 
 /// <summary>Whoever agrees to a price gets what he has seen, and nothing else.</summary>
-public sealed class BargainTests
+public sealed class PriceTests
 {
     [Fact]
     public void The_market_gives_no_number_twice()
