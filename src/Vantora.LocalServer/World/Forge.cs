@@ -59,13 +59,14 @@ internal static class Forge
     {
         if (!Judge(hero, places).IsPossible)
             return;
+        int?[] laid = [.. places.Select(place => Belongings.At(hero.Record.Bag, place)?.Id)];
         if (FindRecipe(hero, places) is { } recipe)
             Melt(hero, places, recipe, server);
         else
             Strengthen(hero, places, server.World.Random);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
-        int[] left = [.. places.Where(place => Belongings.At(hero.Record.Bag, place) is not null)];
+        int[] left = [.. places.Where((place, i) => Belongings.At(hero.Record.Bag, place) is { } thing && thing.Id == laid[i])];
         Send(hero, 1, m =>
         {
             m.WriteByte(left.Length);
@@ -77,14 +78,16 @@ internal static class Forge
     private static void Melt(Hero hero, IReadOnlyList<int> places, Recipe recipe, LocalGameServer server)
     {
         bool isDone = server.World.Random.Next(100) < recipe.Chance;
-        if (isDone && !Belongings.TryAdd(hero.Record.Bag, new(recipe.Makes)))
+        var bag = (OwnedItem?[])hero.Record.Bag.Clone();
+        foreach (int place in places)
+            Belongings.TakeOne(bag, place);
+        if (isDone && !Belongings.TryAdd(bag, new(recipe.Makes)))   // it may move other things
         {
             hero.Player.Notify("Hành trang đã đầy");
             return;
         }
 
-        foreach (int place in places)
-            Belongings.TakeOne(hero.Record.Bag, place);
+        hero.Record.Bag = bag;
         hero.Record.Gold -= MeltingPrice;
         if (!isDone)
         {

@@ -184,6 +184,8 @@ public sealed class AnswersTests : IDisposable
         });
         _play.Await(() => Player.Forge is not null);
         _play.OnServer(_ => Smith.Work(Hero, [.. Enumerable.Range(0, things.Length)], _play.Game.Server));
+        if (product > 0)
+            Assert.Equal(things.Select(static id => (id, 4)).Append((product, 1)).Order(), Hero.Record.Bag.OfType<OwnedItem>().Select(static item => (item.Id, item.Quantity)).Order());
         _play.Await(() => Player.Forge!.Result is not null);
         Assert.Equal((show, true, product == 0 ? -1 : Client.Data.Items.Get(product)!.IconId), (Player.Forge!.Result!.Show, Player.Forge.Result.IsSuccess, Player.Forge.Result.Product));
         Assert.True(Client.Canvas.Stages.IsOpen);
