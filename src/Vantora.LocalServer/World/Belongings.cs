@@ -22,7 +22,7 @@ internal static class Belongings
         if (place < 0)
             return false;
         int weaker = Array.FindIndex(places, p => p is not null && IsWeakerBean(p, item));
-        if (weaker >= 0)
+        if (weaker >= 0 && weaker < place)
             (places[place], place) = (places[weaker], weaker);
         places[place] = item;
         return true;

@@ -151,5 +151,9 @@ public sealed class BelongingsTests : IDisposable
         Assert.True(Belongings.TryAdd(bag, new(Strongest, 40)));
         Assert.True(Belongings.TryAdd(bag, new(Strong, 5)));
         Assert.Equal([27, Strongest, Strong, Weak], bag.Select(item => item!.Id));
+
+        bag = [null, new(Weak, 8)];
+        Assert.True(Belongings.TryAdd(bag, new(Strong, 5)));
+        Assert.Equal([Strong, Weak], bag.Select(item => item!.Id));
     }
 }
