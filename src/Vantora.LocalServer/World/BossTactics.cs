@@ -96,13 +96,13 @@ internal sealed class BossTactics(GameWorld world)
     }
 
     /// <summary>
-    /// Where a boss stands before its target, on the side from which it comes. The hero who fights it would step out of its way, and the
-    /// two would wander off to those who still sleep.
+    /// Where a boss stands before its target: on the side away from its home. Whoever fights it steps back from its attacks, and the two would
+    /// wander off to those who still sleep.
     /// </summary>
     private static int Beside(Zone zone, Mob mob, Hero target)
     {
         const int Gap = 50;   // the shortest blow reaches so far
-        return zone.Terrain.Inside(target.X + (mob.X < target.X ? -Gap : Gap));
+        return zone.Terrain.Inside(target.X + (target.X < mob.HomeX ? -Gap : Gap));
     }
 
     private static Command FamilyOf(Mob mob) => mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs;

@@ -125,6 +125,41 @@ public sealed class BossTests : IDisposable
         Assert.True(Me.Cast.IsPlaying);
     }
 
+    /// <summary>Beyond the edge there is no ground: the player would fall, and the boss dive after him.</summary>
+    [Fact]
+    public void Whoever_steps_back_from_it_stays_on_the_map()
+    {
+        _world.Client.Data.SkillAnims = [new SkillAnimation(200, 1, [default, default], [])];
+        _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 60, rangeY: 44);
+        var boss = Add("in the air");
+        boss.Hp = boss.MaxHp = 100;
+        Me.X = boss.X = _world.Client.World.Map.PixelWidth - 30;
+        Me.Focus.Set(boss);
+        _world.Client.WorldScreen.Interaction.Start(isByPlayer: true, ignoresDoors: true);
+        Assert.True(Me.Motion.IsOnGround);
+        Assert.True(Me.Cast.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("on foot", 3)]
+    [InlineData("in the air", 0)]
+    [InlineData("in the air", 2)]
+    public void It_comes_back_to_the_ground_from_whom_it_attacks(string name, int kind)
+    {
+        var boss = Add(name);
+        for (int i = 0; i < 3; i++)
+        {
+            Me.Y = Ground + 90;
+            boss.Attack([new BossBlow(Me, 1)], kind);
+            _world.Tick(30, () => boss.Status == MobStatus.Stand);
+            boss.Attack([new BossBlow(Me, 1)], 2);
+            _world.Tick(60, () => boss.Status == MobStatus.Stand);
+        }
+
+        _world.Tick(60);
+        Assert.InRange(boss.Y, Ground - 3, Ground + 3);
+    }
+
     [Fact]
     public void A_leap_ends_on_its_new_place()
     {

@@ -273,7 +273,7 @@ internal sealed class Interaction(GameClient client)
         }
 
         var map = client.World.Map;
-        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(x + side * 20, Me.Y + 3, TileType.Ground);
+        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(x + side * girth, Me.Y + 3, TileType.Ground);
         ClearKeys();
         if (gapX > 20 || leavesGround)
             return true;

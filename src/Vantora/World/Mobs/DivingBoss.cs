@@ -48,7 +48,7 @@ internal sealed class DivingBoss(GameClient client, int mobId, int templateId, i
                 PlayAttack(Sweeping);
                 if (Blows.Count > 0)
                     X += (Blows[0].Target.X - X) / 4;
-                (DestX, DestY) = (X, Y);
+                DestX = X;
                 if (Cursor == SweepsAt)
                     Hit(Blows, Animations.HeavyBlow);
                 break;
