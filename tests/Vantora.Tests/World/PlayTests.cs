@@ -216,6 +216,18 @@ public sealed class PlayTests : IDisposable
         _play.Await(() => rival.Vitals.Hp < before);
         _play.Await(() => first.MyChar.Vitals.Hp == rival.Vitals.Hp);
 
+        _play.OnServer(_ => _play.Hero("TrucXanh").Hp = 1);
+        for (int i = 0; i < 100 && rival.PkType != PkType.None; i++)
+            Strike();
+        Strike();
+        Assert.Equal((PkType.None, false), (rival.PkType, second.Panels.IsOpen));
+
+        void Strike()
+        {
+            _play.Press(Key.Enter);
+            _play.Frames(15);
+        }
+
         void Click(Box box) => _play.Click(box.MiddleX, box.MiddleY);
 
         static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);

@@ -20,6 +20,9 @@ internal sealed class Interaction(GameClient client)
     /// <summary>A villager isn't asked again so soon.</summary>
     private const int TalkPause = 50;
 
+    /// <summary>Whoever has won a duel presses once more: that was another blow, no wish to talk.</summary>
+    private const int AfterBlowMs = 1500;
+
     /// <summary>How long a character hangs in the air after a blow from there.</summary>
     private const int HangTicks = 20;
 
@@ -202,6 +205,8 @@ internal sealed class Interaction(GameClient client)
             return false;
         if (Focus.CanAttack(character) || Me.Skills.IsAllyCast)
             return Me.Skills.Current is not null && Fight.CanPay() && Approach(character.X, character.Y, girth: 20, isLevel: true);
+        if (Me.Skills.Current is { } skill && client.Clock.Now - Me.Skills.LastUseOf(skill) < AfterBlowMs)
+            return false;
         if (Math.Abs(Me.X - character.X) <= PersonReachX && Math.Abs(Me.Y - character.Y) <= PersonReachY)
             client.WorldScreen.CharActions.Open(character);
         else
