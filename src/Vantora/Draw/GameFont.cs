@@ -66,9 +66,16 @@ internal sealed class GameFont
     public List<string> SplitEvenly(string text, int maxWidth)
     {
         var lines = SplitToLines(text, maxWidth);
-        int widestWord = text.Split(' ', '\n').Max(word => WidthOf(word));
-        while (--maxWidth >= widestWord && SplitToLines(text, maxWidth) is var shorter && shorter.Count == lines.Count)
-            lines = shorter;
+        int enough = maxWidth, tooLittle = text.Split(' ', '\n').Max(word => WidthOf(word)) - 1;
+        while (enough - tooLittle > 1)
+        {
+            int width = (enough + tooLittle) / 2;
+            if (SplitToLines(text, width) is var shorter && shorter.Count == lines.Count)
+                (lines, enough) = (shorter, width);
+            else
+                tooLittle = width;
+        }
+
         return lines;
     }
 
