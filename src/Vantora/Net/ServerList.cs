@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Vantora.Net;
 
-internal sealed record GameServer(string Name, string Host, int Port, int Region);
+internal sealed record GameServer(string Name, string Host, int Port, int Region)
+{
+    public string Address { get; } = $"{Host.ToLowerInvariant()}:{Port}";
+}
 
 /// <summary>
 /// The servers that a player can choose from. As text: "name:host:port:region" for each, then the language and the index of the
@@ -19,7 +22,7 @@ internal sealed record ServerList(IReadOnlyList<GameServer> Servers, int Languag
     public const string OwnAddress = "own";
 
     /// <summary>Names a server for whatever is kept about it, in each list that has it.</summary>
-    public string AddressOf(int index) => this == BuiltIn ? OwnAddress : $"{Servers[index].Host.ToLowerInvariant()}:{Servers[index].Port}";
+    public string AddressOf(int index) => this == BuiltIn ? OwnAddress : Servers[index].Address;
 
     /// <summary>Null when any part of the text is missing, no number or out of range.</summary>
     public static ServerList? Parse(string text)
