@@ -55,6 +55,8 @@ internal sealed class AccountBook
 
     public IEnumerable<CharacterRecord> Characters => _accounts.Values.SelectMany(a => a.Characters);
 
+    public CharacterRecord? Find(int character) => Characters.FirstOrDefault(c => c.Id == character);
+
     /// <summary>A new account, or null when the name is taken.</summary>
     public Account? Register(string name, string password)
     {

@@ -180,7 +180,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             return;
         int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
         var bean = place < 0 ? null : hero.Record.Bag[place]! with { Quantity = 1 };
-        var sender = server.Accounts.Characters.FirstOrDefault(c => c.Id == note.Sender);
+        var sender = server.Accounts.Find(note.Sender);
         string? refusal =
             !note.IsOpen ? "Người này đã nhận đủ đan"
             : bean is null ? "Bạn không có đan để cho"

@@ -37,7 +37,7 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteShort(-1);
                 m.WriteUTF(enemy.Name);
                 m.WriteUTF($"Đã hạ bạn {hero.Record.Enemies[enemy.Id]} lần");
-                m.WriteBoolean(server.World.Heroes.Any(h => h.Id == enemy.Id));
+                m.WriteBoolean(server.World.Find(enemy.Id) is not null);
             }
         });
     }

@@ -249,7 +249,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         switch (action)
         {
             case List:
-                var friends = hero.Record.Friends.Select(f => server.Accounts.Characters.FirstOrDefault(c => c.Id == f)).OfType<CharacterRecord>().ToArray();
+                var friends = hero.Record.Friends.Select(server.Accounts.Find).OfType<CharacterRecord>().ToArray();
                 player.Send(Command.FriendList, List, m =>
                 {
                     m.WriteByte(friends.Length);
@@ -257,7 +257,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                         WriteFriend(m, new Hero(player, friend));
                 });
                 break;
-            case Add when id != hero.Id && server.Accounts.Characters.FirstOrDefault(c => c.Id == id) is { } friend:
+            case Add when id != hero.Id && server.Accounts.Find(id) is { } friend:
                 if (!hero.Record.Friends.Contains(id))
                     hero.Record.Friends.Add(id);
                 player.Notify($"{friend.Name} đã vào danh sách bạn bè");
@@ -278,7 +278,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         message.WriteShort(friend.Legs);
         message.WriteByte(0);
         message.WriteUTF(friend.Name);
-        message.WriteBoolean(server.World.Heroes.Any(h => h.Id == friend.Id));
+        message.WriteBoolean(server.World.Find(friend.Id) is not null);
         message.WriteUTF(Texts.FormatGrouped(friend.Record.Power));
     }
 

@@ -37,8 +37,6 @@ internal sealed class ClanMessages(LocalGameServer server)
         ShowOnBack(hero);
     }
 
-    private CharacterRecord? Character(int id) => server.Accounts.Characters.FirstOrDefault(c => c.Id == id);
-
     /// <summary>Others see at once to which clan a hero belongs.</summary>
     public static void ShowOnBack(Hero hero)
     {
@@ -64,15 +62,15 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteUTF(clan.Name);
         message.WriteUTF(clan.Slogan);
         message.WriteByte(clan.Emblem);
-        message.WriteUTF(Texts.FormatGrouped(clan.Members.Sum(m => Character(m.Character)?.Power ?? 0)));
-        message.WriteUTF(clan.Members.Find(m => m.Role == ClanRole.Leader) is { } leader ? Character(leader.Character)?.Name ?? "" : "");
+        message.WriteUTF(Texts.FormatGrouped(clan.Members.Sum(m => server.Accounts.Find(m.Character)?.Power ?? 0)));
+        message.WriteUTF(clan.Members.Find(m => m.Role == ClanRole.Leader) is { } leader ? server.Accounts.Find(leader.Character)?.Name ?? "" : "");
         message.WriteByte(clan.Members.Count);
         message.WriteByte(Clan.MostMembers);
     }
 
     public void WriteMember(DataWriter message, Player player, ClanMember member, bool isOwnClan)
     {
-        var look = new Hero(player, Character(member.Character) ?? new CharacterRecord { Id = member.Character, Name = "?", Head = CharacterLooks.Heads[0][0] });
+        var look = new Hero(player, server.Accounts.Find(member.Character) ?? new CharacterRecord { Id = member.Character, Name = "?", Head = CharacterLooks.Heads[0][0] });
         message.WriteInt(member.Character);
         message.WriteShort(look.Head);
         message.WriteShort(-1);
@@ -95,7 +93,7 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteByte((int)note.Kind);
         message.WriteInt(note.Id);
         message.WriteInt(note.Sender);
-        message.WriteUTF(Character(note.Sender)?.Name ?? "?");
+        message.WriteUTF(server.Accounts.Find(note.Sender)?.Name ?? "?");
         message.WriteByte((int?)clan.Member(note.Sender)?.Role ?? Outsider);
         message.WriteInt((int)(new DateTimeOffset(note.Time).ToUnixTimeSeconds() - BoardEpoch));
         switch (note.Kind)
