@@ -33,7 +33,7 @@ public sealed class HandsBetweenTests
         {
             foreach (var client in clients)
                 Use(play, client, skill.Id);
-            play.Pass(20_000);   // some of them take their time
+            play.Pass(12_000);   // some of them take their time
             var (power, life) = Count();
             play.Pass(5_000);
             Assert.True(Count().Power > power, $"After {skill.Name} no monster falls any more.");
@@ -62,7 +62,7 @@ public sealed class HandsBetweenTests
         for (int presses = 0; presses < 50 && client.MyChar.Skills.LastUseOf(skill) == before; presses++)
         {
             client.WorldScreen.Fight.Use(skill);
-            play.Pass(100);
+            play.Pass(200);
         }
     }
 }

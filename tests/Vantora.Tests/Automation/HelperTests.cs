@@ -128,9 +128,9 @@ public sealed class HelperTests : IDisposable
         clearing.Choose(Dragonfly);
         client.Automation.Orders.ClearsMobs.IsOn = true;
         double least = me.Vitals.MpMax;
-        for (int i = 0; i < 600; i++)
+        for (int i = 0; i < 300; i++)
         {
-            _play.Pass(100);
+            _play.Pass(200);
             least = Math.Min(least, me.Vitals.Mp);
         }
 

@@ -94,7 +94,7 @@ internal sealed class Playing : IDisposable
     /// <summary>Lets time pass in steps as long as a frame may be. They cost far less than the frames of a smooth game.</summary>
     public void Pass(int milliseconds)
     {
-        const int Step = 100;
+        const int Step = 200;
         for (int passed = 0; passed < milliseconds; passed += Step)
         {
             _game.RunFrame(Step);
