@@ -55,7 +55,7 @@ public sealed class AwayTests : IDisposable
         _play.Game.Server.TakeRequests();
         for (int falls = 0; falls < 2; falls++)
         {
-            Pass(2 * Minute);
+            Pass(Minute);
             _play.OnServer(world => world.Combat.Hurt(_play.Hero(Names[0]), 1_000_000));
             _play.OnServer(world => world.Enter(_play.Hero(Names[1]), Maps.SnowPeak, 500));
             Pass(Minute);
