@@ -19,13 +19,13 @@ internal sealed class GameData(GameClient client)
     public SmallAnim[] SmallAnims { get; set; } = [];
 
     /// <summary>How skills are played, by animation number. Some numbers have none.</summary>
-    public SkillAnimation?[] SkillAnims { get; set; } = [];
+    public FrameSet?[] SkillAnims { get; set; } = [];
 
     /// <summary>Plain projectiles; number n is at n - 1.</summary>
     public ProjectileImageSet[] ProjectileSets { get; set; } = [];
 
     /// <summary>Homing projectiles.</summary>
-    public DartTemplate[] Darts { get; set; } = [];
+    public FlyingObjectTemplate[] Darts { get; set; } = [];
 
     /// <summary>Names of all maps by id.</summary>
     public string[] MapNames { get; set; } = [];
@@ -78,10 +78,10 @@ internal sealed class GameData(GameClient client)
     public CharPart? Part(int id) => (uint)id < (uint)Parts.Length ? Parts[id] : Parts.Length > 0 ? Parts[0] : null;
 
     /// <summary>An animation by number, or null.</summary>
-    public SkillAnimation? SkillAnim(int id) => (uint)id < (uint)SkillAnims.Length ? SkillAnims[id] : null;
+    public FrameSet? SkillAnim(int id) => (uint)id < (uint)SkillAnims.Length ? SkillAnims[id] : null;
 
     /// <summary>The animation of a skill; a skill without one borrows another's.</summary>
-    public SkillAnimation? SkillAnim(Skill? skill)
+    public FrameSet? SkillAnim(Skill? skill)
     {
         int? substitute = skill?.Template?.TemplateId switch
         {

@@ -14,13 +14,13 @@ internal sealed class BossHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         foreach (int attack in (int[])[0, 1, 2, 4])
-            On<LeapingBoss>(table, Command.BigBoss, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
-        On<LeapingBoss>(table, Command.BigBoss, 3, static (boss, message) => boss.LeapTo(message.ReadShort(), message.ReadShort()));
-        On<LeapingBoss>(table, Command.BigBoss, 5, static (boss, _) => boss.TakeOff());
-        On<LeapingBoss>(table, Command.BigBoss, 6, static (boss, message) => boss.WakeAt(message.ReadShort(), message.ReadShort()));
-        On<LeapingBoss>(table, Command.BigBoss, 7, static (boss, _) => boss.Attack([], (int)BossAttack.Gather));
-        On<LeapingBoss>(table, Command.BigBoss, 8, static (boss, message) => boss.SetHome(message.ReadShort(), message.ReadShort()));
-        On<LeapingBoss>(table, Command.BigBoss, 9, static (boss, _) => boss.Leave());
+            On<BigBossMob>(table, Command.BigBoss, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));
+        On<BigBossMob>(table, Command.BigBoss, 3, static (boss, message) => boss.LeapTo(message.ReadShort(), message.ReadShort()));
+        On<BigBossMob>(table, Command.BigBoss, 5, static (boss, _) => boss.TakeOff());
+        On<BigBossMob>(table, Command.BigBoss, 6, static (boss, message) => boss.WakeAt(message.ReadShort(), message.ReadShort()));
+        On<BigBossMob>(table, Command.BigBoss, 7, static (boss, _) => boss.Attack([], (int)BossAttack.Gather));
+        On<BigBossMob>(table, Command.BigBoss, 8, static (boss, message) => boss.SetHome(message.ReadShort(), message.ReadShort()));
+        On<BigBossMob>(table, Command.BigBoss, 9, static (boss, _) => boss.Leave());
 
         foreach (int attack in (int[])[0, 1, 2])
             On<DivingBoss>(table, Command.SpecialMobs, attack, (boss, message) => boss.Attack(message.ReadBlows(client), attack));

@@ -61,7 +61,7 @@ internal static class MobFields
     private static Mob Create(GameClient client, int index, int templateId, int x, int y, int shift, int form, bool isBig) => templateId switch
     {
         _ when isBig => new BigMob(client, index, templateId, x + shift, y),
-        BigBoss => new LeapingBoss(client, index, templateId, x + shift, y, form),
+        BigBoss => new BigBossMob(client, index, templateId, x + shift, y, form),
         BossOnFoot => new RammingBoss(client, index, templateId, x + shift, y),
         BossInAir => new DivingBoss(client, index, templateId, x + shift, y),
         _ => new Mob(client, index, templateId, x, y) { X = x + shift },

@@ -33,7 +33,7 @@ public sealed class MobMessageTests : IDisposable
 
     [Theory]
     [InlineData(0, false, typeof(Mob))]
-    [InlineData(70, false, typeof(LeapingBoss))]
+    [InlineData(70, false, typeof(BigBossMob))]
     [InlineData(71, false, typeof(RammingBoss))]
     [InlineData(72, false, typeof(DivingBoss))]
     [InlineData(71, true, typeof(BigMob))]
@@ -298,9 +298,9 @@ public sealed class MobMessageTests : IDisposable
     public void Orders_reach_the_first_boss_of_their_kind()
     {
         Attack();
-        var boss = new LeapingBoss(_map.Client, 1, 70, 320, 120, form: 1);
+        var boss = new BigBossMob(_map.Client, 1, 70, 320, 120, form: 1);
         _map.World.Mobs.Add(boss);
-        _map.World.Mobs.Add(new LeapingBoss(_map.Client, 2, 70, 500, 120, form: 1));
+        _map.World.Mobs.Add(new BigBossMob(_map.Client, 2, 70, 500, 120, form: 1));
         Attack();
         Assert.Equal(75, Me.Vitals.Hp);
         _map.Send(Command.BigBoss, m => m.WriteByte(9));

@@ -9,9 +9,9 @@ public sealed class BossTests : IDisposable
 {
     private static readonly Dictionary<string, Func<SmallWorld, CommandedMob>> Bosses = new()
     {
-        ["asleep"] = w => new LeapingBoss(w.Client, 0, 70, X, Ground, form: 0),
-        ["awake"] = w => new LeapingBoss(w.Client, 0, 70, X, Ground, form: 1),
-        ["flying"] = w => new LeapingBoss(w.Client, 0, 70, X, Ground, form: 2),
+        ["asleep"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 0),
+        ["awake"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 1),
+        ["flying"] = w => new BigBossMob(w.Client, 0, 70, X, Ground, form: 2),
         ["on foot"] = w => new RammingBoss(w.Client, 0, 71, X, Ground),
         ["in the air"] = w => new DivingBoss(w.Client, 0, 72, X, Ground),
         ["big"] = w => new BigMob(w.Client, 0, 0, X, Ground),
@@ -27,7 +27,7 @@ public sealed class BossTests : IDisposable
     public BossTests()
     {
         _world.PlaceMe(22, 5);
-        _world.Client.Data.Darts = [.. Enumerable.Repeat(new DartTemplate { StepsPerTick = 2, Speed = 1024 }, 30)];
+        _world.Client.Data.Darts = [.. Enumerable.Repeat(new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024 }, 30)];
         _world.SetMobKind(new MobTemplate { Kind = MobKind.Walk, Speed = 3, Range = 60 }, figureKind: 2, BigRows);
     }
 
@@ -114,7 +114,7 @@ public sealed class BossTests : IDisposable
     [InlineData("in the air")]
     public void A_short_skill_reaches_it_from_the_ground(string name)
     {
-        _world.Client.Data.SkillAnims = [new SkillAnimation(200, 1, [default, default], [])];
+        _world.Client.Data.SkillAnims = [new FrameSet(200, 1, [default, default], [])];
         _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 90, rangeY: 30);
         var boss = Add(name);
         boss.Hp = boss.MaxHp = 100;
@@ -129,7 +129,7 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void Whoever_steps_back_from_it_stays_on_the_map()
     {
-        _world.Client.Data.SkillAnims = [new SkillAnimation(200, 1, [default, default], [])];
+        _world.Client.Data.SkillAnims = [new FrameSet(200, 1, [default, default], [])];
         _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 60, rangeY: 44);
         var boss = Add("in the air");
         boss.Hp = boss.MaxHp = 100;
@@ -163,7 +163,7 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void A_leap_ends_on_its_new_place()
     {
-        var boss = (LeapingBoss)Add("awake");
+        var boss = (BigBossMob)Add("awake");
         boss.LeapTo(X + 200, Ground);
         Assert.True(boss.IsOutOfReach);
         Assert.True(_world.Tick(60, () => boss.Y < -400));
@@ -176,7 +176,7 @@ public sealed class BossTests : IDisposable
     public void Whoever_fights_by_himself_waits_for_a_boss_that_leaps()
     {
         _world.Learn(new SkillTemplate { Kind = SkillKind.Attack });
-        var boss = (LeapingBoss)Add("awake");
+        var boss = (BigBossMob)Add("awake");
         boss.Hp = boss.MaxHp = 100;
         _world.AddMob(Me.X + 20, Ground, id: 1);
         Me.Focus.Set(boss);
@@ -193,9 +193,9 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void Blows_that_go_on_wait_for_a_boss_that_leaps()
     {
-        _world.Client.Data.SkillAnims = [new SkillAnimation(200, 1, [default, default], [])];
+        _world.Client.Data.SkillAnims = [new FrameSet(200, 1, [default, default], [])];
         _world.Learn(new SkillTemplate { Kind = SkillKind.Attack }, rangeX: 60, rangeY: 44);
-        var boss = (LeapingBoss)Add("awake");
+        var boss = (BigBossMob)Add("awake");
         boss.Hp = boss.MaxHp = 100;
         Me.X = boss.X - 50;
         var other = _world.AddMob(Me.X - 20, Ground, id: 1);
@@ -216,7 +216,7 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void The_first_boss_keeps_its_breath_until_it_is_told()
     {
-        var boss = (LeapingBoss)Add("asleep");
+        var boss = (BigBossMob)Add("asleep");
         boss.WakeAt(X, Ground);
         boss.Attack([], (int)BossAttack.Gather);
         _world.Tick(100);

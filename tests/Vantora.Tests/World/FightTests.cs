@@ -118,7 +118,7 @@ public sealed class FightTests : IDisposable
     public void A_blow_costs_ki_once_and_has_to_cool_down()
     {
         var skill = _world.Learn(new SkillTemplate { TemplateId = 0, Kind = SkillKind.Attack, CostKind = SkillCost.PercentOfMaximum }, cost: 10, cooldownMs: 500);
-        var anim = new SkillAnimation(200, 1, [new SkillFrame(13, default, default, default, default), default, default], []);
+        var anim = new FrameSet(200, 1, [new SkillFrame(13, default, default, default, default), default, default], []);
         Me.Focus.Set(_world.AddMob(Me.X + 30, Me.Y));
 
         Me.Cast.CastSkill(anim, isInAir: false);
@@ -163,14 +163,14 @@ public sealed class FightTests : IDisposable
     public void An_arrow_reaches_its_target_and_strikes_once()
     {
         _world.Client.Data.SmallAnims = [new SmallAnim([new SmallAnimFrame(1, 0, 0), new SmallAnimFrame(2, 0, 0)])];
-        _world.Client.Data.Darts = [new DartTemplate { StepsPerTick = 2, Speed = 1024, TrailImages = [1, 2, 3] }];
+        _world.Client.Data.Darts = [new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024, TrailImages = [1, 2, 3] }];
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 150, Me.Y - 20);
         Me.Focus.Set(mob);
-        Me.Cast.CastSkill(new SkillAnimation(200, 1, [new SkillFrame(13, default, default, default, new PlacedId(100, 20, -20)), default], []), isInAir: false);
+        Me.Cast.CastSkill(new FrameSet(200, 1, [new SkillFrame(13, default, default, default, new PlacedId(100, 20, -20)), default], []), isInAir: false);
 
         _world.Tick();
-        Assert.NotNull(Me.Cast.HomingSkill);
+        Assert.NotNull(Me.Cast.TrailEffect);
         Assert.Equal(MobStatus.Stand, mob.Status);
         Assert.True(_world.Tick(60, () => mob.Status == MobStatus.Injured));
         Assert.True(Me.Cast.AttackSent);
@@ -204,7 +204,7 @@ public sealed class FightTests : IDisposable
         _world.Learn(Blow);
         var mob = _world.AddMob(Me.X + 30, Me.Y);
         Me.Focus.Set(mob);
-        Me.Cast.CastSkill(new SkillAnimation(200, 1, new SkillFrame[50], []), isInAir: false);
+        Me.Cast.CastSkill(new FrameSet(200, 1, new SkillFrame[50], []), isInAir: false);
         _world.Tick();
         mob.Status = MobStatus.Gone;
         _world.Tick();

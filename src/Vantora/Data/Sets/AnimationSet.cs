@@ -9,7 +9,7 @@ internal sealed class AnimationSet(GameClient client) : DataSet(client, "VTdataV
 {
     private static readonly string[] Records = ["VT_dart", "VT_arrow", "VT_effect", "VT_image", "VT_part", "VT_skill"];
 
-    private SkillAnimation[] _skillAnims = [];
+    private FrameSet[] _skillAnims = [];
 
     public void Receive(DataReader message)
     {

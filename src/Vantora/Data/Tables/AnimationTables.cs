@@ -38,10 +38,10 @@ internal static class AnimationTables
         return new ProjectileImageSet([data.ReadShort(), data.ReadShort(), data.ReadShort()]);
     }
 
-    public static DartTemplate ReadDart(DataReader data)
+    public static FlyingObjectTemplate ReadDart(DataReader data)
     {
         data.ReadShort();   // its number is its place in the list
-        return new DartTemplate
+        return new FlyingObjectTemplate
         {
             StepsPerTick = data.ReadShort(),
             Speed = data.ReadShort() * 256,   // sent in quarter units
@@ -55,19 +55,19 @@ internal static class AnimationTables
         };
     }
 
-    public static SkillAnimation ReadSkillAnim(DataReader data)
+    public static FrameSet ReadSkillAnim(DataReader data)
     {
         int id = data.ReadShort(), hitEffect = data.ReadShort();
         data.ReadByte();
-        return new SkillAnimation(id, hitEffect < 1 ? UsualHitEffect : hitEffect, ReadSteps(data), ReadSteps(data));
+        return new FrameSet(id, hitEffect < 1 ? UsualHitEffect : hitEffect, ReadSteps(data), ReadSteps(data));
     }
 
     /// <summary>Puts each skill animation at its number.</summary>
     /// <param name="read">The animations in the order of their table.</param>
     /// <param name="skillCount">Levels of all skills together; numbers beyond them belong to nobody.</param>
-    public static SkillAnimation?[] ArrangeSkillAnims(IReadOnlyList<SkillAnimation> read, int skillCount)
+    public static FrameSet?[] ArrangeSkillAnims(IReadOnlyList<FrameSet> read, int skillCount)
     {
-        var anims = new SkillAnimation?[Math.Max(LeastSkillAnims, skillCount)];
+        var anims = new FrameSet?[Math.Max(LeastSkillAnims, skillCount)];
         foreach (var anim in read)
         {
             int place = anim.Id == LastPlace ? read.Count - 1 : anim.Id;

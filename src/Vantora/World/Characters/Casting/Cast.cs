@@ -22,14 +22,14 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool AttackSent { get; private set; }
 
     /// <summary>The animation that was asked for; null when no skill is in use.</summary>
-    public SkillAnimation? Animation { get; private set; }
+    public FrameSet? Animation { get; private set; }
 
     /// <summary>The animation that plays: for some skills one of several.</summary>
-    public SkillAnimation? Playing { get; private set; }
+    public FrameSet? Playing { get; private set; }
 
     /// <summary>What flies to the target.</summary>
     public Projectile? Projectile { get; set; }
-    public HomingSkill? HomingSkill { get; set; }
+    public TrailEffect? TrailEffect { get; set; }
 
     /// <summary>Marks over those who were hit.</summary>
     public List<SmallAnimCursor> Marks { get; } = [];
@@ -46,7 +46,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public bool IsBlow => IsPlaying && Animation is { } anim && SkillAnimKinds.IsBlow(anim.Id);
 
     /// <summary>Something of the skill is still on its way.</summary>
-    public bool IsInFlight => Animation is not null || Projectile is not null || HomingSkill is not null;
+    public bool IsInFlight => Animation is not null || Projectile is not null || TrailEffect is not null;
 
     private SkillFrame[]? Frames => Animation is null ? null : _isInAir ? Playing?.AirSteps : Playing?.GroundSteps;
 
@@ -66,7 +66,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>Uses the current skill, if nothing speaks against it.</summary>
-    public void CastSkill(SkillAnimation anim, bool isInAir)
+    public void CastSkill(FrameSet anim, bool isInAir)
     {
         if (owner.Holds.IsLocked || (owner.IsMe && !_own.MayBegin()) || client.World.Map.IsOwnHome)
             return;
@@ -77,7 +77,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>Starts an animation, whatever it costs.</summary>
-    public void SetSkillAnimation(SkillAnimation? anim, bool isInAir)
+    public void SetSkillAnimation(FrameSet? anim, bool isInAir)
     {
         Animation = anim;
         Playing = anim is null ? null : Variant(anim);
@@ -129,7 +129,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         Play(step);
         bool hasTarget = focus.Mob is not null || (owner.IsMe && owner.Skills.HealsAround)
             || (focus.Char is { } character && (!owner.IsMe || focus.CanAttack(character) || owner.Skills.IsAllyCast));
-        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && HomingSkill is null)
+        if (_tick + 1 == Frames!.Length && hasTarget && Projectile is null && TrailEffect is null)
         {
             Strike(Playing);
             if (owner.IsMe && owner.Skills.CurrentTemplate is { IsAttack: true })
@@ -158,7 +158,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     }
 
     /// <summary>The skill reaches its targets. The player's one tells the server, once for each cast.</summary>
-    public void Strike(SkillAnimation? anim)
+    public void Strike(FrameSet? anim)
     {
         if (anim is null)
             return;
@@ -203,14 +203,14 @@ internal sealed partial class Cast(GameClient client, Char owner)
         DropAnimation();
         Marks.Clear();
         Projectile = null;
-        HomingSkill = null;
+        TrailEffect = null;
         owner.Charge.Finish();
         owner.SpecialSkill.Stop();
         owner.HitEffect.Stop();
     }
 
     /// <summary>Some animations stand for others; some also put the character beside its target.</summary>
-    private SkillAnimation Substitute(SkillAnimation anim)
+    private FrameSet Substitute(FrameSet anim)
     {
         if (SkillAnimKinds.IsLeap(anim.Id))
             JumpToTarget();
@@ -228,7 +228,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         client.World.Effects.AddAt(Animations.Teleport, owner.X, owner.Y, 1);
     }
 
-    private SkillAnimation Variant(SkillAnimation anim)
+    private FrameSet Variant(FrameSet anim)
     {
         if (SkillAnimKinds.VariantsOf(anim.Id, isChanged: owner.Flags.TransformKind == 1) is not { } variants)
             return anim;
@@ -285,7 +285,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         int dx = Math.Abs(target.X - owner.X), dy = Math.Abs(target.Y - owner.Y);
         int lift = owner.Focus.Mob is { IsLowered: true } ? -20 : 4 * dy < dx ? 0 : target.Y < owner.Y ? -3 : 3;
         int x = owner.X + owner.Direction * (launch.Dx - 10);
-        HomingSkill = HomingSkill.Launch(client, owner, launch.Id - 100, Playing, x, owner.Y + launch.Dy + lift);
+        TrailEffect = TrailEffect.Launch(client, owner, launch.Id - 100, Playing, x, owner.Y + launch.Dy + lift);
         SoundLaunch(owner.Skills.CurrentTemplate?.TemplateId);
     }
 
@@ -307,7 +307,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             client.Sounds.Play(sound);
     }
 
-    private void MarkFocus(SkillAnimation anim)
+    private void MarkFocus(FrameSet anim)
     {
         if (owner.Focus.Char is { } character)
             Mark(anim, null, character);
@@ -317,7 +317,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             owner.Charge.Stop();
     }
 
-    private void Mark(SkillAnimation anim, Mob? mob, Char? character)
+    private void Mark(FrameSet anim, Mob? mob, Char? character)
     {
         var anims = client.Data.SmallAnims;
         if ((uint)(anim.HitEffectId - 1) < (uint)anims.Length && anims[anim.HitEffectId - 1].Frames.Length > 0)
@@ -357,7 +357,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             owner.Motion.ComeDown();
         DropAnimation();
         Projectile = null;
-        if (HomingSkill is null)
+        if (TrailEffect is null)
             owner.Charge.Finish();
         if (!owner.Motion.IsOnGround)
             owner.Motion.FlyTicks = 5;

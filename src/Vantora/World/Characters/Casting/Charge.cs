@@ -115,7 +115,7 @@ internal sealed class Charge(GameClient client, Char owner)
     }
 
     /// <summary>The charge is let go: its attack begins.</summary>
-    public void Release(SkillAnimation? anim, bool isInAir)
+    public void Release(FrameSet? anim, bool isInAir)
     {
         IsReleased = true;
         if (anim is not null)
@@ -182,7 +182,7 @@ internal sealed class Charge(GameClient client, Char owner)
             Release(anim, isInAir);
     }
 
-    private void LetGo(SkillAnimation? anim)
+    private void LetGo(FrameSet? anim)
     {
         owner.Cast.SetSkillAnimation(anim, !owner.Motion.IsOnGround);
         if (owner.IsMe)

@@ -9,7 +9,7 @@ namespace Vantora.World.Mobs;
 /// The boss that sleeps, wakes and takes to the air. It throws, slams and makes the ground quake, and leaps out of sight to crash
 /// down on its enemies.
 /// </summary>
-internal sealed class LeapingBoss : CommandedMob
+internal sealed class BigBossMob : CommandedMob
 {
     /// <summary>Its figures asleep and awake.</summary>
     private const int Asleep = 101, Awake = 100;
@@ -41,7 +41,7 @@ internal sealed class LeapingBoss : CommandedMob
     /// <param name="x">Its home.</param>
     /// <param name="y">Its home.</param>
     /// <param name="form">0 asleep, 1 awake, 2 in the air.</param>
-    public LeapingBoss(GameClient client, int mobId, int templateId, int x, int y, int form)
+    public BigBossMob(GameClient client, int mobId, int templateId, int x, int y, int form)
         : base(client, mobId, templateId, x, y)
     {
         _figure = client.Data.Effects.Get(form == 0 ? Asleep : Awake);
@@ -176,7 +176,7 @@ internal sealed class LeapingBoss : CommandedMob
     }
 }
 
-/// <summary>The attacks of <see cref="LeapingBoss"/>, with the numbers of the server.</summary>
+/// <summary>The attacks of <see cref="BigBossMob"/>, with the numbers of the server.</summary>
 internal enum BossAttack
 {
     Volley = 0,

@@ -7,16 +7,16 @@ using Vantora.World.Effects;
 namespace Vantora.World.Characters.Looks;
 
 /// <summary>A homing projectile: it turns toward what its owner has in focus, and its skill strikes when it arrives.</summary>
-internal sealed class HomingSkill
+internal sealed class TrailEffect
 {
     private const int Arrived = 19;
 
     private readonly GameClient _client;
     private readonly Char _owner;
-    private readonly SkillAnimation? _animation;
+    private readonly FrameSet? _animation;
     private readonly HomingFlight _flight;
 
-    private HomingSkill(GameClient client, Char owner, DartTemplate template, SkillAnimation? animation, int x, int y)
+    private TrailEffect(GameClient client, Char owner, FlyingObjectTemplate template, FrameSet? animation, int x, int y)
     {
         (_client, _owner, _animation) = (client, owner, animation);
         _flight = new HomingFlight(client, template, x, y, Target);
@@ -25,8 +25,8 @@ internal sealed class HomingSkill
     private IWorldObject? Target => _owner.Focus.Opponent;
 
     /// <summary>Null for a kind that the client has no data of.</summary>
-    public static HomingSkill? Launch(GameClient client, Char owner, int kind, SkillAnimation? animation, int x, int y) =>
-        (uint)kind < (uint)client.Data.Darts.Length ? new HomingSkill(client, owner, client.Data.Darts[kind], animation, x, y) : null;
+    public static TrailEffect? Launch(GameClient client, Char owner, int kind, FrameSet? animation, int x, int y) =>
+        (uint)kind < (uint)client.Data.Darts.Length ? new TrailEffect(client, owner, client.Data.Darts[kind], animation, x, y) : null;
 
     public void Update()
     {
@@ -61,7 +61,7 @@ internal sealed class HomingSkill
         var (cast, charge) = (_owner.Cast, _owner.Charge);
         if (!charge.IsCasting && _flight.IsAudible)
             _client.Sounds.Play(Cue.HomingHit);
-        cast.HomingSkill = null;
+        cast.TrailEffect = null;
         cast.Strike(_animation);
         _owner.Skills.RestoreFightSkill();
         if (charge.IsCasting)

@@ -5,7 +5,7 @@ namespace Vantora.Data;
 /// <param name="HitEffectId">Small animation on each target that is hit, counted from 1.</param>
 /// <param name="GroundSteps">Played while standing on ground.</param>
 /// <param name="AirSteps">Played in the air.</param>
-internal sealed record SkillAnimation(int Id, int HitEffectId, SkillFrame[] GroundSteps, SkillFrame[] AirSteps);
+internal sealed record FrameSet(int Id, int HitEffectId, SkillFrame[] GroundSteps, SkillFrame[] AirSteps);
 
 /// <summary>One step of a skill's animation.</summary>
 /// <param name="BodyFrame">The pose.</param>
