@@ -226,10 +226,10 @@ internal sealed class LocalGameServer : IDisposable
 
     private void End()
     {
+        _work.Writer.TryComplete();   // before the listeners: whoever finds none ends the server, and would wait for what is queued
+        _stop.Cancel();
         _mainListener.Dispose();
         _auxiliaryListener.Dispose();
-        _work.Writer.TryComplete();
-        _stop.Cancel();
     }
 
     private static int Listen(TcpListener listener)
