@@ -18,6 +18,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
     private bool _isNew;
     private int _tick;
 
+    /// <summary>Where it stood before it stepped out of its target, and where that step has brought it.</summary>
+    private (int From, int To) _aside;
+
     /// <summary>The server has been told of the attack of this cast.</summary>
     public bool AttackSent { get; private set; }
 
@@ -341,13 +344,17 @@ internal sealed partial class Cast(GameClient client, Char owner)
         }
     }
 
-    /// <summary>Another character never stands in the one that it attacks.</summary>
+    /// <summary>
+    /// Another character never stands in the one that it attacks. Its client knows nothing of the step aside, so that counts from
+    /// where it really is, however often the target comes back.
+    /// </summary>
     private void FaceTarget()
     {
         if (owner.Focus.Opponent is not { } target)
             return;
-        if (Math.Abs(target.X - owner.X) <= 9)
-            owner.X += owner.X < target.X ? -10 : 10;
+        int x = owner.X == _aside.To ? _aside.From : owner.X;
+        _aside = (x, Math.Abs(target.X - x) > 9 ? x : x < target.X ? x - 10 : x + 10);
+        owner.X = _aside.To;
         owner.Direction = owner.X < target.X ? 1 : -1;
     }
 
