@@ -109,7 +109,7 @@ internal partial class Char
         }
 
         Cast.Projectile?.Paint(g);
-        Cast.TrailEffect?.Paint(g);
+        Cast.HomingShot?.Paint(g);
         Cast.PaintMarks(g);
         Mount.PaintFront(g);
         NamePlate.Paint(g);   // hats would hide it
