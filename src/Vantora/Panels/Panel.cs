@@ -58,6 +58,9 @@ internal sealed class Panel
     /// <summary>The row was chosen with the pointer, not with a key.</summary>
     public bool IsTapped { get; private set; }
 
+    /// <summary>A row was pressed and acts in a moment. Until then it stays the chosen one, so nothing else is pressed.</summary>
+    public bool IsDecided => _fireIn > 0;
+
     /// <summary>The part of the content that scrolls.</summary>
     public Box Rows
     {

@@ -146,7 +146,7 @@ internal sealed class PanelHost : ILayer
     public void Offer(Panel panel, IReadOnlyList<Choice> choices, CardContent? description = null, bool keepsRow = false)
     {
         var frame = panel.Layout.Frame;
-        int top = panel.PlaceOf(panel.Chosen).Bottom;
+        int top = Math.Max(panel.Rows.Y, panel.PlaceOf(panel.Chosen).Bottom);   // the list may still be on its way to the row
         if (description is not null)
         {
             Card.Show(description, panel);
@@ -196,7 +196,7 @@ internal sealed class PanelHost : ILayer
 
     public void HandleInput()
     {
-        if (Main is not { } main || _client.Canvas.Notice.IsShown)
+        if (Main is not { } main || _client.Canvas.Notice.IsShown || main.IsDecided || Side is { IsDecided: true })
             return;
         if (OtherClientPlace is { } other && Input.IsClickIn(other))
         {

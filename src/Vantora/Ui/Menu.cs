@@ -71,6 +71,9 @@ internal sealed class Menu(GameClient client) : ILayer
 
     private int Bottom => client.Canvas.Height;
 
+    /// <summary>An entry was pressed. It is the one that acts, wherever the mouse, the wheel and the keys go on meanwhile.</summary>
+    private bool IsDecided => _fireDelay > 0;
+
     private Box Strip => new(_x, _y, Math.Min(_visibleWidth, _choices.Count * CardSize), CardSize);
 
     /// <summary>Shows choices, unless a menu is open already.</summary>
@@ -152,7 +155,7 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         }
 
-        if (IsMoving)
+        if (IsMoving || IsDecided)
             return;
         if (Text is { Limit: > 0 } text && !text.PressSign(input))
             Move(text, input);
@@ -160,12 +163,13 @@ internal sealed class Menu(GameClient client) : ILayer
             Select(Selected <= 0 ? _choices.Count - 1 : Selected - 1);
         else if (input.Take(GameKey.Down) || input.Take(GameKey.Right))
             Select(Selected >= _choices.Count - 1 ? 0 : Selected + 1);
-        else if (input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft))
+        else if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Selected >= 0)   // none while the mouse holds an entry
             _fireDelay = TicksAfterKey;
         else if ((input.Take(GameKey.RightSoft) || input.Take(GameKey.Escape)) && !_isModal)
             Sink(isFiring: false);
 
-        UpdatePointer(input);
+        if (!IsDecided)
+            UpdatePointer(input);
         input.ClearKeyPress();
     }
 
@@ -219,8 +223,10 @@ internal sealed class Menu(GameClient client) : ILayer
         Text = null;
         client.Canvas.Notice.Hide();
         Closed?.Invoke();
-        if (isFiring && (uint)Selected < _choices.Count)
-            Choose(_choices[Selected]);
+        if (!isFiring || (uint)Selected >= _choices.Count)
+            return;
+        client.Input.ClearKeyPress();   // what was pressed while the strip went down was meant for it
+        Choose(_choices[Selected]);
     }
 
     private void Choose(Choice choice)

@@ -161,6 +161,31 @@ public sealed class PanelTests : IDisposable
         }
     }
 
+    /// <summary>A row acts a little later. Until then the hand goes on to something else.</summary>
+    [Theory]
+    [InlineData(nameof(GameKey.Down))]
+    [InlineData(nameof(GameKey.Right))]
+    [InlineData(nameof(GameKey.Escape))]
+    public void The_row_that_was_clicked_is_the_chosen_one(string next)
+    {
+        const int Messages = 3;
+        var panels = _client.Panels;
+        panels.Open(PanelKind.Account);
+        panels.Update();
+        var row = panels.Main!.PlaceOf(Messages);
+        _client.Input.PressPointer(row.MiddleX, row.MiddleY);
+        _client.Input.ReleasePointer(row.MiddleX, row.MiddleY);
+        panels.HandleInput();
+        _client.Input.PressKey(Enum.Parse<GameKey>(next));
+        for (int i = 0; i < 15; i++)
+        {
+            panels.HandleInput();
+            panels.Update();
+        }
+
+        Assert.True(panels.IsShowing(PanelKind.Inbox));
+    }
+
     [Fact]
     public void A_description_goes_when_the_server_asks_something_else()
     {
