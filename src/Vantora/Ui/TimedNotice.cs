@@ -35,6 +35,8 @@ internal sealed class TimedNotice(GameClient client) : ILayer
 
     public void Show(string text, Action onAccept)
     {
+        if (_accept is { IsHeld: true })
+            client.Input.EndPress();   // the press is meant for the offer before
         _text ??= new ScrollingText(client.Fonts.PlainPale);
         _text.Text = text;
         _text.Reset();
