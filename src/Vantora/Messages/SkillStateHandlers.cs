@@ -48,7 +48,8 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
     {
         if (character.IsMe)
         {
-            Me.Skills.RestoreFightSkill();
+            if (client.Data.Skills.Find(skill) is { Template.IsSpecial: true })
+                Me.Skills.ReportHand();
         }
         else
         {

@@ -39,6 +39,7 @@ internal sealed partial class GameWorld
         ("the tiles", static w => w.Tiles.Update()),
         ("flashes", static w => w.Screen.Update()),
         ("what the player may do", static w => w.Hands.Interaction.Update()),
+        ("what has waited for the end of a skill", static w => w.Hands.Fight.GoOn()),
         ("the stick", static w => w.Hands.Stick.Update()),
         ("the riddle", static w => w.Hands.Captcha.Update()),
         ("the display", static w => w.Hands.Hud.Update()),

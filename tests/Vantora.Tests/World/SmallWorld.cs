@@ -91,7 +91,7 @@ internal sealed class SmallWorld : IDisposable
         var skill = new Skill { Template = template, Level = 1, RangeX = rangeX, RangeY = rangeY, KiCost = cost, CooldownMs = cooldownMs };
         Me.Skills.Learned.Add(skill);
         Me.Skills.FightSkills.Add(skill);
-        Me.Skills.Current = skill;
+        Me.Skills.Take(skill);
         return skill;
     }
 

@@ -79,6 +79,8 @@ internal sealed class CharActions(GameClient client)
     /// <summary>Skills are for whoever is in focus; that may be somebody else by now.</summary>
     private void CastOn(Char other, Skill skill)
     {
+        if (client.WorldScreen.Fight.IsBusy || client.WorldScreen.Fight.Postpone(() => CastOn(other, skill)))
+            return;
         if (client.World.FindChar(other.CharId) != other)
         {
             client.Automation.Tell($"{other.Name} không còn ở đây");

@@ -238,8 +238,14 @@ internal sealed class WorldPointer(GameClient client)
             return;
         }
 
-        if (!Me.Cast.IsInFlight)
-            Me.Focus.Set(target);
+        DealWith(target);
+    }
+
+    private void DealWith(IWorldObject target)
+    {
+        if (!client.World.Holds(target) || (target != Me.Focus.Target && client.WorldScreen.Fight.Postpone(() => DealWith(target))))
+            return;
+        Me.Focus.Set(target);
         Interaction.ActOn(target);
     }
 

@@ -63,7 +63,6 @@ internal sealed class HomingShot
             _client.Sounds.Play(Cue.HomingHit);
         cast.HomingShot = null;
         cast.Strike(_animation);
-        _owner.Skills.RestoreFightSkill();
         if (charge.IsCasting)
             _client.World.Screen.StartBlast(_flight.X);
         charge.Finish();

@@ -53,6 +53,5 @@ internal sealed class Projectile(GameClient client, Char owner, ProjectileImageS
     {
         owner.Cast.Projectile = null;
         owner.Cast.Strike(owner.Cast.Playing);
-        owner.Skills.RestoreFightSkill();
     }
 }

@@ -17,10 +17,9 @@ internal sealed class SkillBook(GameClient client, Char owner)
 
     /// <summary>Learned skills that can be used in a fight.</summary>
     public List<Skill> FightSkills { get; } = [];
-    public Skill? Current { get; set; }
 
-    /// <summary>Comes back after a skill that is used only once.</summary>
-    public Skill? LastFightSkill { get; private set; }
+    /// <summary>The skill in hand: the server counts each blow as this one.</summary>
+    public Skill? Current { get; private set; }
 
     /// <summary>Skills of a companion in the order of its list, with rows that tell how to get one.</summary>
     public IReadOnlyList<Skill> Rows { get; set; } = [];
@@ -31,7 +30,6 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public SkillTemplate? CurrentTemplate => Current?.Template;
 
     public bool IsSelfCast => CurrentTemplate is { IsSelfCast: true };
-    public bool IsSpecial => CurrentTemplate is { IsSpecial: true };
 
     /// <summary>The current skill is cast on another character.</summary>
     public bool IsAllyCast => CurrentTemplate is { IsAllyCast: true, TemplateId: not (SkillTemplate.Healing or SkillTemplate.Lullaby or SkillTemplate.Binding) };
@@ -51,13 +49,27 @@ internal sealed class SkillBook(GameClient client, Char owner)
         if (skill.Template is not { } template)
             return;
         if (Current is null || Current.Template == template)
-            Current = skill;
+            Take(skill);
         Learned.Add(skill);
         if (template.Kind is < SkillKind.Attack or > SkillKind.Special || (template.MaxLevel > 0 && skill.Level <= 0))
             return;
         if (template.TemplateId == FirstInHand)
             client.Requests.SendSelectSkill(FirstInHand);
         FightSkills.Add(skill);
+    }
+
+    /// <summary>Takes a skill in hand. Special ones never lie there: they are only asked for.</summary>
+    public void Take(Skill skill)
+    {
+        if (skill.Template is not { IsSpecial: true })
+            Current = skill;
+    }
+
+    /// <summary>Tells the server what is in hand.</summary>
+    public void ReportHand()
+    {
+        if (CurrentTemplate is { } template)
+            client.Requests.SendSelectSkill(template.TemplateId);
     }
 
     /// <summary>A skill has another level: it takes the place of the old one everywhere.</summary>
@@ -121,24 +133,6 @@ internal sealed class SkillBook(GameClient client, Char owner)
             vitals.SpendMp(Cost(skill));
         vitals.Stamina--;
         vitals.HoldMp();
-    }
-
-    /// <summary>After a special skill the player fights on with the one before.</summary>
-    public void RestoreFightSkill()
-    {
-        if (!owner.IsMe || Current is null)
-            return;
-        if (!IsSpecial)
-        {
-            LastFightSkill = Current;
-            return;
-        }
-
-        var next = LastFightSkill is { Template.IsSpecial: false } ? LastFightSkill : FightSkills.Find(static skill => skill.Template is { IsSpecial: false });
-        if (next?.Template is not { } template)
-            return;
-        Current = next;
-        client.Requests.SendSelectSkill(template.TemplateId);
     }
 
     /// <summary>Asks the server for a special skill, aimed at whoever is in focus.</summary>
