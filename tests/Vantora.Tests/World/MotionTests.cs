@@ -59,6 +59,20 @@ public sealed class MotionTests
         Assert.Equal(1, arrivals);
     }
 
+    /// <summary>A helper turns the character towards its target at any moment, whichever way it moves.</summary>
+    [Theory]
+    [InlineData(nameof(CharStatus.Run), 0)]
+    [InlineData(nameof(CharStatus.Jump), -10)]
+    public void Who_looks_back_still_stops_at_a_wall(string status, int vy)
+    {
+        using var world = new SmallWorld("     #", "     #", "     #", "     #", "     #", "######");
+        var me = world.PlaceMe(4, 5);
+        (me.Status, me.Vx, me.Vy, me.Direction) = (Enum.Parse<CharStatus>(status), 8, vy, -1);
+
+        Assert.True(world.Tick(60, () => me.Status == CharStatus.Stand));
+        Assert.InRange(me.X, SmallWorld.MiddleOf(3), 5 * TileMap.TileSize - Motion.HalfWidth);
+    }
+
     [Fact]
     public void A_wall_without_an_end_ends_the_walk()
     {
