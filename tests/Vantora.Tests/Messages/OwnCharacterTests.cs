@@ -145,6 +145,16 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal(125, Me.Skills.MasteryOf(Me.Skills.Current!));
     }
 
+    [Fact]
+    public void The_skill_in_hand_stays_there_when_all_skills_come_anew()
+    {
+        AddSkill(8, templateId: 4, level: 1);
+        Receive("E2 02 02 0005 0008");
+        Receive("E2 3D " + Text("CSkill") + " 00000001 04");
+        Receive("E2 02 02 0005 0008");
+        Assert.Equal(8, Me.Skills.Current!.SkillId);
+    }
+
     private void AddSkill(int id, int templateId, int level) => Client.Data.Skills.Register(new Skill
     {
         SkillId = id,
