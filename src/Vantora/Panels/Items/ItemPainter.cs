@@ -5,7 +5,7 @@ using Vantora.Draw;
 
 namespace Vantora.Panels.Items;
 
-/// <summary>How an item's place looks.</summary>
+/// <summary>How an item's place looks. It is asked in each frame, so with "&": HasFlag allocates until the runtime has optimised it.</summary>
 [Flags]
 internal enum CellMark
 {
@@ -61,7 +61,7 @@ internal sealed class ItemPainter(GameClient client)
     {
         var (cell, paper) = Split(place);
         PaintGround(g, isEmpty: false, cell, marks);
-        client.Panels.Rows.PaintPaper(g, paper, marks.HasFlag(CellMark.Chosen));
+        client.Panels.Rows.PaintPaper(g, paper, (marks & CellMark.Chosen) != 0);
         if (shown is not { Item: { Definition: { } definition } item })
             return;
         PaintPicture(g, shown, definition, cell, marks);
@@ -94,7 +94,7 @@ internal sealed class ItemPainter(GameClient client)
     private void PaintPicture(DrawContext g, ItemText shown, ItemDefinition definition, in Box cell, CellMark marks)
     {
         _glow.Paint(g, shown.Item, cell);
-        if (marks.HasFlag(CellMark.Taken))
+        if ((marks & CellMark.Taken) != 0)
             Shade(g, cell, 0x1A0E16, 0.55f);
         client.SmallImages.Draw(g, definition.IconId, cell.MiddleX, cell.MiddleY, anchor: Anchor.Center);
         PaintBadges(g, shown.Item, cell);
@@ -106,8 +106,8 @@ internal sealed class ItemPainter(GameClient client)
 
     private void PaintGround(DrawContext g, bool isEmpty, in Box place, CellMark marks)
     {
-        bool isChosen = marks.HasFlag(CellMark.Chosen);
-        if (isEmpty && marks.HasFlag(CellMark.Worn))
+        bool isChosen = (marks & CellMark.Chosen) != 0;
+        if (isEmpty && (marks & CellMark.Worn) != 0)
         {
             Shade(g, place, 0x24121C, 0.55f);
             g.SetColor(isChosen ? 0x5FCFA4 : 0xB3701F);
@@ -116,7 +116,7 @@ internal sealed class ItemPainter(GameClient client)
         }
 
         client.Panels.Rows.PaintCell(g, place);
-        if (marks.HasFlag(CellMark.Automatic))
+        if ((marks & CellMark.Automatic) != 0)
             Shade(g, place.Inset(2), 0xB79BDC, 0.55f);
         if (!isChosen)
             return;
