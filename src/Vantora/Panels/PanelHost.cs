@@ -135,6 +135,13 @@ internal sealed class PanelHost : ILayer
         Close();
     }
 
+    /// <summary>The player leaves the map, and whoever he had business with. His own lists stay open on the way.</summary>
+    public void LeaveMap()
+    {
+        if (Main is { } main && PanelKinds.Of(main.Kind).EndsWithMap)
+            CloseNow();
+    }
+
     /// <summary>Keeps the panel open while an answer that will change it is on its way.</summary>
     public void Guard() => _guard = GuardTicks;
 

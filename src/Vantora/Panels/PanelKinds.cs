@@ -28,6 +28,9 @@ internal sealed record PanelKindEntry(params Func<GameClient, PanelPage>[] Pages
     /// <summary>The server makes up its pages each time: whoever comes to it begins with the first.</summary>
     public bool BeginsAnew { get; init; }
 
+    /// <summary>It is about somebody or something on the map, and closes when the player leaves that.</summary>
+    public bool EndsWithMap { get; init; }
+
     /// <summary>The player has closed it, or something else took its place.</summary>
     public Action<GameClient>? Closed { get; init; }
 }
@@ -50,19 +53,20 @@ internal static class PanelKinds
         [PanelKind.Bosses] = new(c => new BossNewsPage(c)) { HasTitle = true },
         [PanelKind.ChatCommands] = new(c => new NoticesPage(c)) { HasTitle = true },
         [PanelKind.ChatCommandText] = new(c => new NoticeTextPage(c)) { HasTitle = true, Parent = PanelKind.ChatCommands },
-        [PanelKind.Chest] = new(c => new ChestPage(c)) { Beside = c => new BagPage(c) },
-        [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, Beside = c => new BagPage(c) },
+        [PanelKind.Chest] = new(c => new ChestPage(c)) { EndsWithMap = true, Beside = c => new BagPage(c) },
+        [PanelKind.Shop] = new([.. Many(MostShopTabs, (c, i) => new ShopPage(c, i))]) { BeginsAnew = true, EndsWithMap = true, Beside = c => new BagPage(c) },
         [PanelKind.Market] = new([.. Many(ShopPage.OwnOffers, (c, i) => new ShopPage(c, i))])
         {
             BeginsAnew = true,
+            EndsWithMap = true,
             Beside = c => c.Player.Shop is { Tabs.Length: > ShopPage.OwnOffers } ? new ShopPage(c, ShopPage.OwnOffers) : new BagPage(c),
         },
-        [PanelKind.Forge] = new(c => new ForgePage(c)) { Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
-        [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
+        [PanelKind.Forge] = new(c => new ForgePage(c)) { EndsWithMap = true, Beside = c => new BagPage(c), Closed = static c => c.Player.Forge?.Chosen.Clear() },
+        [PanelKind.Trade] = new(c => new BagPage(c), c => new GivenPage(c)) { EndsWithMap = true, Beside = c => new ReceivedPage(c), Closed = LeaveTrade },
         [PanelKind.Pet] = FollowerKind.Pet.Pages,
         [PanelKind.Companion] = FollowerKind.Companion.Pages,
-        [PanelKind.Zones] = new(c => new ZonesPage(c)),
-        [PanelKind.CharActions] = new(c => new CharActionsPage(c)),
+        [PanelKind.Zones] = new(c => new ZonesPage(c)) { EndsWithMap = true },
+        [PanelKind.CharActions] = new(c => new CharActionsPage(c)) { EndsWithMap = true },
         [PanelKind.Inbox] = new(c => new InboxPage(c)) { Parent = PanelKind.Account },
         [PanelKind.Friends] = new(c => new FriendsPage(c)) { Parent = PanelKind.Account },
         [PanelKind.Enemies] = new(c => new EnemiesPage(c)) { Parent = PanelKind.Account },

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Net;
+using Vantora.Panels;
 using Vantora.Player;
 using Vantora.Tests.Net;
 using Vantora.World.Characters;
@@ -114,6 +115,18 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.Tick(300, () => me.Look.IsHidden || me.Flags.IsArriving));
         _map.Tick(600);
         Assert.False(me.Look.IsHidden || me.Flags.IsArriving || me.Flags.IsDeparting || _map.World.Locks.InputLocked);
+    }
+
+    [Theory]
+    [InlineData(nameof(PanelKind.Trade), false)]
+    [InlineData(nameof(PanelKind.Zones), false)]
+    [InlineData(nameof(PanelKind.Friends), true)]
+    public void Only_what_is_about_the_map_closes_with_it(string kind, bool stays)
+    {
+        _map.Enter(10);
+        _map.Client.Panels.Open(Enum.Parse<PanelKind>(kind));
+        _map.Enter(11);
+        Assert.Equal(stays, _map.Client.Panels.IsOpen);
     }
 
     [Fact]

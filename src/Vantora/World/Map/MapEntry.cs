@@ -44,6 +44,7 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.IsLoadingMap = true;
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
+        client.Panels.LeaveMap();
         World.ClearMap();
         Me.Recovery.End();
         Me.EnterMap();
