@@ -1,5 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Panels;
+using Vantora.Platform;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
 
@@ -63,6 +65,31 @@ public sealed class DialogsTests : IDisposable
         Assert.Equal(["123", "123"], received);
         Dialogs.Close();
         Assert.Null(_client.Canvas.TextTarget);
+    }
+
+    [Fact]
+    public void A_question_says_what_is_wrong_with_its_answer_until_that_is_changed()
+    {
+        int received = 0;
+        NumberQuestion.Ask(_client, "Bao nhiêu?", "", static number => number <= 20 ? null : "Nhiều quá", number => received = number);
+        Assert.Equal("Nhiều quá", AnswerTo('9', '9'));
+        Assert.Equal("Nhiều quá", AnswerTo());
+
+        _client.Canvas.TextTarget!.KeyPress(Key.Backspace, KeyModifiers.Control);
+        Dialogs.Update();
+        Assert.Equal("Bao nhiêu?", ((PromptDialog)Dialogs.Current!).Lines[0]);
+        AnswerTo('7');
+        Assert.Equal((7, false), (received, Dialogs.IsOpen));
+
+        string? AnswerTo(params char[] letters)
+        {
+            foreach (char letter in letters)
+                _client.Canvas.TextTarget!.Type(new(letter));
+            _client.Input.PressKey(GameKey.Fire);
+            Dialogs.HandleInput();
+            Dialogs.Update();
+            return (Dialogs.Current as PromptDialog)?.Lines[0];
+        }
     }
 
     [Fact]

@@ -40,13 +40,13 @@ internal static class MarketMenu
         if (offer.Item.Quantity <= 1)
             AskPrice(client, offer, thing, currency, count: 1);
         else
-            NumberQuestion.Ask(client, NumberQuestion.Count, NumberQuestion.Count, n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => AskPrice(client, offer, thing, currency, count));
+            NumberQuestion.Ask(client, NumberQuestion.Count, NumberQuestion.Count, n => n >= 1 && n <= offer.Item.Quantity ? null : Texts.WrongCount, count => AskPrice(client, offer, thing, currency, count));
     }
 
     private static void AskPrice(GameClient client, Offer offer, ChosenItem thing, MarketCurrency currency, int count)
     {
         bool isForGems = currency == MarketCurrency.Gems;
-        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng thỏi vàng", isForGems ? NumberQuestion.Money : "Nhập số thỏi vàng", static price => price >= 1 ? null : Texts.WrongGold, Texts.WrongGold, price =>
+        NumberQuestion.Ask(client, isForGems ? "Bán bằng ngọc" : "Bán bằng thỏi vàng", isForGems ? NumberQuestion.Money : "Nhập số thỏi vàng", static price => price >= 1 ? null : Texts.WrongGold, price =>
         {
             if (isForGems)
                 client.Canvas.Dialogs.ShowYesNo("Khi bán thành công sẽ nhận lại Hồng Ngọc không phải Ngọc, bạn có muốn tiếp tục kí gửi?", Send);

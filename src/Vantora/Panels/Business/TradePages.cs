@@ -170,7 +170,7 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
 
     private void AskGold(Trade trade)
     {
-        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", NumberQuestion.Money, gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", Texts.WrongGold, gold =>
+        NumberQuestion.Ask(Client, "Nhập số tiền muốn giao dịch", NumberQuestion.Money, gold => gold <= Client.Player.Purse.Gold ? null : "Bạn không đủ tiền, vui lòng nhập lại", gold =>
         {
             trade.GoldGiven = gold;
             Client.Requests.SendTrade(TradeAction.Add, RequestSender.AnySlot, gold);

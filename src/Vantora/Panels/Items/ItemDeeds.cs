@@ -109,7 +109,7 @@ internal static class ItemDeeds
 
         void AskCount()
         {
-            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", NumberQuestion.Count, count => count >= 1 && count <= item.Quantity ? null : Texts.WrongCount, Texts.WrongCount, count => chosen.Act(slot => Add(slot, count)));
+            NumberQuestion.Ask(client, "Nhập số lượng muốn giao dịch", NumberQuestion.Count, count => count >= 1 && count <= item.Quantity ? null : Texts.WrongCount, count => chosen.Act(slot => Add(slot, count)));
             client.Canvas.Dialogs.CloseOnce(() => client.Player.Trade != trade);
         }
 
