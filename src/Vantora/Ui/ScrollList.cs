@@ -108,13 +108,14 @@ internal sealed class ScrollList
         int way = SignAbove is { } above && input.IsPointerIn(above) ? -1 : SignBelow is { } below && input.IsPointerIn(below) ? 1 : 0;
         if (way == 0 || IsDragging)
             return false;
-        if (input.IsPointerReleased)
-        {
-            if (input.IsPointerClick)
-                ScrollBy(way * Math.Max(Row, Length - Row));
+        if (!input.IsPointerReleased)
+            return true;
+        if (input.IsPointerClick)
+            ScrollBy(way * Math.Max(Row, Length - Row));
+        if (Target == 0 || Target == Limit)
+            input.EndPress();   // the sign gives way to a row
+        else
             input.ClearPointer();
-        }
-
         return true;
     }
 

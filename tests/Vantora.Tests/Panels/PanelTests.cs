@@ -62,9 +62,14 @@ public sealed class PanelTests : IDisposable
         Assert.Equal((1, 3), Wait());
     }
 
-    [Fact]
-    public void The_sign_that_there_is_more_leads_there_and_chooses_nothing()
+    /// <summary>At the end of the list a row lies where the sign was.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(12)]
+    public void The_sign_that_there_is_more_leads_there_and_chooses_nothing(int count)
     {
+        _page.Rows = count;
+        Settle();
         var rows = _panel.Rows;
         for (int i = 0; i < 2; i++)
         {
@@ -72,6 +77,7 @@ public sealed class PanelTests : IDisposable
             _panel.UpdatePointer();
             _client.Input.ReleasePointer(rows.Right - 7, rows.Bottom - 5);
             _panel.UpdatePointer();
+            Settle();
         }
 
         Assert.Equal((PanelPage.None, Math.Min(_panel.Scroll.Limit, 2 * (rows.Height - PanelPage.UsualRowHeight))), (_panel.Chosen, _panel.Scroll.Target));
