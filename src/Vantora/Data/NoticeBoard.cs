@@ -10,22 +10,7 @@ internal sealed class NoticeBoard(RecordStore records)
     /// <summary>The game's own texts stand before the server's. The numbers under which read ones are stored count them, too.</summary>
     private const int OwnTexts = 2;
 
-    public IReadOnlyList<NoticeEntry> Entries { get; private set; } = [];
-
-    /// <summary>Something waits that the player hasn't read.</summary>
-    public bool HasNews
-    {
-        get
-        {
-            foreach (var entry in Entries)
-            {
-                if (!entry.IsRead)
-                    return true;
-            }
-
-            return false;
-        }
-    }
+    public NoticeEntry[] Entries { get; private set; } = [];
 
     /// <summary>What the player is reading.</summary>
     public NoticeEntry? Opened { get; set; }

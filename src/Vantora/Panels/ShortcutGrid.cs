@@ -43,6 +43,7 @@ internal sealed class ShortcutGrid
             (_pictures[shortcut.Picture], _pictures[shortcut.LitPicture]) = (images.Load(shortcut.Picture), images.Load(shortcut.LitPicture));
 
         _name = _client.Fonts.Names(8, 0xFFFDF5);
+        _ = _client.Automation.Help;   // a cell shows whether it has been read
     }
 
     public void Update()

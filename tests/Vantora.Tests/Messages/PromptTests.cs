@@ -1,4 +1,5 @@
 using Vantora.Front;
+using Vantora.Panels.Functions;
 using Vantora.Tests.Net;
 using Vantora.World.Villagers;
 
@@ -17,6 +18,20 @@ public sealed class PromptTests : MessageTest
         Receive(list);
         Assert.Equal([true, false], Client.Data.Notices.Entries.Select(entry => entry.IsRead));
         Assert.Equal(7, Client.Records.LoadByte("5"));
+    }
+
+    [Fact]
+    public void There_is_news_until_the_games_own_help_has_been_read_too()
+    {
+        foreach (var entry in Client.Automation.Help)
+        {
+            Assert.True(NoticesPage.HasNews(Client));
+            Client.Data.Notices.MarkRead(entry);
+        }
+
+        Assert.False(NoticesPage.HasNews(Client));
+        Receive("32 01 0003" + Text("Tin") + Text("Hội làng"));
+        Assert.True(NoticesPage.HasNews(Client));
     }
 
     [Fact]

@@ -20,6 +20,9 @@ internal sealed class NoticesPage(GameClient client) : PanelPage(client)
     public override int Count => _entries.Count;
     public override int RowHeight => 24;
 
+    /// <summary>Something waits here that the player hasn't read: the ways to this page show it.</summary>
+    public static bool HasNews(GameClient client) => Array.Exists(client.Automation.Help, IsNew) || Array.Exists(client.Data.Notices.Entries, IsNew);
+
     public override void Open()
     {
         _entries = [.. Client.Automation.Help, .. Client.Data.Notices.Entries];
@@ -38,9 +41,11 @@ internal sealed class NoticesPage(GameClient client) : PanelPage(client)
         var frame = place with { Height = place.Height - 1 };
         Client.Panels.Rows.PaintLacquer(g, frame, isChosen);
         _title.DrawString(g, _entries[index].Title, place.MiddleX, frame.MiddleY - 6, TextAlign.Center);
-        if (!_entries[index].IsRead && Client.Canvas.TickCount % BlinkTicks < BlinkTicks / 2)
+        if (IsNew(_entries[index]) && Client.Canvas.TickCount % BlinkTicks < BlinkTicks / 2)
             g.DrawImage(_new, place.Right - 18, frame.MiddleY, Anchor.Center);
     }
 
     protected override PanelHeader MakeHeader() => new AccountHeader(Client);
+
+    private static bool IsNew(NoticeEntry entry) => !entry.IsRead;
 }
