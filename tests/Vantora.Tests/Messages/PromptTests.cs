@@ -1,6 +1,7 @@
 using Vantora.Front;
 using Vantora.Panels.Functions;
 using Vantora.Tests.Net;
+using Vantora.Ui;
 using Vantora.World.Villagers;
 
 namespace Vantora.Tests.Messages;
@@ -67,6 +68,15 @@ public sealed class PromptTests : MessageTest
         Assert.IsType<InputDialogScreen>(Client.Canvas.CurrentScreen);
 
         void Answer() => Client.Canvas.Dialogs.Current!.LeftButton!.Action!();
+    }
+
+    [Fact]
+    public void A_form_takes_letters_where_it_asks_for_a_number()
+    {
+        Receive("83" + Text("Nhập mã quà tặng") + "01" + Text("Mã") + "00");
+        foreach (char letter in "TET2026")
+            Client.Canvas.TextTarget!.Type(new(letter));
+        Assert.Equal("TET2026", ((TextField)Client.Canvas.TextTarget!).Text);
     }
 
     [Theory]
