@@ -34,8 +34,8 @@ public sealed class ServerChoicesTests : IDisposable
         Choose(1);
         Assert.Equal(RawPeer.Bytes("16 000C 00000007 00000001 00000000"), _peer.Read(15));
 
-        _choices.OpenMenu(7, ["Mua", "Bán"], [["Ghép"], ["Dịch chuyển", "Làng", "Rừng"]]);
-        Choose(3);
+        _choices.OpenMenu(7, ["Mua", "Bán"], [[], ["Dịch chuyển", "Làng", "Rừng"]]);
+        Choose(2);
         Choose(1);
         Assert.Equal(RawPeer.Bytes("16 000C 00000007 00000003 00000001"), _peer.Read(15));
 
