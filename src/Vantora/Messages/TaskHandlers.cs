@@ -29,7 +29,10 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
             string name = d.ReadUTF();
             int npc = d.ReadByte(), map = d.ReadShort();
             string detail = d.ReadUTF();
-            return name.Length == 0 ? new TaskStep(null, null, NpcId: npc, MapId: map) : new TaskStep(name, detail, NpcId: npc, MapId: map);
+            if (name.Length == 0)
+                return new TaskStep(null, null, NpcId: npc, MapId: map);
+            bool isSpoken = detail.StartsWith('#');
+            return new TaskStep(name, isSpoken ? detail.Replace("#", "", StringComparison.Ordinal) : detail, NpcId: npc, MapId: map) { IsSpoken = isSpoken };
         });
         int progress = message.Available >= 2 ? message.ReadShort() : -1;
         for (int i = 0; i < steps.Length && message.Available >= 2; i++)
@@ -93,16 +96,16 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
         if (Tasks.Current is not { Steps.Count: > 0 } task)
             return;
         task.CurrentStep = Math.Min(task.CurrentStep, task.Steps.Count - 1);
-        if (task.Step?.Detail is not { Length: > 0 } detail)
+        if (task.Step is not { Detail: { Length: > 0 } detail } step)
             return;
-        if (!detail.StartsWith('#'))
+        if (!step.IsSpoken)
         {
             if (isNews)
                 client.Canvas.NoticeTicker.AddNotice(detail);
         }
         else if (client.Canvas.CurrentScreen == client.WorldScreen)
         {
-            client.Canvas.Talk.Tell(detail[1..], client.Canvas.Talk.GuidePortrait);
+            client.Canvas.Talk.Tell(detail, client.Canvas.Talk.GuidePortrait);
         }
     }
 

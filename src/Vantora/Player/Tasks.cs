@@ -41,11 +41,15 @@ internal sealed class GameTask
 }
 
 /// <param name="Name">Null for a step that isn't shown.</param>
-/// <param name="Detail">What somebody says when it begins; "#" at its start lets a villager say it.</param>
+/// <param name="Detail">What the player is told when it begins.</param>
 /// <param name="Count">How often; -1 for a step that isn't counted.</param>
 /// <param name="NpcId">Kind of the villager who waits for the player.</param>
 /// <param name="MapId">Where it is to be done; -1 for anywhere.</param>
-internal sealed record TaskStep(string? Name, string? Detail, int Count = -1, int NpcId = 0, int MapId = -1);
+internal sealed record TaskStep(string? Name, string? Detail, int Count = -1, int NpcId = 0, int MapId = -1)
+{
+    /// <summary>The guide comes and says it; otherwise it is a notice.</summary>
+    public bool IsSpoken { get; init; }
+}
 
 /// <summary>Monsters that the player hunts for a reward.</summary>
 internal sealed class HuntEntry

@@ -31,9 +31,10 @@ public sealed class MapLifeTests : MessageTest
     [InlineData("", -1, -1)]
     public void A_task_goes_on_step_by_step(string counts, int progress, int goal)
     {
-        Receive("28 0008 00" + Text("Săn quái") + Text("Giúp dân làng") + "02" + Text("Gặp trưởng làng") + "05 0001" + Text("Đi đi") + Text("Diệt quái") + "06 FFFF" + Text("Đánh đi") + counts);
+        Receive("28 0008 00" + Text("Săn quái") + Text("Giúp dân làng") + "02" + Text("Gặp trưởng làng") + "05 0001" + Text("#Đi #đi") + Text("Diệt quái") + "06 FFFF" + Text("Đánh đi") + counts);
         var task = Client.Player.Tasks.Current!;
         Assert.Equal((8, progress, 5), (task.TaskId, task.Progress, task.Step!.NpcId));
+        Assert.Equal(("Đi đi", true), (task.Step.Detail, task.Step.IsSpoken));
         Receive("29");
         Assert.Equal(new TaskStep("Diệt quái", "Đánh đi", goal, 6, -1), task.Step);
         Assert.Equal("Đánh đi", Client.Canvas.NoticeTicker.Bubble.Current!.Text);

@@ -156,7 +156,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
             if (mark != StepMark.Now)
                 continue;
             _nowPlace = new Box(PaperEdge, top, Panel.Rows.Width - 2 * PaperEdge, _height - top + 1);
-            Write((task.Step?.Detail ?? "").TrimStart('#'), _hint, StepX);
+            Write(task.Step?.Detail ?? "", _hint, StepX);
         }
 
         WriteRule(Margin);
