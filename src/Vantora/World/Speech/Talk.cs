@@ -110,14 +110,6 @@ internal sealed class Talk : ILayer
     /// <summary>Portrait of speakers who aren't on the map.</summary>
     public int GuidePortrait => _client.Data.SpeakerPortraits is { Length: > 2 } portraits ? portraits[2] : -1;
 
-    /// <summary>Forgets everything that was said.</summary>
-    public void Close()
-    {
-        _question = _story = null;
-        _pages.Clear();
-        _nextStory = _nextText = null;
-    }
-
     public void Update()
     {
         _question?.Update();
