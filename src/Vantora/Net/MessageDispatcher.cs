@@ -7,6 +7,8 @@ namespace Vantora.Net;
 internal sealed class MessageDispatcher
 {
     private const int FrameBudget = 5;
+
+    /// <summary>Files may take most of a frame.</summary>
     private const int DownloadBudget = 30;
 
     private readonly GameClient _client;
@@ -22,9 +24,6 @@ internal sealed class MessageDispatcher
 
     /// <summary>Who acts on connects, failures and losses.</summary>
     public IConnectionListener? Listener { get; set; }
-
-    /// <summary>The server is sending the resource files: they may take most of a frame.</summary>
-    public bool IsDownloading { get; set; }
 
     /// <summary>Messages wait, because the own character is still leaving the map that the ones before them were about.</summary>
     public bool IsHeld => _holdTicks > 0;
@@ -44,7 +43,7 @@ internal sealed class MessageDispatcher
     /// <summary>Once a frame. What the frame has no time for stays for the next one; each connection gets its turn.</summary>
     public void Dispatch()
     {
-        long end = _client.Clock.Now + (IsDownloading ? DownloadBudget : FrameBudget);
+        long end = _client.Clock.Now + (_client.Download.IsUnderWay ? DownloadBudget : FrameBudget);
         Dispatch(_client.MainConnection, end);
         Dispatch(_client.AuxConnection, end);
     }

@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Front;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.Net;
@@ -59,6 +60,19 @@ public sealed class ResourceTests : MessageTest
         Client.WorldScreen.Show();
         Receive("B6 03 00000005");
         Assert.Same(Client.WorldScreen, Client.Canvas.CurrentScreen);
+    }
+
+    [Fact]
+    public void Files_that_nobody_needs_end_no_game_when_their_line_breaks()
+    {
+        Client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "5");
+        Client.Download.Offer();
+        Client.Download.Start();
+        Receive("B6 02" + Text("/a") + "00000001 01");
+        Receive("B6 00 00000005");
+        new ConnectionWatch(Client).OnConnectionEvent(ConnectionEventKind.Disconnected, Client.MainConnection);
+        Client.Canvas.Dialogs.Current?.CenterButton?.Press(Client);
+        Assert.False(Machine.HasQuit);
     }
 
     [Fact]
