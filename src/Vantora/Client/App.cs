@@ -104,7 +104,10 @@ internal sealed class App
     }
 
     /// <summary>Changes from one client to the other, if there is one.</summary>
-    public void ShowOther(GameClient client) => Show(client == First ? Second ?? First : First);
+    public void ShowOther(GameClient client) => Show(Beside(client) ?? client);
+
+    /// <summary>The other client, if there is one.</summary>
+    public GameClient? Beside(GameClient client) => client == First ? Second : First;
 
     /// <summary>Ends the second client; the first one is shown and plays on.</summary>
     public void CloseSecond()

@@ -53,6 +53,23 @@ public sealed class SignInRoadTests : IDisposable
         Assert.NotEmpty(second.Data.Parts);
     }
 
+    [Fact]
+    public void Files_that_both_clients_miss_are_fetched_once()
+    {
+        _game.App.ShowSecond();
+        var second = _game.App.Second!;
+        foreach (var client in new[] { Client, second })
+        {
+            client.Servers.Connect();
+            _game.Await(() => client.Download.IsNeeded);
+        }
+
+        Client.Download.Start();
+        _game.Await(() => !Client.Download.IsNeeded);
+        _game.Press("Chơi mới");
+        _game.Await(() => second.Canvas.CurrentScreen is CreateCharScreen);
+    }
+
     [Theory]
     [InlineData(1000)]
     [InlineData(0)]
