@@ -66,6 +66,9 @@ internal sealed class App
     /// <summary>How much of the next tick has already gone by, 0 to 1.</summary>
     public float TickPassed => _ticker.Passed;
 
+    /// <summary>What is stored for one of the clients, whether it is open or not.</summary>
+    public RecordStore RecordsOf(ClientProfile client) => new(Path.Combine(Machine.DataFolder, client.RecordFolder), Log, Machine.RunInBackground);
+
     /// <summary>The player's input, and as many ticks as are due.</summary>
     public void Update()
     {

@@ -36,7 +36,7 @@ internal sealed class GameClient
         Profile = profile;
         Clock = new GameClock(app.Machine);
         Random = new GameRandom(app.Machine.Seed);
-        Records = new RecordStore(Path.Combine(app.Machine.DataFolder, profile.RecordFolder), app.Log, app.Machine.RunInBackground);
+        Records = app.RecordsOf(profile);
         Settings = ClientSettings.Load(this);
         IsLowGraphic = profile.StartsInLowGraphics || Settings.LowGraphics.IsOn;
         Sounds = new Sounds(this);

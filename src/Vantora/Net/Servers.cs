@@ -73,11 +73,16 @@ internal sealed class Servers
             Choose(same.FirstOrDefault(i => list.Servers[i] == chosen, same[0]));
         else
             RestoreChoice();
-        Keep(text);
+        Keep(text, _client.Records);
     }
 
-    /// <summary>From the next start on there is one server, at "address,port".</summary>
-    public void KeepAddress(string address) => Keep($"IP:{address.Replace(',', ':')}:0,0,0");
+    /// <summary>From the next start on there is one server for both clients, at "address,port".</summary>
+    public void KeepAddress(string address)
+    {
+        string list = $"IP:{address.Replace(',', ':')}:0,0,0";
+        Keep(list, _client.Records);
+        Keep(list, _client.App.RecordsOf(ClientProfile.Second));
+    }
 
     /// <summary>Another connection to the chosen server begins.</summary>
     public event Action? Connecting;
@@ -105,7 +110,7 @@ internal sealed class Servers
         Connect();
     }
 
-    private void Keep(string list) => _client.Records.SaveText(ListRecord, ScrambledText.Scramble(list, Key));
+    private void Keep(string list, RecordStore records) => records.SaveText(ListRecord, ScrambledText.Scramble(list, Key));
 
     private ServerList ReadList()
     {
@@ -114,12 +119,14 @@ internal sealed class Servers
         return ReadStored(out _);
     }
 
-    /// <summary>The list of a start that isn't given another one.</summary>
+    /// <summary>The list of a start that isn't given another one. The second client has the first one's until a server sends it its own.</summary>
     /// <param name="heldFile">Its file when it exists but can't be opened now; otherwise null.</param>
     public ServerList ReadStored(out string? heldFile)
     {
-        string stored = ScrambledText.Unscramble(_client.Records.LoadText(ListRecord, out heldFile) ?? "", Key);
-        return ServerList.ParseWhatCan(stored) ?? ServerList.BuiltIn;
+        string? stored = _client.Records.LoadText(ListRecord, out heldFile);
+        if (heldFile is null)
+            stored ??= _client.App.Records.LoadText(ListRecord, out heldFile);
+        return ServerList.ParseWhatCan(ScrambledText.Unscramble(stored ?? "", Key)) ?? ServerList.BuiltIn;
     }
 
     /// <summary>A choice that lies beyond the list gives way to the list's own.</summary>
