@@ -155,7 +155,6 @@ internal sealed class App
         Shown.Canvas.Hide();
         client.Input.TakeOver(Shown.Input);
         Shown = client;
-        client.World.Summon.Show();   // a client that nobody sees has no effects
     }
 
     private void RunTick()

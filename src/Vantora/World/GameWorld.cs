@@ -67,12 +67,13 @@ internal sealed partial class GameWorld(GameClient client)
         Decorations.Clear();
         Weather.Clear();
         ClearEffects();
+        DataEffects.Clear();
     }
 
     /// <summary>Ends everything short-lived that plays over the map.</summary>
     public void ClearEffects()
     {
-        DataEffects.Clear();
+        DataEffects.ClearPassing();
         SkillEffects.Clear();
         Skeletons.Clear();
         Effects.Clear();

@@ -4,6 +4,7 @@ using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Tests.Platform;
+using Vantora.World.Effects;
 using Vantora.World.Villagers;
 
 namespace Vantora.Tests.World;
@@ -185,6 +186,38 @@ public sealed class SceneryTests : IDisposable
         _map.Tick(60);
         Assert.False(_map.World.Background.IsSummonSky);
         Assert.Null(_map.World.DataEffects.Find(17));
+    }
+
+    /// <summary>Whatever the server says meanwhile: what never ends is there once, and nothing else has been waiting.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_plays_on_a_map_for_ever_is_there_after_a_look_at_the_other_client(bool mapComesMeanwhile)
+    {
+        const int Lasting = 18, Passing = 19, Dragon = 17;
+        var app = _map.Client.App;
+        if (!mapComesMeanwhile)
+            EnterMap();
+        app.ShowSecond();
+        if (mapComesMeanwhile)
+            EnterMap();
+        Summon();
+        _map.Tick(60);
+        app.ShowOther(app.Shown);
+        var effects = _map.World.DataEffects;
+        Assert.Null(effects.Find(Passing));
+        foreach (int effect in (int[])[Lasting, Dragon])
+        {
+            Assert.NotNull(effects.Find(effect));
+            effects.Remove(effect);
+            Assert.Null(effects.Find(effect));
+        }
+
+        void EnterMap()
+        {
+            _map.Enter(contents: map => ServerMap.WriteContents(map, effects: [("eff", $"{Lasting}.1.300.100")]));
+            _map.World.DataEffects.Add(Passing, 300, 100, EffectLayer.Middle, 5, 1);
+        }
     }
 
     [Fact]

@@ -77,6 +77,9 @@ internal sealed class DataEffect
     public int LoopTo { get; init; } = -1;
     public bool IsAlive { get; private set; } = true;
 
+    /// <summary>It belongs to its place, not to a moment.</summary>
+    public bool IsEndless => NeverEnds(_loops, _passesPerLoop);
+
     /// <summary>It has played as often as it should and leaves the map. Effects above a head stay.</summary>
     public bool IsFinished { get; private set; }
 
@@ -84,6 +87,8 @@ internal sealed class DataEffect
 
     /// <summary>How far above and below its point the first frame reaches.</summary>
     public (int Top, int Bottom) Span => _template.FirstFrameSpan();
+
+    public static bool NeverEnds(int loops, int passesPerLoop) => loops == -1 && passesPerLoop != -1;
 
     public void Update()
     {

@@ -3,21 +3,21 @@ using Vantora.Draw;
 
 namespace Vantora.World.Effects;
 
-/// <summary>The data effects of the map. A client that the player doesn't see starts none.</summary>
+/// <summary>The data effects of the map. While the player doesn't see it, there are only those that never end.</summary>
 internal sealed class DataEffects(GameClient client)
 {
     private readonly List<DataEffect> _effects = [];
 
     public void Add(DataEffect effect)
     {
-        if (client.IsShown)
+        if (client.IsShown || effect.IsEndless)
             _effects.Add(effect);
     }
 
     /// <inheritdoc cref="DataEffect(GameClient, int, int, int, EffectLayer, int, int)"/>
     public void Add(int effectId, int x, int y, EffectLayer layer, int loops, int passesPerLoop)
     {
-        if (client.IsShown)
+        if (client.IsShown || DataEffect.NeverEnds(loops, passesPerLoop))
             _effects.Add(new DataEffect(client, effectId, x, y, layer, loops, passesPerLoop));
     }
 
@@ -30,6 +30,8 @@ internal sealed class DataEffects(GameClient client)
     }
 
     public void Clear() => _effects.Clear();
+
+    public void ClearPassing() => _effects.RemoveAll(static effect => !effect.IsEndless);
 
     public void Update()
     {
