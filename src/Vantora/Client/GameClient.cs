@@ -163,7 +163,8 @@ internal sealed class GameClient
     {
         MainConnection.Close();
         AuxConnection.Close();
-        ForgetRequests();
+        SmallImages.ForgetRequests();
+        Data.Effects.ForgetRequests();
         Data.FlagImages.Clear();
         Data.HeadEffects.Clear();
         Data.BagImages.Clear();
@@ -178,13 +179,6 @@ internal sealed class GameClient
         NamedImages.Clear();
         Data.Effects.Clear();
         Data.MobFigures.Clear();
-    }
-
-    /// <summary>Pictures that a lost connection owed are asked for again when somebody looks for them.</summary>
-    public void ForgetRequests()
-    {
-        SmallImages.ForgetRequests();
-        Data.Effects.ForgetRequests();
     }
 
     /// <summary>

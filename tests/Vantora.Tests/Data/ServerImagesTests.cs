@@ -129,15 +129,18 @@ public sealed class ServerImagesTests : IDisposable
     }
 
     [Fact]
-    public void A_decoration_that_the_second_line_owed_is_asked_of_the_first()
+    public void What_the_second_line_owed_is_asked_of_the_first_which_still_brings_its_own()
     {
         using var peer = new RawPeer();
         _client.MainConnection.Connect("127.0.0.1", peer.Port);
         peer.Greet();
         _client.Data.DecorationTemplates = [new DecorationTemplate(20_000, 2, 0, 0)];
         _client.World.Decorations.Place(0, 0, 0, 0);
+        var effect = _client.Data.Effects.Get(5000);
         _client.Messages.Listener!.OnConnectionEvent(ConnectionEventKind.Disconnected, _client.AuxConnection);
-        Assert.Equal(RawPeer.Bytes("E0 0002 4E20 E0 0002 4E20"), peer.Read(10));
+        Assert.Equal(RawPeer.Bytes("E0 0002 4E20 BE 0002 1388 E0 0002 4E20"), peer.Read(15));
+        _client.Data.Effects.Receive(5000, new EffectFile([], _file, IsFileFormat: true, HasWidePlaces: false));
+        Assert.NotNull(effect.Image);
     }
 
     [Theory]
