@@ -33,7 +33,7 @@ internal sealed class ChatHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         if (name.Length == 0)
         {
-            if (client.Canvas.CurrentScreen == client.WorldScreen)
+            if (client.Canvas.CurrentScreen is { ShowsWorld: true })
                 client.Canvas.Dialogs.EndWaiting();
             client.Canvas.NoticeTicker.AddNotice(text);
             return;

@@ -63,7 +63,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         var entry = ReadMessage(message);
         Clan.Board.Add(entry);
-        if (client.Canvas.CurrentScreen == client.WorldScreen)
+        if (client.Canvas.CurrentScreen is { ShowsWorld: true })
             Clan.Board.HasNews = entry.Kind == ClanMessageKind.Chat || entry.GoesToTop || (entry.Kind == ClanMessageKind.Joining && entry.CanAnswer);
         if (client.Panels.Card.Content is ClanMessageCard card && card.MessageId == entry.Id)
             client.Panels.Card.Rewrite(new ClanMessageCard(entry, card.Sender));

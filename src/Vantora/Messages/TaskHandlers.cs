@@ -103,7 +103,7 @@ internal sealed class TaskHandlers(GameClient client) : IMessageHandlers
             if (isNews)
                 client.Canvas.NoticeTicker.AddNotice(detail);
         }
-        else if (client.Canvas.CurrentScreen == client.WorldScreen)
+        else if (client.Canvas.CurrentScreen is { ShowsWorld: true })
         {
             client.Canvas.Talk.Tell(detail, client.Canvas.Talk.GuidePortrait);
         }

@@ -78,10 +78,14 @@ public sealed class MapMessageTests : IDisposable
         Assert.Equal((13, 30), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
     }
 
-    [Fact]
-    public void Whoever_gets_no_tiles_at_all_is_led_out_of_the_world()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_gets_no_tiles_at_all_is_led_out_of_the_world(bool fillsInForm)
     {
         _map.Enter();
+        if (fillsInForm)
+            _map.Client.Front.TopUp.Show();
         _map.Announce(11, map => ServerMap.WriteContents(map));
         _map.Tick(400);
         Assert.True(_map.Client.Canvas.IsLoadingMap);

@@ -40,7 +40,7 @@ internal sealed class MapEntry(GameClient client)
     public void Begin(int mapId)
     {
         const int ShortPatience = 3000;
-        client.Canvas.Waiting.Show(client.Canvas.CurrentScreen == client.WorldScreen ? ShortPatience : Ui.WaitingCurtain.Patience);
+        client.Canvas.Waiting.Show(client.Canvas.CurrentScreen is { ShowsWorld: true } ? ShortPatience : Ui.WaitingCurtain.Patience);
         client.Canvas.IsLoadingMap = true;
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
