@@ -3,7 +3,14 @@ namespace Vantora.Net;
 /// <summary>Answers to what the server shows: conversations, menus, questions, and small screens of their own.</summary>
 internal sealed partial class RequestSender
 {
-    public void SendOpenNpc(int templateId) => Send(Command.NpcMenu, w => w.WriteShort(templateId));
+    /// <summary>Whose menu was asked for last: the answer may not say it.</summary>
+    public int AskedNpc { get; private set; } = -1;
+
+    public void SendOpenNpc(int templateId)
+    {
+        AskedNpc = templateId;
+        Send(Command.NpcMenu, w => w.WriteShort(templateId));
+    }
 
     public void Menu(int npcId, int menuId, int optionId = 0) => Send(Command.MenuChoice, w =>
     {

@@ -44,6 +44,16 @@ public sealed class PromptTests : MessageTest
     }
 
     [Fact]
+    public void A_menu_opens_though_somebody_else_has_been_chosen_since_the_player_asked_for_it()
+    {
+        Client.World.Npcs.Add(new Npc(Client, 1));
+        Client.Requests.SendOpenNpc(1);
+        Client.MyChar.Focus.Set(new Char(Client) { CharId = -5 });
+        Receive("21" + Text("Mua"));
+        Assert.True(Client.Canvas.Menu.IsOpen);
+    }
+
+    [Fact]
     public void The_player_answers_what_the_server_asks()
     {
         using var server = new RawPeer();
