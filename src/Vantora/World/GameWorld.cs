@@ -96,11 +96,12 @@ internal sealed partial class GameWorld(GameClient client)
             GroundItems.Add(item);
     }
 
+    /// <summary>The thing that lies there under a number. One that still flies to its finder has no number any more: the next may have it.</summary>
     public GroundItem? FindItem(int itemMapId)
     {
         foreach (var item in GroundItems)
         {
-            if (item.ItemMapId == itemMapId)
+            if (item.ItemMapId == itemMapId && !item.IsTaken)
                 return item;
         }
 

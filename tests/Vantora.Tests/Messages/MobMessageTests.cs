@@ -97,13 +97,10 @@ public sealed class MobMessageTests : IDisposable
         var gold = _map.World.GroundItems[0];
         Assert.True(_map.Tick(30, () => (gold.X, gold.Y) == (310, 130)));
         Me.Focus.Target = gold;
-        _map.Send(Command.PickUp, m =>
-        {
-            m.WriteShort(5);
-            m.WriteUTF("");
-            m.WriteShort(40);
-        });
-        Assert.Equal(40, _map.Client.Player.Purse.Gold);
+        PickUpGold();
+        Send();   // its number already belongs to another thing
+        PickUpGold();
+        Assert.Equal(80, _map.Client.Player.Purse.Gold);
         Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 1));
         Assert.Null(Me.Focus.Item);
 
@@ -112,12 +109,21 @@ public sealed class MobMessageTests : IDisposable
             m.WriteShort(6);
             m.WriteUTF("");
         });
+        Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 0));
+        Send();
         _map.Send(Command.CharacterPickedUp, m =>
         {
             m.WriteShort(6);
             m.WriteInt(99);
         });
-        Assert.Empty(_map.World.GroundItems);
+        Assert.Equal(5, Assert.Single(_map.World.GroundItems).ItemMapId);
+
+        void PickUpGold() => _map.Send(Command.PickUp, m =>
+        {
+            m.WriteShort(5);
+            m.WriteUTF("");
+            m.WriteShort(40);
+        });
 
         void Send() => _map.Send(Command.MobDied, m =>
         {
