@@ -12,6 +12,7 @@ namespace Vantora.Tests.World;
 public sealed class SceneryTests : IDisposable
 {
     private const int Picture = 300;
+    private const int Me = 5, Somebody = 77;
 
     private readonly ServerMap _map = new();
 
@@ -245,13 +246,25 @@ public sealed class SceneryTests : IDisposable
         Assert.True(_map.World.Screen is { IsFlashPending: true, IsWhite: false });
     }
 
-    private void Summon() => _map.Send(Command.SummonEvent, m =>
+    [Theory]
+    [InlineData(Somebody, true)]
+    [InlineData(Me, false)]
+    public void Who_calls_a_dragon_from_his_bag_sees_it(int summoner, bool isPanelLeft)
+    {
+        _map.Client.MyChar.CharId = Me;
+        _map.Enter();
+        _map.Client.Panels.OpenMenu();
+        Summon(summoner);
+        Assert.Equal(isPanelLeft, _map.Client.Panels.IsOpen);
+    }
+
+    private void Summon(int summoner = Somebody) => _map.Send(Command.SummonEvent, m =>
     {
         m.WriteByte(0);
         m.WriteShort(10);
         m.WriteShort(0);
         m.WriteByte(3);
-        m.WriteInt(77);
+        m.WriteInt(summoner);
         m.WriteUTF("");
         m.WriteShort(300);
         m.WriteShort(120);
