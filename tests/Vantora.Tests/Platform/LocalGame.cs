@@ -11,6 +11,9 @@ namespace Vantora.Tests.Platform;
 /// <summary>The whole program on a headless machine, and the local server that it plays on.</summary>
 internal sealed class LocalGame : IDisposable
 {
+    /// <summary>127.0.0.1 under another name, which nobody has to look up.</summary>
+    public const string OtherName = "127.1";
+
     private const int MostFrames = 5_000;
 
     private readonly string? _servers;
