@@ -7,7 +7,7 @@ namespace Vantora.Tests.Automation;
 
 public sealed class BossNewsTests : MessageTest
 {
-    private const string Toad = "BOSS Cóc vừa xuất hiện tại Đồng Sen khu vực 3";
+    private const string Toad = "BOSS Cóc vừa xuất hiện tại Đồng Sen khu vực 3", Refusal = "Bạn chưa thể đến khu vực này";
 
     public BossNewsTests() => Client.Data.MapNames = ["Làng", "Đồng Sen", "Hang", "ĐỒNG SEN "];
 
@@ -67,6 +67,23 @@ public sealed class BossNewsTests : MessageTest
         Assert.Equal((null, "Địa điểm không hợp lệ!"), (travel.Goal, LastNotice));
 
         Perform(ActionId.LocateBoss);
+        News.Hear(Toad);
+        Assert.Null(travel.Goal);
+    }
+
+    [Fact]
+    public void Who_is_not_let_in_where_the_wanted_boss_is_is_not_led_there_again()
+    {
+        var travel = Client.Automation.Travel;
+        News.Hear(Toad);
+        News.Locate(News.Notices[0]);
+        travel.GoTo(2);
+        travel.Hear(Refusal);
+        Assert.True(News.IsLocating);
+
+        News.Hear(Toad);
+        travel.Hear(Refusal);
+        Assert.Equal((false, "Định vị BOSS [Tắt]"), (News.IsLocating, LastNotice));
         News.Hear(Toad);
         Assert.Null(travel.Goal);
     }

@@ -61,6 +61,13 @@ internal sealed class BossNews(GameClient client)
         }
     }
 
+    /// <summary>A journey has ended before a closed map. If the wanted boss is there, the player isn't taken from what he does for it again.</summary>
+    public void GiveUp(int? map)
+    {
+        if (IsLocating && Orders.BossNews.Find(notice => notice.Boss == Orders.Quarry.Boss) is { } latest && client.Automation.Travel.FindMap(latest.Map) == map)
+            SwitchLocating();
+    }
+
     private void StartLocating(string boss)
     {
         Orders.Quarry = (boss, true);

@@ -71,7 +71,7 @@ internal sealed class Traveller(GameClient client)
     public void Hear(string text)
     {
         if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
-            Stop();
+            GiveUp();
     }
 
     public IEnumerable<Wait> Work()
@@ -151,7 +151,8 @@ internal sealed class Traveller(GameClient client)
                     yield break;
                 if (tries == MostTries)
                 {
-                    End(NoWay);
+                    GiveUp();
+                    client.Automation.Tell(NoWay);
                     yield break;
                 }
 
@@ -246,6 +247,13 @@ internal sealed class Traveller(GameClient client)
         if (place + _searchStep < 0 || place + _searchStep == Roads.Strolls.Length)
             _searchStep = -_searchStep;
         TakeExit(Roads.Strolls[place + _searchStep]);
+    }
+
+    /// <summary>The character isn't let in, or finds the way closed.</summary>
+    private void GiveUp()
+    {
+        client.Automation.News.GiveUp(Goal);
+        Stop();
     }
 
     private void End(string notice)
