@@ -123,6 +123,7 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>One tick in the world.</summary>
     public void Update()
     {
+        Crystals.Update();
         Schedule.Update();
         News.Update();
         Buttons.Update();

@@ -1,3 +1,4 @@
+using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -41,6 +42,31 @@ public sealed class VillagerHelperTests : IDisposable
         var cut = _play.Hero(client.MyChar.Name).Record.Bag[thing.Slot]!;
         Assert.Equal((3, 3), (cut.StarSlots, cut.StarsLit));
         Assert.Equal(15, Belongings.Bonus([cut], ItemAttributes.Defence));   // 12 without them
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(0, 5)]
+    [InlineData(4, 1)]
+    public void A_thing_like_it_that_takes_its_place_gets_no_stars(int level, int stars)
+    {
+        var client = _play.Client;
+        GiveGold(2_000_000_000);
+        _play.GoTo(Maps.SnowPeak, 8);
+        client.Automation.Orders.Crystals.IsOn = true;
+        int slot = client.Player.Bag.Items[^1]!.Slot;
+        client.Automation.Crystals.Ask(new ChosenItem(client, ItemPlace.Bag, slot));
+        Answer("8");
+        _play.Await(() => client.Automation.Crystals.Stars == 1);
+        var hero = _play.Hero(client.MyChar.Name);
+        var other = new OwnedItem(12, UpgradeLevel: level) { StarSlots = stars, StarsLit = stars };
+        _play.OnServer(_ =>
+        {
+            hero.Record.Bag[slot] = other;
+            HeroMessages.SendBag(hero);
+        });
+        _play.Frames(300);
+        Assert.Equal(other, hero.Record.Bag[slot]);
     }
 
     [Fact]

@@ -21,6 +21,9 @@ internal sealed class Crystals(GameClient client)
 
     private readonly VillagerMenu _menu = new(client);
 
+    /// <summary>What the stars were put on in the last tick.</summary>
+    private Item? _last;
+
     private Orders Orders => client.Automation.Orders;
     private long Gold => client.Player.Purse.Gold;
 
@@ -46,6 +49,7 @@ internal sealed class Crystals(GameClient client)
             if (item.Item?.Definition is not { } kind)
                 return;
             Orders.Stars = (slot, kind.DefId, stars);
+            _last = item.Item;
             client.Automation.Tell($"Đập {kind.Name} đến {stars} sao");
         })).Ask(client);
 
@@ -55,6 +59,16 @@ internal sealed class Crystals(GameClient client)
         if (Orders.Crystals.IsOn && text.Contains("tối đa", StringComparison.OrdinalIgnoreCase)
             && text.Contains("sao pha lê", StringComparison.OrdinalIgnoreCase) && text.Contains("đạt", StringComparison.OrdinalIgnoreCase))
             Orders.Stars = null;
+    }
+
+    /// <summary>Once a tick: another one of its kind that has come into its slot isn't meant. The cutter gives the thing one star at a time.</summary>
+    public void Update()
+    {
+        if (Thing is not { } thing || thing == _last)
+            return;
+        if (_last is not null && !thing.IsLike(_last) && StarsOf(thing) != StarsOf(_last) + 1)
+            Orders.Stars = null;
+        _last = thing;
     }
 
     public IEnumerable<Wait> Work()
