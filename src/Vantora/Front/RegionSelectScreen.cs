@@ -68,7 +68,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     {
         PaintBackdrop(g);
         PaintLogo(g, GridY - HeadHeight - LogoReach);
-        Client.Fonts.SmallWhite.DrawStringOutline(g, Texts.ChooseServer, Canvas.HalfWidth + 1, GridY - HeadHeight + 4, TextAlign.Center, Client.Fonts.PlainSlate);
+        PaintHeading(g, Client.Fonts.SmallWhite);
         foreach (var region in _regions)
             region.Paint(g, Client);
         foreach (var entry in _entries)
@@ -139,6 +139,15 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
             _entries[i].Caption = font.Fit(_entries[i].Caption, width - CaptionMargin);
             _entries[i].At(left + _cellWidth * (i % _columns), GridY + CellHeight * (i / _columns), width);
         }
+    }
+
+    /// <summary>In the middle, or beside the regions where they need that place.</summary>
+    private void PaintHeading(DrawContext g, GameFont font)
+    {
+        int x = Canvas.HalfWidth + 1 - font.WidthOf(Texts.ChooseServer) / 2, y = GridY - HeadHeight + 4;
+        if (_regions is [.., { Place: var last }] && y + Gap < last.Bottom)
+            x = Math.Max(x, last.Right + Gap);
+        font.DrawStringOutline(g, Texts.ChooseServer, x, y, TextAlign.Left, Client.Fonts.PlainSlate);
     }
 
     private void Focus(int index)
