@@ -36,20 +36,17 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(["0.0", "0.1", "0.2", "0.3", "0.4", "0.5", "1.0", "1.1", "2.0", "3.0"], road);
     }
 
-    /// <summary>Presses the place, twice if the hand does; whatever lies beyond the edge is walked to.</summary>
+    /// <summary>Presses the place, twice if the hand does, or else the arrow that shows the way there.</summary>
     private int Follow(GuideTarget target)
     {
-        var (camera, canvas) = (_play.Client.World.Camera, _play.Client.Canvas);
-        var (x, y) = target.IsOnMap ? (target.X - camera.X, target.Y - camera.Y) : (target.X, target.Y);
-        if (x <= 0 || x >= canvas.Width || target.IsCovered)
+        if (_play.Client.Guide.Arrow is { } arrow)
         {
-            var key = target.X < _play.Me.X ? Key.Left : Key.Right;
-            _play.Game.Machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
-            int walked = Wait(10);
-            _play.Game.Machine.Send(new InputEvent(InputKind.KeyUp, Key: key));
-            return walked + Wait(2);
+            _play.Click(arrow.X, arrow.Y);
+            return Wait(30);
         }
 
+        var camera = _play.Client.World.Camera;
+        var (x, y) = target.IsOnMap ? (target.X - camera.X, target.Y - camera.Y) : (target.X, target.Y);
         _play.Click(x, y);
         int waited = Wait(BetweenPresses);
         if (target.IsTwice)

@@ -166,12 +166,12 @@ internal sealed class HeadUpDisplay
         return free;
     }
 
-    /// <summary>Whether a control lies over a part of the canvas, and takes presses there.</summary>
+    /// <summary>Whether a control lies over a part of the canvas, and takes clicks there.</summary>
     public bool IsOver(in Box part)
     {
         foreach (var control in _controls)
         {
-            if (!control.FollowsPointer && control.Place() is { } place && place.Overlaps(part))
+            if (!control.LeavesClicks && control.Place() is { } place && place.Overlaps(part))
                 return true;
         }
 

@@ -12,6 +12,9 @@ internal sealed record HudControl(Func<Box?> Place, Action Press, Action<DrawCon
     /// <summary>It acts all the time while the pointer is down on it, not only at a click.</summary>
     public bool FollowsPointer { get; init; }
 
+    /// <summary>Only a drag is its own: a click there means whatever lies below it.</summary>
+    public bool LeavesClicks { get; init; }
+
     /// <summary>Only the disc in its place takes the pointer, not the corners.</summary>
     public bool IsRound { get; init; }
 
