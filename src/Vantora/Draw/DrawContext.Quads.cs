@@ -37,7 +37,7 @@ internal sealed partial class DrawContext
         bool isCut = BeginFree(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         var texture = image.Texture;
         float left = source.Left * texture.Width, right = source.Right * texture.Width, top = source.Top * texture.Height, bottom = source.Bottom * texture.Height;
-        Graphics.DrawQuad(
+        DrawQuad(
             texture,
             new Vertex(a.X, a.Y, left, top, tint),
             new Vertex(b.X, b.Y, left, bottom, tint),
@@ -75,7 +75,7 @@ internal sealed partial class DrawContext
         along *= visible.Width / target.Width;
         down *= visible.Height / target.Height;
         var place = Magnify(visible);
-        Graphics.DrawQuad(
+        DrawQuad(
             texture,
             Corner(place.Left, place.Top, upperLeft, tint),
             Corner(place.Left, place.Bottom, upperLeft + down, tint),
@@ -108,6 +108,16 @@ internal sealed partial class DrawContext
     {
         float first = -start / way, last = (length - start) / way;
         return way > 0 ? (first, last) : (last, first);
+    }
+
+    private void DrawQuad(ITexture texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
+    {
+        if (Opacity < 1)
+            Graphics.DrawQuad(texture, Fade(a), Fade(b), Fade(c), Fade(d));
+        else
+            Graphics.DrawQuad(texture, a, b, c, d);
+
+        Vertex Fade(in Vertex corner) => corner with { Tint = corner.Tint.WithAlpha((byte)(corner.Tint.A * Opacity)) };
     }
 
     private static Vertex Corner(float x, float y, Vector2 texel, Colour tint) => new(x, y, texel.X, texel.Y, tint);

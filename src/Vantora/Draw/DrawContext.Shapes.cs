@@ -151,7 +151,7 @@ internal sealed partial class DrawContext
     }
 
     /// <summary>A quad whose first and last corner have one colour and whose middle two have another.</summary>
-    private void Free(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Colour near, Colour far) => Graphics.DrawQuad(
+    private void Free(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Colour near, Colour far) => DrawQuad(
         Graphics.White,
         new Vertex(a.X, a.Y, 0.5f, 0.5f, near),
         new Vertex(b.X, b.Y, 0.5f, 0.5f, far),

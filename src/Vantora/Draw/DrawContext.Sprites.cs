@@ -29,7 +29,7 @@ internal sealed partial class DrawContext
         var (left, right) = isMirrored ? (width, 0f) : (0f, width);
         var tint = Colour.White.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255));
         bool isCut = BeginFree(middle - reach, middle + reach);
-        Graphics.DrawQuad(
+        DrawQuad(
             image.Texture,
             At(middle - along - down, left, top),
             At(middle - along + down, left, bottom),
@@ -107,7 +107,7 @@ internal sealed partial class DrawContext
     {
         Vector2 from = OnScreen(x, y), to = OnScreen(x + width, y + height);
         bool isCut = BeginFree(from, to);
-        Graphics.DrawQuad(
+        DrawQuad(
             Graphics.White,
             new Vertex(from.X, from.Y, 0.5f, 0.5f, upperLeft),
             new Vertex(from.X, to.Y, 0.5f, 0.5f, lowerLeft),

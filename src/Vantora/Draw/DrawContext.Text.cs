@@ -38,7 +38,7 @@ internal sealed partial class DrawContext
         if (visible.IsEmpty)
             return;
         float u0 = visible.Left - x, v0 = visible.Top - y, u1 = visible.Right - x, v1 = visible.Bottom - y;
-        Graphics.DrawQuad(
+        DrawQuad(
             texture,
             new Vertex(visible.Left, visible.Top, u0, v0, tint),
             new Vertex(visible.Left, visible.Bottom, u0, v1, tint),

@@ -27,6 +27,9 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
 
     public Colour Colour { get; private set; } = Colour.Black;
 
+    /// <summary>Of whatever is drawn until the next <see cref="Reset"/>, whichever colour it has.</summary>
+    public float Opacity { get; set; } = 1;
+
     public int TranslateY => (int)_originY / _zoom;
 
     public void Translate(int dx, int dy)
@@ -35,11 +38,11 @@ internal sealed partial class DrawContext(IGraphics graphics, DisplayScale scale
         _originY += dy * _zoom;
     }
 
-    /// <summary>Back to the canvas's upper left corner, the whole canvas visible, nothing magnified.</summary>
+    /// <summary>Back to the canvas's upper left corner, the whole canvas visible, nothing magnified or faded.</summary>
     public void Reset()
     {
         _originX = _originY = 0;
-        _magnification = 1;
+        _magnification = Opacity = 1;
         _clip = Area.Everything;
     }
 

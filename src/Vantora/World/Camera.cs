@@ -126,6 +126,9 @@ internal sealed class Camera : IMoving
     public bool Sees(int x, int y, int reach = 0) =>
         x >= X - reach && x <= X + ViewWidth + reach && y >= Y - reach && y <= Y + ViewHeight + reach;
 
+    /// <summary>Where a place of the map is seen.</summary>
+    public Box OnCanvas(in Box place) => new((int)((place.X - X) * Zoom), (int)((place.Y - Y) * Zoom), (int)(place.Width * Zoom), (int)(place.Height * Zoom));
+
     private void Limit()
     {
         X = Math.Min(Math.Max(X, _left), MaxX + _beyondRight);

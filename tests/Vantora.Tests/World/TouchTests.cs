@@ -88,6 +88,25 @@ public sealed class TouchTests
         play.Await(() => mob.Hp < mob.MaxHp);
     }
 
+    [Fact]
+    public void A_button_fades_while_the_character_stands_behind_it()
+    {
+        using var play = new Playing(isTouch: true);
+        var (me, client, graphics) = (play.Me, play.Client, play.Game.Machine.Graphics);
+        play.GoTo(Maps.LotusField, 24);
+        var (camera, fire, picture) = (client.World.Camera, client.WorldScreen.Hud.Layout.Fire, client.Images.Load("mainImage/fpushbtn0")!);
+        Assert.Equal(255, OpacityOfFire());
+        camera.Drag(fire.MiddleX - (me.X - camera.X), fire.MiddleY - (me.Y - camera.Y));
+        Assert.InRange(OpacityOfFire(), 100, 200);
+
+        int OpacityOfFire()
+        {
+            graphics.Quads.Clear();
+            play.Frames(1);
+            return graphics.QuadsOf(picture.Texture).First().A.Tint.A;
+        }
+    }
+
     private static void Point(Playing play, InputKind kind, int x, int y)
     {
         int zoom = play.Game.App.Scale.Zoom;

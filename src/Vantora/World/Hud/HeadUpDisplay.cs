@@ -7,6 +7,9 @@ namespace Vantora.World.Hud;
 /// <summary>Everything that lies over the map in the game: panels, skills, buttons, notes.</summary>
 internal sealed class HeadUpDisplay
 {
+    /// <summary>Of a button behind which the player's character stands.</summary>
+    private const float BeforeMe = 0.6f;
+
     private readonly GameClient _client;
     private readonly TextureImage? _otherClient;
 
@@ -183,10 +186,14 @@ internal sealed class HeadUpDisplay
 
     public void PaintControls(DrawContext g)
     {
+        var me = _client.MyChar;
+        var hidden = _client.World.Camera.OnCanvas(Box.Around(me.X, me.Y - me.Height / 2 + _client.World.Background.GroundOffsetY, me.Width / 2, me.Height / 2));
         foreach (var control in _controls)
         {
-            if (control.Paint is { } paint && control.Place() is { } place)
-                paint(g, place, control == _held);
+            if (control.Paint is not { } paint || control.Place() is not { } place)
+                continue;
+            g.Opacity = !control.FollowsPointer && control != _held && place.Overlaps(hidden) ? BeforeMe : 1;
+            paint(g, place, control == _held);
         }
     }
 
