@@ -93,6 +93,32 @@ public sealed class CoveredTests
         Assert.True(isAccepted);
     }
 
+    [Fact]
+    public void A_press_on_the_news_of_bosses_means_whoever_stands_behind_them_and_never_the_sky()
+    {
+        using var play = new Playing();
+        play.GoTo(Maps.LotusField, 12);
+        var client = play.Client;
+        client.Settings.BossNotices.IsOn = true;
+        client.Automation.News.Hear("BOSS Cóc tướng quân vừa xuất hiện tại Đồng Sen khu vực 3");
+        play.Await(() => client.Automation.Overlay.Layout.NewsPlace is not null);
+        var news = client.Automation.Overlay.Layout.NewsPlace!.Value;
+        Press();
+        Assert.Null(play.Me.Motion.MoveTarget);
+
+        var camera = client.World.Camera;
+        var other = new Char(client) { CharId = 99, Name = "Liên Nhi", X = camera.X + news.MiddleX, Y = camera.Y + news.MiddleY + 10, Status = CharStatus.Stand };
+        client.World.Characters.Add(other);
+        Press();
+        Assert.Same(other, play.Me.Focus.Char);
+
+        void Press()
+        {
+            play.Click(news.MiddleX, news.MiddleY);
+            play.Frames(5);
+        }
+    }
+
     private static void Begin(Playing play, string state)
     {
         var (client, canvas) = (play.Client, play.Client.Canvas);
