@@ -17,6 +17,7 @@ internal sealed class DisplayScene : MapScene
         ["icons"] = ShowIcons,
         ["battle"] = ShowBattle,
         ["overlay"] = ShowOverlay,
+        ["news"] = ShowNews,
         ["stranger"] = static client => Meet(client, PkType.None),
         ["enemy"] = static client => Meet(client, PkType.Orange),
         ["duel"] = ShowDuel,
@@ -88,10 +89,17 @@ internal sealed class DisplayScene : MapScene
         hud.Icons.StartItem(396, 45);
         hud.Icons.StartLabel(3, "Tấn công tăng", 90);
         hud.Icons.StartLabel(4, "Kinh nghiệm gấp đôi", 30);
+        ShowNews(client);
         Array.Fill(client.Player.EffectOffers, true);
+        client.Automation.Overlay.Notices.Add("Đêm hội sen bắt đầu lúc 20 giờ");
+    }
+
+    private static void ShowNews(GameClient client)
+    {
+        client.Settings.BossNotices.IsOn = true;
+        Array.Clear(client.Player.EffectOffers);   // the server has offered them, and they lie where the news would
         foreach (string news in (string[])["Chúa tể mây vừa xuất hiện tại Cung Mây", "Hạc bão vừa xuất hiện tại Cung Mây", "Hộ pháp đá vừa xuất hiện tại Hang Mây Sấm", "Nghê đá già vừa xuất hiện tại Thung Lũng Đá Vôi", $"Cóc tướng quân vừa xuất hiện tại {client.World.Map.Name}"])
             client.Automation.News.Hear($"BOSS {news} khu vực 3");
-        client.Automation.Overlay.Notices.Add("Đêm hội sen bắt đầu lúc 20 giờ");
     }
 
     private static void ShowBattle(GameClient client)

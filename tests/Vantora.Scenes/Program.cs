@@ -7,6 +7,9 @@ using Vantora.Scenes;
 
 // Shows parts of the game alone, for a person to look at: NAME [WIDTHxHEIGHT[xZOOM]] [PICTURE.png [FRAME...]]
 // With a picture's name it saves what is shown after a second, or at each of the given frames, and ends.
+// With --touch the display is that of a finger.
+bool isTouch = args.Contains("--touch");
+args = [.. args.Where(static word => word != "--touch")];
 var scenes = Scene.All
     .Concat(MapScene.Everywhere)
     .Concat(FightScene.Everything)
@@ -33,7 +36,7 @@ using var machine = new DesktopMachine(records, Console.Error.WriteLine);
 machine.OpenWindow(_ => (size[0], size[1]));
 if (size is [_, _, var zoom])
     new SharedSettings(new RecordStore(machine.DataFolder, new Log(machine), static work => work())).ZoomLevel.Value = zoom;
-var app = new App(machine);
+var app = new App(machine, isTouch: isTouch);
 create(app.First).Show();
 int frames = 0;
 int[] wanted = args.Length > 3 ? [.. args[3..].Select(int.Parse)] : [60];

@@ -16,33 +16,39 @@ internal sealed class NewsList(GameClient client)
         new KeptText<(string Line, int Width)>(client.Fonts.Names(8, 0xF7C04A), static (row, font) => font.Fit(row.Line, row.Width)))];
     private readonly GameFont _far = client.Fonts.Names(8, 0xF7C04A), _near = client.Fonts.Names(8, 0xFFE9A0), _here = client.Fonts.Names(8, 0xF5A48A);
 
-    /// <summary>How many rows there are, and the width of the list.</summary>
-    public (int Rows, int Width) Needs { get; private set; }
+    /// <summary>How many rows there are, the width of the list, and the height of its heading.</summary>
+    public (int Rows, int Width, int Heading) Needs { get; private set; }
+
+    /// <summary>On a low canvas there is no more room over the head of whoever stands in its middle.</summary>
+    private bool IsSingleRow => client.WorldScreen.Hud.Layout.IsLow;
 
     private IReadOnlyList<BossNotice> Notices => client.Automation.News.Notices;
 
     /// <param name="width">How wide the list may become.</param>
     public void Update(int width)
     {
-        int count = client.Settings.BossNotices.IsOn ? Math.Min(Notices.Count, _rows.Length) : 0, widest = HeadingWidth;
+        int count = client.Settings.BossNotices.IsOn ? Math.Min(Notices.Count, IsSingleRow ? 1 : _rows.Length) : 0, widest = HeadingWidth;
         for (int i = 0; i < count; i++)
         {
             _rows[i].Tell((Notices[i].Line, width - LeftMargin - RightMargin));
             widest = Math.Max(widest, _rows[i].Width + LeftMargin + RightMargin);
         }
 
-        Needs = (count, widest);
+        Needs = (count, widest, IsSingleRow ? 0 : OverlayLayout.HeadingHeight);
     }
 
     public void Paint(DrawContext g, Box place)
     {
-        _plate.Paint(g, place, Heading);
-        int count = Math.Min(Notices.Count, OverlayLayout.RowsIn(place.Height));
+        if (IsSingleRow)
+            _plate.Paint(g, place);
+        else
+            _plate.Paint(g, place, Heading);
+        int count = Math.Min(Notices.Count, OverlayLayout.RowsIn(place.Height, heading: Needs.Heading));
         var clip = g.NarrowClip(place.Inset(1, 0));
         for (int i = 0; i < count; i++)
         {
             var notice = Notices[i];
-            var row = new Box(place.X + 2, place.Y + OverlayLayout.HeadingHeight + 1 + i * OverlayLayout.RowHeight, place.Width - 4, OverlayLayout.RowHeight);
+            var row = new Box(place.X + 2, place.Y + Needs.Heading + 1 + i * OverlayLayout.RowHeight, place.Width - 4, OverlayLayout.RowHeight);
             long age = client.Clock.Now - notice.Since;
             int way = age < SlideMs ? (int)(row.Width * (SlideMs - age) / SlideMs) : 0;
             bool isLit = age >= SlideMs && (age - SlideMs) / FlashMs is var flash and < 2 * Flashes && flash % 2 == 0;
