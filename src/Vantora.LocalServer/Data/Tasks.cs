@@ -58,7 +58,7 @@ internal static class Tasks
         ]),
         new(FirstInVillage, "Sương trên bờ tre", "Cụ Trúc nhờ bạn dẹp mấy cây măng quậy phá quanh làng.", 200, 500, 1,
         [
-            new("Gặp Cụ Trúc", "Qua bãi tre sau nhà là tới Làng Trúc Sương. Cụ Trúc đứng dưới gốc đa.", Maps.Village, Npc: 0,
+            new("Gặp Cụ Trúc", "Sang phải qua bãi tre, gặp bậc cao thì nhảy, là tới Làng Trúc Sương. Cụ Trúc đứng dưới gốc đa.", Maps.Village, Npc: 0,
                 Says: "Con đến đúng lúc lắm! Mấy cây măng ngoài Đồng Sen cứ vào làng quậy phá. Con cứ đi về bên phải, gặp bậc cao thì nhảy, rồi dạy cho năm cây một bài học nhé."),
             new("Hạ măng tinh nghịch", "Măng mọc ở Đồng Sen, bên phải làng.", Maps.LotusField, Mob: 1, Count: 5),
             new("Báo tin cho Cụ Trúc", "Về làng kể lại cho Cụ Trúc.", Maps.Village, Npc: 0,

@@ -112,7 +112,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
                 m.WriteUTF(text);
             }
         });
-        player.Notify("Chào mừng bạn về với thung lũng!" + (server.Market.OwesTo(hero) ? " Món bạn kí gửi đã bán được, hãy ghé chợ để nhận tiền." : "") + (TaskProgress.CurrentStep(hero) is { } step ? $" Việc cần làm bây giờ là {char.ToLowerInvariant(step.Name[0])}{step.Name[1..]}." : ""));
+        player.Notify("Chào mừng bạn!" + (server.Market.OwesTo(hero) ? " Món bạn kí gửi đã bán được, hãy ghé chợ để nhận tiền." : "") + (TaskProgress.CurrentStep(hero) is { } step ? $" Giờ hãy {char.ToLowerInvariant(step.Name[0])}{step.Name[1..]}." : ""));
         foreach (string loss in server.Losses)
             player.Notify(loss);
         server.Losses.Clear();

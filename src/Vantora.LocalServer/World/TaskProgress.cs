@@ -89,7 +89,7 @@ internal static class TaskProgress
         Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;
 
     /// <param name="hero">Who has done a step.</param>
-    /// <param name="thanks">What he reads before he is told what comes next.</param>
+    /// <param name="thanks">What he reads when he has been told what comes next.</param>
     private static void Advance(Hero hero, string thanks = "")
     {
         hero.Record.TaskCount = 0;
@@ -105,6 +105,6 @@ internal static class TaskProgress
         hero.Record.Task = next.Id;
         hero.Record.TaskStep = 0;
         HeroMessages.SendTask(hero);
-        hero.Player.Notify($"{thanks} {(HasDoneAlready(hero) ? "" : next.Steps[0].Hint)}".Trim());
+        hero.Player.Notify($"{(HasDoneAlready(hero) ? "" : next.Steps[0].Hint)} {thanks}".Trim());   // small displays show only the beginning
     }
 }
