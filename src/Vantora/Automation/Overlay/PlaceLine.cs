@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.Draw;
 
 namespace Vantora.Automation.Overlay;
@@ -16,6 +17,8 @@ internal sealed class PlaceLine(GameClient client)
         string zone = $" - K{place.Zone}";
         return font.Fit($"{place.Map}.{place.Name}", place.Width - font.WidthOf(zone)) + zone;
     });
+
+    public Box Box => new(Left, Top, PlaceX + _place.Width - Left, _place.Font.Height);
 
     private int PlaceX => Math.Max(UsualPlace, Left + _speed.Width + Distance);
 

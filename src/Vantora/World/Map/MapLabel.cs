@@ -127,13 +127,13 @@ internal sealed class MapLabel
     {
         get
         {
-            var (hud, overlay, camera) = (_client.WorldScreen.Hud.Layout, _client.Automation.Overlay, _client.World.Camera);
-            if (hud.IsLow)
-                return hud.UpperEnd;
+            var (hud, overlay, name) = (_client.WorldScreen.Hud, _client.Automation.Overlay, _client.World.Camera.OnCanvas(Place));
+            if (hud.Layout.IsLow)
+                return hud.HasPanels && name.X < hud.Layout.HelperMenu.X ? Math.Max(hud.Layout.UpperEnd, hud.Layout.Portrait.Bottom) : hud.Layout.UpperEnd;
             if (!overlay.IsFree || (overlay.Layout.PeoplePlace ?? overlay.Layout.NewsPlace) is not { } last)
                 return null;
             int left = Math.Min(last.X, overlay.Layout.NewsPlace?.X ?? last.X);
-            return (Place.Right - camera.X) * camera.Zoom < left ? null : last.Bottom + 2;
+            return name.Right < left ? null : last.Bottom + 2;
         }
     }
 
