@@ -13,7 +13,7 @@ internal sealed partial class BossListWindow
     private const int SpringTicks = 4;
 
     /// <summary>A card's text stays so far from its edges, both together.</summary>
-    private const int CardMargin = 4;
+    private const int CardMargin = 8;
 
     /// <summary>Part of a card above its texts, in percent; the figure stands a little higher.</summary>
     private const int FigurePart = 51, FeetPart = 48;
