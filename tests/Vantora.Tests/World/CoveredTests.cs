@@ -14,7 +14,7 @@ public sealed class CoveredTests
     public static TheoryData<string, bool, bool> States()
     {
         var data = new TheoryData<string, bool, bool>();
-        foreach (string state in (string[])["speech", "offer", "notice", "all notices", "stranger", "riddle"])
+        foreach (string state in (string[])["speech", "offer", "notice", "all notices", "stranger", "stranger among buttons", "riddle"])
         {
             foreach (bool isTouch in (bool[])[false, true])
             {
@@ -135,8 +135,15 @@ public sealed class CoveredTests
                     canvas.NoticeTicker.AddNotice($"{i}: Sương hôm nay dày quá, ai đi ngang cũng nhón chân, sợ làm vỡ giấc mơ của rồng mây ngủ quanh núi đá.");
                 canvas.NoticeTicker.IsExpanded = state == "all notices";
                 break;
-            case "stranger":
-                var other = new Char(client) { CharId = 99, Name = "Liên Nhi", X = play.Me.X - 35, Y = play.Me.Y, Status = CharStatus.Stand };
+            case "stranger" or "stranger among buttons":
+                if (state != "stranger")
+                {
+                    Array.Fill(client.Player.EffectOffers, true);
+                    play.Game.App.ShowSecond();
+                    play.Game.App.ShowOther(play.Client);
+                }
+
+                var other = new Char(client) { CharId = 99, Name = "Liên Nhi", X = play.Me.X + (state == "stranger" ? -35 : 50), Y = play.Me.Y, Status = CharStatus.Stand };
                 client.World.Characters.Add(other);
                 play.Me.Focus.Target = other;
                 break;
