@@ -94,6 +94,17 @@ public sealed class CoveredTests
     }
 
     [Fact]
+    public void What_others_say_in_a_duel_leaves_the_opponents_life_in_sight()
+    {
+        using var play = new Playing();
+        play.Me.PkType = PkType.Red;
+        Begin(play, "speech");
+        play.Frames(40);
+        Assert.False(play.Client.Canvas.SpeechTicker.IsShown);
+        Assert.StartsWith("Liên Nhi: ", play.Client.Canvas.NoticeTicker.History[^1], StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void A_press_on_the_news_of_bosses_means_whoever_stands_behind_them_and_never_the_sky()
     {
         using var play = new Playing();
