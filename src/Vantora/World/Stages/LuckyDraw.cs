@@ -18,6 +18,9 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
     /// <summary>Where the player stands, and the middle of the ring.</summary>
     private const int PlayerX = 470, PlayerY = 408, RingX = 360, HalfLantern = 24;
 
+    /// <summary>Between the player and the last of the lanterns that he has picked.</summary>
+    private const int Farthest = 190;
+
     /// <summary>A server that refuses says so in a notice, and sends no prizes.</summary>
     private const int Patience = 10_000;
 
@@ -131,7 +134,7 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
         var camera = Client.World.Camera;
         camera.JumpToZoom(1);
         camera.PlaceOnMap(Client.World.Map, Me);
-        camera.Hold(Math.Min(camera.MaxX / 2, RingX - _radius - HalfLantern));
+        camera.Hold(Math.Min(camera.MaxX / 2, PlayerX - Farthest - HalfLantern));
     }
 
     private void CountTickets()
@@ -158,7 +161,7 @@ internal sealed partial class LuckyDraw(GameClient client) : Stage(client)
     /// <summary>Picked lanterns stand in a row before the player, the first one next to him.</summary>
     private int PlaceInRow(int index)
     {
-        const int Nearest = 62, Farthest = 190, Distance = 44;
+        const int Nearest = 62, Distance = 44;
         return Me.X - Nearest - index * Math.Min(Distance, (Farthest - Nearest) / Math.Max(1, _picks.Count - 1));
     }
 
