@@ -21,7 +21,7 @@ internal sealed class BeanTreeNpc : Npc
     private int _harvestTarget;
     private bool _isHarvesting;
     private bool _isLabelDue;
-    private int _labelledHeight;
+    private (int Height, bool IsNamed) _labelled;
     private bool _isStateDue;
     private int _dueTicks;
 
@@ -99,7 +99,7 @@ internal sealed class BeanTreeNpc : Npc
         if (_isHarvesting)
             DropBean();
         _falling.Update(Y);
-        if (_isLabelDue || _labelledHeight != TreeHeight)
+        if (_isLabelDue || _labelled != (TreeHeight, IsNamedByLabel))
             UpdateLabel();
         base.Update();
     }
@@ -153,7 +153,7 @@ internal sealed class BeanTreeNpc : Npc
     private void UpdateLabel()
     {
         _isLabelDue = false;
-        _labelledHeight = TreeHeight;
+        _labelled = (TreeHeight, IsNamedByLabel);
         string count = $"{BeanCount}/{BeanMax}";
         string[] lines = IsGrowing || _isHarvesting
             ? [IsUpgrading ? Texts.Upgrading : count, Texts.FormatTimer(Countdown)]
