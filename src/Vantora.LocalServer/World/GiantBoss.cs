@@ -34,6 +34,8 @@ internal sealed class GiantBoss(int x, int y) : Person
         message.WriteByte(IsDead ? 0 : 1 + (int)(Hp * 49L / MaxHp));
     }
 
+    public Attackers Attackers { get; } = new();
+
     public int HomeX => x;
 
     public int HomeY => y;

@@ -31,6 +31,8 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
 
     public Hero? Target { get; set; }
 
+    public Attackers Attackers { get; } = new();
+
     public long NextStrike { get; set; }
 
     /// <summary>When a dead monster comes back, or a stunned or held one may act again.</summary>

@@ -332,6 +332,31 @@ public sealed class GameServerTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public async Task Friends_who_strike_a_boss_and_see_it_fall_have_all_beaten_it()
+    {
+        using RawClient fighter = Enter("nguoi1", "LamPhong"), returning = Enter("nguoi2", "SenHong"), leaving = Enter("nguoi3", "TrucXanh"), watching = Enter("nguoi4", "MaiVang");
+        await _server.Do(() =>
+        {
+            var world = _server.World;
+            foreach (var player in _server.Players)
+                world.Enter(player.Hero!, Maps.ThunderCave, 500);
+            var zone = _server.Players[0].Hero!.Zone!;
+            var boss = zone.Mobs[0];
+            foreach (var player in _server.Players.Take(3))
+                world.Combat.Hit(zone, player.Hero!, boss, damage: 1, isCritical: false);
+
+            var lost = _server.Players[1];
+            world.Leave(lost.Hero!);
+            lost.Hero = new(lost, lost.Hero!.Record);
+            world.Enter(lost.Hero, Maps.ThunderCave, 500);
+            world.Enter(_server.Players[2].Hero!, Maps.Village, 500);
+
+            world.Combat.Hit(zone, _server.Players[0].Hero!, boss, boss.Hp, isCritical: false);
+            Assert.Equal([1, 1, 0, 0], _server.Players.Select(player => player.Hero!.Record.Beaten.GetValueOrDefault(boss.Kind.Id)));
+        });
+    }
+
     private RawClient Connect(LocalGameServer? server = null)
     {
         var client = new RawClient((server ?? _server).Port);
