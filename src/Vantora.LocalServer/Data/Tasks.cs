@@ -1,6 +1,6 @@
 namespace Vantora.LocalServer.Data;
 
-/// <summary>What else than talking and fighting a task may ask for.</summary>
+/// <summary>What else than talking, fighting and finding a task may ask for.</summary>
 internal enum Deed
 {
     None,
@@ -8,12 +8,11 @@ internal enum Deed
     EnterMap,
     EmptyChest,
     HarvestBeans,
-    FindThing,
     GrowStronger,
 }
 
-/// <summary>One step of a task: talk with someone, who then says something of his own, beat a number of monsters, or do something else.</summary>
-internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, string Says = "", int Mob = -1, int Count = 0, Deed Deed = Deed.None);
+/// <summary>One step of a task: talk with someone, who then says something of his own, beat a number of monsters, find a thing that those of the map have, or do something else.</summary>
+internal sealed record TaskStep(string Name, string Hint, int Map, int Npc = -1, string Says = "", int Mob = -1, int Count = 0, int Thing = -1, Deed Deed = Deed.None);
 
 internal sealed record TaskDefinition(int Id, string Name, string Detail, int Power, int Gold, int Gems, TaskStep[] Steps);
 
@@ -49,7 +48,7 @@ internal static class Tasks
         ]),
         new(2, "Cây sáo trúc", "Cây măng nào đó đang giữ cây sáo của Mục Đồng Tẹo. Nhấn Bản đồ, chọn Xứ Trúc Sương rồi Bãi Tre Sau Nhà, bạn sẽ tự đi tới đó.", 60, 200, 0,
         [
-            new("Tìm cây sáo", "Hạ măng ở bãi tre, sáo rơi ra thì nhặt lấy.", Maps.Grove, Deed: Deed.FindThing, Says: "Tẹo có lại sáo rồi, cảm ơn bạn!"),
+            new("Tìm cây sáo", "Hạ măng ở bãi tre, sáo rơi ra thì nhặt lấy.", Maps.Grove, Thing: Items.Flute, Says: "Tẹo có lại sáo rồi, cảm ơn bạn!"),
         ]),
         new(3, "Mỗi ngày một khỏe", "Hạ quái thì được linh lực. Hễ có linh lực thì cứ vào Kỹ năng mà tăng tiếp.", 80, 300, 0,
         [

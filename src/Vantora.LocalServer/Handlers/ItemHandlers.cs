@@ -325,8 +325,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             Counter.SendMoney(hero);   // the answer may come when the thing is no longer on the player's map
         else
             HeroMessages.SendBag(hero);
-        if (item.Id == Items.Flute)
-            TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);
+        TaskProgress.Found(hero, item.Id, server.World.Combat);
     }
 
     /// <summary>Somebody who fights without beans gets a few, so that he doesn't fall.</summary>

@@ -279,8 +279,8 @@ internal sealed class Combat(GameWorld world)
         spoils.AddRange(mob.Kind.Drops.Where(drop => world.Random.Next(100) < drop.Percent).Select(drop => new OwnedItem(drop.Item)));
         if (mob.IsBoss)
             spoils.Add(new(Items.Gem, mob.Kind.Level / LevelsForGem));
-        if (TaskProgress.Asks(hero, Deed.FindThing) && zone.Map.Id == Maps.Grove && !zone.Items.Values.Any(i => i.Thing.Id == Items.Flute && i.Owner == hero.Id))
-            spoils.Add(new(Items.Flute));
+        if (TaskProgress.SoughtIn(zone, hero) is { } sought && !zone.Items.Values.Any(i => i.Thing.Id == sought && i.Owner == hero.Id))
+            spoils.Add(new(sought));
 
         int nearest = Math.Clamp(mob.X, hero.X - Reach, hero.X + Reach), step = hero.X < mob.X ? -Apart : Apart;
         return [.. spoils.Select((thing, i) => world.Ground.Drop(zone, thing, nearest + i * step, hero.Id))];

@@ -36,12 +36,19 @@ internal static class TaskProgress
     /// <summary>The hero has done something that his task may have asked for.</summary>
     public static void Did(Hero hero, Deed deed, Combat combat)
     {
-        if (CurrentStep(hero) is not { } step || step.Deed != deed)
-            return;
-        Advance(hero, step.Says + Reward(hero, combat));
-        if (HasDoneAlready(hero))
-            Did(hero, Deed.GrowStronger, combat);
+        if (CurrentStep(hero) is { } step && step.Deed == deed)
+            Complete(hero, step, combat);
     }
+
+    /// <summary>The hero has picked something up.</summary>
+    public static void Found(Hero hero, int thing, Combat combat)
+    {
+        if (CurrentStep(hero) is { } step && step.Thing == thing)
+            Complete(hero, step, combat);
+    }
+
+    /// <summary>What the hero is to find among the monsters of a map, or null.</summary>
+    public static int? SoughtIn(Zone zone, Hero hero) => CurrentStep(hero) is { Thing: >= 0 } step && step.Map == zone.Map.Id ? step.Thing : null;
 
     public static bool Asks(Hero hero, Deed deed) => CurrentStep(hero)?.Deed == deed;
 
@@ -87,6 +94,13 @@ internal static class TaskProgress
 
     public static TaskStep? CurrentStep(Hero hero) =>
         Tasks.Find(hero.Record.Task) is { } task && hero.Record.TaskStep < task.Steps.Length ? task.Steps[hero.Record.TaskStep] : null;
+
+    private static void Complete(Hero hero, TaskStep step, Combat combat)
+    {
+        Advance(hero, step.Says + Reward(hero, combat));
+        if (HasDoneAlready(hero))
+            Did(hero, Deed.GrowStronger, combat);
+    }
 
     /// <param name="hero">Who has done a step.</param>
     /// <param name="thanks">What he reads when he has been told what comes next.</param>

@@ -71,6 +71,8 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
             Travel(map, byFerry: step.Hint.Contains(Ferry, StringComparison.Ordinal));
         else if (step.Mob >= 0)
             Fight(step.Mob);
+        else if (step.Thing >= 0)
+            Fight(Zone.Mobs[0].Kind.Id);
         else if (step.Npc >= 0)
             TalkTo(step.Npc);
 
@@ -85,7 +87,7 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
             case Deed.HarvestBeans:
                 Ask(Command.MenuChoice, w => w.WriteInt(Npcs.BeanTree));
                 break;
-            case Deed.FindThing or Deed.GrowStronger:
+            case Deed.GrowStronger:
                 Fight(mob: 1);
                 break;
         }

@@ -43,7 +43,7 @@ public sealed class StoryTests(ITestOutputHelper output)
         {
             var character = new CharacterRecord { Task = 2, BaseHp = 220 };
             var hero = new Hero(server.Players[0], character);
-            TaskProgress.Did(hero, Deed.FindThing, server.World.Combat);
+            TaskProgress.Found(hero, Items.Flute, server.World.Combat);
             Assert.Equal((Tasks.FirstInVillage, 0), (character.Task, character.TaskStep));
 
             var elder = Npcs.Find(0)!;
