@@ -1,3 +1,5 @@
+using Vantora.Data;
+
 namespace Vantora.LocalServer.Data;
 
 /// <summary>Beyond the valley: the lands of the other peoples, the landing stages between them, and places that only some know the way to.</summary>
@@ -33,7 +35,7 @@ internal static class FarMaps
 
         new(LeafVillage, "Xóm Lá Sen", 1, 4, "16:18 10:17 10~18 22:18")
         {
-            Race = 1,
+            Race = Peoples.Green,
             Platforms = [new(26, 18, 10, PlatformKind.Bridge)],
             Exits = [new(ExitKind.Edge, -1, LotusDyke), new(ExitKind.Gate, 10, Maps.Home + 1)],
             Npcs = [new(7, 18), new(13, 44)],
@@ -41,7 +43,7 @@ internal static class FarMaps
         },
         new(LotusDyke, "Bờ Đê Bông Súng", 1, 4, "14:18 12~18 14:18 8:17 12:18")
         {
-            Race = 1,
+            Race = Peoples.Green,
             Platforms = [new(14, 18, 12, PlatformKind.Bridge)],
             Exits = [new(ExitKind.Edge, 0, LeafVillage), new(ExitKind.Edge, -1, ThreeDykes)],
             Decorations = [(27, 4), (18, 10), (5, 30), (3, 38), (18, 50)],
@@ -49,14 +51,14 @@ internal static class FarMaps
         },
         new(ThreeDykes, "Ngã Ba Đê", 1, 2, "20:18 12:17 20:18")
         {
-            Race = 1,
+            Race = Peoples.Green,
             Exits = [new(ExitKind.Edge, 0, LotusDyke), new(ExitKind.Door, 40, Stage + 1)],
             Decorations = [(27, 4), (14, 14), (5, 26), (23, 38), (18, 46)],
             Mobs = [new(2, 14, 2), new(4, 28, 3)],
         },
         new(Stage + 1, "Bến Mây Lá Sen", 12, 18, "48:18")
         {
-            Race = 1,
+            Race = Peoples.Green,
             Exits = [new(ExitKind.Door, 8, ThreeDykes)],
             Npcs = [new(Npcs.FirstFerryman + 1, 24)],
             Decorations = [(23, 8), (1, 14), (18, 20), (21, 29), (1, 40)],
@@ -65,28 +67,28 @@ internal static class FarMaps
 
         new(DrumVillage, "Bản Trống Đồng", 9, 8, "16:18 10:17 10:16 22:17")
         {
-            Race = 2,
+            Race = Peoples.Monkey,
             Exits = [new(ExitKind.Edge, -1, MaizeField), new(ExitKind.Gate, 10, Maps.Home + 2)],
             Npcs = [new(7, 18), new(8, 44)],
             Decorations = [(24, 4), (20, 14), (7, 24), (24, 36), (23, 48), (27, 54)],
         },
         new(MaizeField, "Nương Ngô", 9, 8, "16:18 10:16 10:15 10:16 14:18")
         {
-            Race = 2,
+            Race = Peoples.Monkey,
             Exits = [new(ExitKind.Edge, 0, DrumVillage), new(ExitKind.Edge, -1, WindPass)],
             Decorations = [(27, 4), (24, 12), (20, 30), (24, 42), (8, 52)],
             Mobs = [new(1, 10, 2), new(2, 28, 3), new(3, 50, 2)],
         },
         new(WindPass, "Đèo Gió Hú", 9, 8, "20:18 12:16 20:17")
         {
-            Race = 2,
+            Race = Peoples.Monkey,
             Exits = [new(ExitKind.Edge, 0, MaizeField), new(ExitKind.Door, 40, Stage + 2)],
             Decorations = [(27, 4), (24, 14), (14, 26), (23, 38), (24, 46)],
             Mobs = [new(2, 14, 2), new(4, 26, 3)],
         },
         new(Stage + 2, "Bến Mây Trống Đồng", 12, 18, "48:18")
         {
-            Race = 2,
+            Race = Peoples.Monkey,
             Exits = [new(ExitKind.Door, 8, WindPass)],
             Npcs = [new(Npcs.FirstFerryman + 2, 24)],
             Decorations = [(23, 8), (1, 14), (24, 20), (21, 29), (1, 40)],

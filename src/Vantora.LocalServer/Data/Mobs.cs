@@ -25,8 +25,8 @@ internal static class Mobs
     [
         new(0, "Hình nộm rơm", "hinh-nom|mang-tre", 400, 0, 1, MobKind.Still, Drops: (Items.LotusSeed, 10)),
         new(1, "Măng tinh nghịch", "mang-tre", 120, 6, 2, Drops: (Items.LotusSeed, 20)),
-        new(2, "Ếch ôm sen", "ech-sen", 260, 12, 4, Drops: [(Items.LotusSeed, 20), (27, 8)]),
-        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobKind.FlyLand, Speed: 2, Range: 90, Drops: [(21, 3), (27, 10)]),
+        new(2, "Ếch ôm sen", "ech-sen", 260, 12, 4, Drops: [(Items.LotusSeed, 20), (Items.RiceCake, 8)]),
+        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobKind.FlyLand, Speed: 2, Range: 90, Drops: [(21, 3), (Items.RiceCake, 10)]),
         new(4, "Ốc cõng núi", "oc-nui", 750, 32, 11, Speed: 1, Range: 40, Drops: [(31, 40), (18, 4)]),
         new(5, "Hổ giấy", "ho-giay", 1_800, 60, 16, Speed: 2, Range: 100, Drops: [(32, 40), (19, 2)]),
         new(6, "Đèn ma", "den-ma", 2_600, 80, 22, MobKind.FlyLand, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),

@@ -9,7 +9,7 @@ internal static class LanternDraw
     private const int LanternCount = 7;
     private const int Price = 1_000;
 
-    private static readonly int[] Prizes = [Items.LotusSeed, Items.LotusSeed, 4, 27, 28, Items.HomeLantern, 31, 32, 33, Items.Ticket, 36, 26, 24, 22];
+    private static readonly int[] Prizes = [Items.LotusSeed, Items.LotusSeed, 4, Items.RiceCake, 28, Items.HomeLantern, 31, 32, 33, Items.Ticket, 36, 26, 24, 22];
 
     public static void Open(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.LuckyDraw, 0, m =>
     {
