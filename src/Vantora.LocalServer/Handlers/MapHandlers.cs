@@ -49,12 +49,7 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
             hero.Y = request.ReadShort();
         if (hero.X > zone.Terrain.PixelWidth - NearGate)
             TaskProgress.Did(hero, Deed.GoToGate, server.World.Combat);
-        zone.Send(Command.Move, m =>
-        {
-            m.WriteInt(hero.Id);
-            m.WriteShort(hero.X);
-            m.WriteShort(hero.Y);
-        }, except: hero);
+        zone.ShowStep(hero);
     }
 
     private void OnZoneList(Player player)

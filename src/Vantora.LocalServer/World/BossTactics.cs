@@ -146,52 +146,6 @@ internal sealed class BossTactics(GameWorld world)
         return false;
     }
 
-    public void Update(Zone zone, GiantBoss giant)
-    {
-        if (giant.Held is { } held && held.Until <= world.Now)
-        {
-            giant.Held = null;
-            Order(zone, Command.Invisibility, 0, m => m.WriteInt(held.Hero.Id));
-        }
-
-        var targets = zone.Heroes.Where(world.Combat.CanBeStruck).ToList();
-        if (giant.IsDead || giant.NextStrike > world.Now || targets.Count == 0)
-            return;
-        giant.NextStrike = world.Now + 5_000;
-        int turn = giant.Turn++ % 4;
-        var first = targets[world.Random.Next(targets.Count)];
-        if (turn == 3 && giant.Held is null)
-        {
-            giant.Held = (first, world.Now + 3_000);
-            Order(zone, Command.Invisibility, 2, m =>
-            {
-                m.WriteInt(giant.Id);
-                m.WriteInt(first.Id);
-            });
-            return;
-        }
-
-        // 0 sends a wave along the ground, 1 gathers for a dash through everybody.
-        var struck = turn == 1 ? targets : [first];
-        zone.Send(Command.GiantBossAttack, m =>
-        {
-            m.WriteInt(giant.Id);
-            m.WriteByte(turn == 1 ? 1 : 0);
-            m.WriteShort(first.X);
-            m.WriteShort(first.Y);
-            m.WriteByte(struck.Count);
-            foreach (var hero in struck)
-            {
-                int damage = world.Combat.DamageTo(hero, 900);
-                m.WriteInt(hero.Id);
-                m.WriteInt(damage);
-                world.Combat.Hurt(hero, damage, LandsAfter);
-            }
-        });
-        if (turn == 1)
-            (giant.X, giant.Y) = (struck[^1].X, struck[^1].Y);
-    }
-
     private static void Order(Zone zone, Command command, int order, Action<DataWriter> write) => zone.Send(command, m =>
     {
         m.WriteByte(order);

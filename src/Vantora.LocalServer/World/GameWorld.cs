@@ -168,7 +168,7 @@ internal sealed class GameWorld
     private static Zone[] CreateZones(MapDefinition map)
     {
         var terrain = new Terrain(map);
-        return [.. Enumerable.Range(0, map.Zones).Select(n => new Zone(map, terrain, n) { Giant = map.Id == Maps.CloudPalace ? GiantBoss.Create(terrain) : null })];
+        return [.. Enumerable.Range(0, map.Zones).Select(n => new Zone(map, terrain, n) { Giant = map.Id == Maps.CloudPalace ? new(terrain) : null })];
     }
 
     /// <summary>Time stands still where nobody is, so this comes before anybody sees a map: the dead return, and what has lain long enough goes.</summary>
@@ -188,12 +188,7 @@ internal sealed class GameWorld
             {
                 if (!villager.Walk(zone.Terrain))
                     continue;
-                zone.Send(Command.Move, m =>
-                {
-                    m.WriteInt(villager.Id);
-                    m.WriteShort(villager.X);
-                    m.WriteShort(villager.Y);
-                });
+                zone.ShowStep(villager);
             }
         }
 

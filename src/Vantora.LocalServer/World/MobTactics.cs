@@ -25,8 +25,7 @@ internal sealed class MobTactics(GameWorld world)
                 Strike(zone, mob, target);
         }
 
-        if (zone.Giant is { } giant)
-            _bosses.Update(zone, giant);
+        zone.Giant?.Act(zone, world);
     }
 
     private void Revive(Zone zone, Mob mob)

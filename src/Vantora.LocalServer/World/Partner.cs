@@ -70,12 +70,7 @@ internal sealed class Partner : Fighter
         {
             X += Math.Clamp(goal - X, -Stride, Stride);
             Y = zone.Terrain.GroundAt(X);
-            zone.Send(Command.Move, m =>
-            {
-                m.WriteInt(Id);
-                m.WriteShort(X);
-                m.WriteShort(Y);
-            });
+            zone.ShowStep(this);
         }
 
         if (target is not null && Math.Abs(target.X - X) <= Reach && _nextBlow <= world.Now && Ki >= KiPerBlow && Stamina > 0)

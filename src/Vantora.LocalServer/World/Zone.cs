@@ -87,6 +87,14 @@ internal sealed class Zone
             HeroMessages.Introduce(hero.Player, person, arrival);
     }
 
+    /// <summary>Somebody has gone on to another place.</summary>
+    public void ShowStep(Person person) => Send(Command.Move, m =>
+    {
+        m.WriteInt(person.Id);
+        m.WriteShort(person.X);
+        m.WriteShort(person.Y);
+    }, except: person as Hero);
+
     /// <summary>Somebody looks or fares otherwise than when he came: everybody else here learns it.</summary>
     public void ShowChange(Person person) => Send(Command.CharacterFamily, m =>
     {
