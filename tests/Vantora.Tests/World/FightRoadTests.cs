@@ -150,6 +150,32 @@ public sealed class FightRoadTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task The_lord_of_the_palace_crosses_his_hall_falls_goes_and_returns()
+    {
+        const int Middle = 720;
+        await EnterAt(Maps.CloudPalace, Middle - 100);
+        _game.Await(() => Lord() is not null);
+        var hero = _game.Server.Players[0].Hero!;
+        var sides = new HashSet<int>();
+        await Play(seconds: 20, until: () => sides.IsSupersetOf([-1, 1]), () => sides.Add(Math.Sign(Lord()!.X - Middle)));
+        Assert.Superset(new HashSet<int> { -1, 1 }, sides);
+
+        int gems = hero.Record.Gems;
+        await _game.Server.Do(() =>
+        {
+            hero.Zone!.Giant!.Hp = 1;
+            _game.Server.World.Combat.People.Reach(hero.Zone, hero, hero.Zone.Giant, hero.CurrentSkill);
+        });
+        await Play(seconds: 5, until: () => Lord() is null, static () => { });
+        Assert.Null(Lord());
+        Assert.Equal(gems + 10, hero.Record.Gems);
+        await _game.Server.Advance(60_000);
+        _game.Await(() => Lord() is { IsDead: false });
+
+        GiantBossChar? Lord() => Client.World.Characters.OfType<GiantBossChar>().SingleOrDefault();
+    }
+
     /// <summary>Lets the time of the client and that of the server pass together.</summary>
     private async Task Play(int seconds, Func<bool> until, Action act)
     {
@@ -162,7 +188,9 @@ public sealed class FightRoadTests : IDisposable
         }
     }
 
-    private async Task Enter(int map, int mob)
+    private Task Enter(int map, int mob) => EnterAt(map, _game.Server.World.Zones(map)[0].Mobs.First(m => m.Kind.Id == mob).HomeX - 40);
+
+    private async Task EnterAt(int map, int x)
     {
         Client.Servers.Connect();
         _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
@@ -177,7 +205,7 @@ public sealed class FightRoadTests : IDisposable
             var hero = _game.Server.Players[0].Hero!;
             (hero.Record.BaseHp, hero.Record.BaseDamage) = (1_000_000, 40);
             hero.Hp = hero.MaxHp;
-            _game.Server.World.Enter(hero, map, _game.Server.World.Zones(map)[0].Mobs.First(m => m.Kind.Id == mob).HomeX - 40);
+            _game.Server.World.Enter(hero, map, x);
         });
         _game.Await(() => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap);
         (Me.Vitals.HpMax, Me.Vitals.Hp) = (1_000_000, 1_000_000);
