@@ -35,7 +35,7 @@ internal sealed class BossTactics(GameWorld world)
         [Mobs.CloudLord] = [(8, Move.Approach), (0, Move.StrikeAll), (1, Move.Strike), (2, Move.StrikeAll), (3, Move.Approach), (7, Move.Gather), (4, Move.StrikeAll)],
         [Mobs.StoneGuardian] = [(5, Move.Approach), (3, Move.Rush), (4, Move.StrikeAll)],
         [Mobs.StormCrane] = [(8, Move.Approach), (0, Move.Rush), (1, Move.StrikeAll), (2, Move.Rush)],
-        [Mobs.GreatToad] = [(10, Move.Approach), (11, Move.Strike), (12, Move.StrikeAll), (13, Move.Strike)],
+        [Mobs.GreatToad] = [(10, Move.Approach), (11, Move.Strike), (12, Move.StrikeAll), (10, Move.Approach), (13, Move.Strike)],
     };
 
     /// <summary>The order that takes each of them away when it is beaten.</summary>
@@ -102,12 +102,13 @@ internal sealed class BossTactics(GameWorld world)
 
     /// <summary>
     /// Where a boss stands before its target: on the side away from its home. Whoever fights it steps back from its attacks, and the two would
-    /// wander off to those who still sleep.
+    /// wander off to those who still sleep. The big one leaps over him, to and fro.
     /// </summary>
     private static int Beside(Zone zone, Mob mob, Hero target)
     {
         const int Gap = 50;   // the shortest blow reaches so far
-        return zone.Terrain.Inside(target.X + (target.X < mob.HomeX ? -Gap : Gap));
+        int from = mob.Kind.IsBig ? mob.X : mob.HomeX;
+        return zone.Terrain.Inside(target.X + (target.X < from ? -Gap : Gap));
     }
 
     private static Command FamilyOf(Mob mob) => mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs;
