@@ -64,7 +64,7 @@ public sealed class AnswersTests : IDisposable
     }
 
     [Fact]
-    public async Task Hidden_forces_are_offered_where_there_are_monsters_and_rest_when_they_were_let_out()
+    public async Task Hidden_forces_are_offered_where_they_help_and_rest_when_they_were_let_out()
     {
         _play.GoTo(Maps.LotusField, 20);
         _play.Await(() => Player.EffectOffers.All(static isOffered => isOffered));
@@ -75,6 +75,11 @@ public sealed class AnswersTests : IDisposable
         await _play.Game.Server.Advance(60_000);
         _play.Await(() => Player.EffectOffers[0]);
         Assert.Equal(damage, Client.MyChar.Stats.DamageBonus);
+
+        _play.GoTo(Maps.CloudPalace, 10);
+        _play.Await(() => Player.EffectOffers is [true, true, false]);
+        _play.GoTo(Maps.Village, 20);
+        _play.Await(() => Player.EffectOffers is [false, false, false]);
     }
 
     /// <summary>The code itself is nowhere in what the server keeps.</summary>
