@@ -43,6 +43,20 @@ public sealed class DealTests : IDisposable
     }
 
     [Fact]
+    public void In_houses_nobody_is_challenged_or_hunted()
+    {
+        _two.OnServer(world =>
+        {
+            foreach (var hero in world.Heroes.ToArray())
+                world.Enter(hero, Maps.Home, 500);
+            _two.Hero.Record.Enemies[Other] = 1;
+        });
+        _two.Await(() => _two.Actor.IsOn(Maps.Home) && _two.Watcher.IsOn(Maps.Home) && Client.World.FindChar(Other) is not null);
+        Assert.Equal("Ở đây không ai đánh nhau", AnswerTo(() => Client.Requests.SendInvitation(isAnswer: false, InvitationKind.Duel, Other)));
+        Assert.Contains("nơi không ai được báo thù", AnswerTo(() => Client.Requests.TakeRevenge(Other)), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Somebody_goes_to_a_friend_on_another_map()
     {
         _two.OnServer(world => world.Enter(world.Find(Other)!, Maps.LotusField, 500));
