@@ -73,6 +73,27 @@ public sealed class StoryTests(ITestOutputHelper output)
         play.Await(() => !sky.IsSummonSky);
     }
 
+    [Fact]
+    public void The_dream_of_a_friend_flies_for_its_full_time_too()
+    {
+        const int Ticks = 1_000, Between = 500;
+        using var two = new SideBySide();
+        Fly(two.Actor);
+        for (int i = 0; i < Between; i++)
+            two.Tick();
+        Fly(two.Watcher);
+        int seen = 0;
+        two.OnTick = () => seen++;
+        two.Await(() => !two.Actor.Client.World.Background.IsSummonSky);
+        Assert.InRange(seen, Ticks - 10, Ticks + 100);
+
+        void Fly(SideBySide.Seat seat) => two.OnServer(world =>
+        {
+            var hero = world.Find(seat.Me.CharId)!;
+            DragonDream.FlyOver(hero, hero.Zone!, world);
+        });
+    }
+
     /// <summary>Clients take what stands before a colon for the name of somebody who speaks.</summary>
     [Fact]
     public void No_notice_of_a_task_has_a_speaker() => Assert.All(
