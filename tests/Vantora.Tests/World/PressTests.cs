@@ -86,6 +86,16 @@ public sealed class PressTests : IDisposable
         Assert.Equal([Command.AttackMobs, next == Special ? Command.SkillState : Command.SelectSkill], told.Take(2));
     }
 
+    [Fact]
+    public void What_was_to_follow_a_blow_stays_on_its_map()
+    {
+        Strike(Whip);
+        Use(Special);
+        _play.Game.Server.TakeRequests();
+        _play.GoTo(Maps.Village, 24);
+        Assert.DoesNotContain(_play.Game.Server.TakeRequests(), static request => request.Command == Command.SkillState);
+    }
+
     private void ClickSkill(int skill)
     {
         var bar = _play.Client.WorldScreen.Hud.Skills;
