@@ -29,7 +29,6 @@ internal sealed class SkillTemplate
     /// <summary>Level n is at n - 1.</summary>
     public IReadOnlyList<Skill> Levels { get; set; } = [];
 
-    public bool IsAttack => Kind == SkillKind.Attack;
     public bool IsAllyCast => Kind == SkillKind.AllyCast;
     public bool IsSelfCast => Kind == SkillKind.SelfCast;
     public bool IsSpecial => Kind == SkillKind.Special || TemplateId == Beam;
