@@ -79,12 +79,15 @@ internal sealed class InfoOverlay
     private bool IsMenuAtLeft => Menu.X == 0;
 
     /// <summary>The highest name of an exit within a part of the canvas. Low canvases have no room for it elsewhere: there all else gives way.</summary>
-    public Box? NameWithin(in Box part)
+    public Box? ExitNameWithin(in Box part)
     {
         Box? highest = null;
+        if (!_client.WorldScreen.Hud.Layout.IsLow)
+            return null;
         foreach (var label in _client.World.Labels)
         {
-            if (_client.WorldScreen.Hud.Layout.IsLow && label.IsInView && _client.World.Camera.OnCanvas(label.Sign) is var name && name.Overlaps(part) && !(name.Y >= highest?.Y))
+            var name = _client.World.Camera.OnCanvas(label.Sign);
+            if (label.IsInView && name.Overlaps(part) && (highest is null || name.Y < highest.Value.Y))
                 highest = name;
         }
 
@@ -108,7 +111,7 @@ internal sealed class InfoOverlay
         if (!IsShown)
             return;
         _lines.Paint(g);
-        if (NameWithin(_place.Box) is null)
+        if (ExitNameWithin(_place.Box) is null)
             _place.Paint(g);
         if (_target.IsShown && Layout.Target is { } target)
             _target.Paint(g, target, Layout.StateLines);
@@ -146,7 +149,8 @@ internal sealed class InfoOverlay
 
         int middle = hud.FreeBelow(layout.MiddleLeft, layout.MiddleLeft + layout.MiddleWidth, layout.Top);
         int left = Math.Min(hud.FreeBelow(0, layout.PetRight, layout.LeftTop), hud.Layout.HasStick ? hud.Layout.Stick.Y : canvas.Height);
-        int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), Math.Min(notices, NameWithin(new Box(layout.ColumnLeft, 0, layout.ColumnWidth, canvas.Height))?.Y ?? canvas.Height));
+        int exits = ExitNameWithin(new Box(layout.ColumnLeft, 0, layout.ColumnWidth, canvas.Height))?.Y ?? canvas.Height;
+        int right = Math.Min(hud.FreeBelow(layout.ColumnLeft, layout.ColumnRight, layout.RightTop), Math.Min(notices, exits));
         _news.Update(layout.ColumnWidth);
         layout = layout with
         {

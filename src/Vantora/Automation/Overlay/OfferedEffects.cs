@@ -45,7 +45,7 @@ internal sealed class OfferedEffects
         var upper = hud.Layout.HasStick
             ? new Box(Math.Max(hud.Layout.Stick.Right + 1, _client.Canvas.HalfWidth - HalfHero - Length), Math.Max(BelowPlace, _client.Canvas.TimedNotice.Bottom + 2), Length, Size)
             : new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
-        if (_client.Automation.Overlay.NameWithin(upper) is { } name)
+        if (_client.Automation.Overlay.ExitNameWithin(upper) is { } name)
             upper = upper with { X = name.MiddleX < _client.Canvas.HalfWidth ? name.Right + 2 : name.X - Length - 2, Y = Math.Max(upper.Y, hud.Layout.FreeTop) };
         if (hud.Layout.IsLow && FreeBelow(upper.X, upper.Y) >= upper.Bottom)
             return upper;

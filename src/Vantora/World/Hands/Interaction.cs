@@ -227,7 +227,7 @@ internal sealed class Interaction(GameClient client)
         if (_talkPause > 0 || !IsReadyToTalk(npc))
             return;
         _talkPause = TalkPause;
-        Focus.Target = npc;   // from now on whatever comes nearer may take his place
+        Focus.Target = npc;   // no longer pinned: after the talk, whatever is nearer takes his place
         client.Canvas.Notice.ShowWaiting();
         Me.Motion.SendMove();
         client.Requests.SendOpenNpc(npc.TemplateId);

@@ -7,7 +7,7 @@ namespace Vantora.World.Hud;
 /// <summary>Everything that lies over the map in the game: panels, skills, buttons, notes.</summary>
 internal sealed class HeadUpDisplay
 {
-    /// <summary>Of a button behind which the player's character stands.</summary>
+    /// <summary>Opacity of a button behind which the player's character stands.</summary>
     private const float BeforeMe = 0.6f;
 
     private readonly GameClient _client;
@@ -187,12 +187,12 @@ internal sealed class HeadUpDisplay
     public void PaintControls(DrawContext g)
     {
         var me = _client.MyChar;
-        var hidden = _client.World.Camera.OnCanvas(Box.Around(me.X, me.Y - me.Height / 2 + _client.World.Background.GroundOffsetY, me.Width / 2, me.Height / 2));
+        var body = _client.World.Camera.OnCanvas(Box.Around(me.X, me.Y - me.Height / 2 + _client.World.Background.GroundOffsetY, me.Width / 2, me.Height / 2));
         foreach (var control in _controls)
         {
             if (control.Paint is not { } paint || control.Place() is not { } place)
                 continue;
-            g.Opacity = !control.FollowsPointer && control != _held && place.Overlaps(hidden) ? BeforeMe : 1;
+            g.Opacity = !control.FollowsPointer && control != _held && place.Overlaps(body) ? BeforeMe : 1;
             paint(g, place, control == _held);
         }
     }
