@@ -36,6 +36,21 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(["0.0", "0.1", "0.2", "0.3", "0.4", "0.5", "1.0", "1.1", "2.0", "3.0"], road);
     }
 
+    [Fact]
+    public void The_arrow_takes_no_press_that_is_for_the_panel_below_it()
+    {
+        _play = new();
+        _play.GoTo(Maps.LotusField, 12);
+        var client = _play.Client;
+        client.Player.Tasks.Current = new Vantora.Player.GameTask { TaskId = 9, CurrentStep = 2 };
+        client.Panels.OpenMenu();
+        _play.Frames(30);
+        var arrow = client.Guide.Arrow!.Value;
+        _play.Click(arrow.X, arrow.Y);
+        _play.Frames(5);
+        Assert.Null(_play.Me.Motion.MoveTarget);
+    }
+
     /// <summary>Presses the place, twice if the hand does, or else the arrow that shows the way there.</summary>
     private int Follow(GuideTarget target)
     {

@@ -66,7 +66,7 @@ internal sealed class Guide(GameClient client) : ILayer
     {
         _tick++;
         var canvas = client.Canvas;
-        bool isBusy = canvas.IsLoadingMap || canvas.Stages.IsOpen || canvas.TextTarget is not null;   // who writes needs no hand
+        bool isBusy = canvas.IsLoadingMap || canvas.Stages.IsOpen || canvas.TextTarget is not null || client.MyChar.Flags.IsArriving;   // who writes needs no hand
         Target = client.Player.Tasks.Current is { } task && !isBusy ? Uncover(_plan.Next(task)) : null;
         if (Target is null || _hand is not null)
             return;
@@ -79,7 +79,8 @@ internal sealed class Guide(GameClient client) : ILayer
     public bool TakePointer()
     {
         var input = client.Input;
-        if (!input.IsPointerReleased || !input.IsPointerClick || Arrow is not { } arrow || !Box.Around(arrow.X, arrow.Y, ArrowReach, ArrowReach).Contains(input.PointerDownX, input.PointerDownY))
+        bool isClick = input.IsPointerReleased && input.IsPointerClick && !client.Canvas.HasWidgetOnTop;   // else it is for what is open
+        if (!isClick || Arrow is not { } arrow || !Box.Around(arrow.X, arrow.Y, ArrowReach, ArrowReach).Contains(input.PointerDownX, input.PointerDownY))
             return false;
         input.ClearPointer();
         client.WorldScreen.Pointer.WalkTo(Target!.Value.X, Target.Value.Y);
@@ -97,7 +98,7 @@ internal sealed class Guide(GameClient client) : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (Target is not { } target || client.MyChar.Flags.IsArriving)
+        if (Target is not { } target)
             return;
         g.Reset();
         if (Arrow is { } arrow)
