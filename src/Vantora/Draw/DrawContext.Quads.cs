@@ -36,8 +36,9 @@ internal sealed partial class DrawContext
         Vector2 d = OnScreen(corner.X + along.X, corner.Y + along.Y), c = b + d - a;
         bool isCut = BeginFree(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         var texture = image.Texture;
+        tint = Dim(tint);
         float left = source.Left * texture.Width, right = source.Right * texture.Width, top = source.Top * texture.Height, bottom = source.Bottom * texture.Height;
-        DrawQuad(
+        Graphics.DrawQuad(
             texture,
             new Vertex(a.X, a.Y, left, top, tint),
             new Vertex(b.X, b.Y, left, bottom, tint),
@@ -49,6 +50,7 @@ internal sealed partial class DrawContext
     /// <summary>Draws what the clip leaves of a rectangle, with the same part of the texture.</summary>
     private void DrawCut(ITexture texture, Area source, Area target, Transform transform, Colour tint)
     {
+        tint = Dim(tint);
         source = WithoutNeighbours(source, target);
         int turn = (int)transform;
         if ((uint)turn >= Turns.Length)
@@ -75,7 +77,7 @@ internal sealed partial class DrawContext
         along *= visible.Width / target.Width;
         down *= visible.Height / target.Height;
         var place = Magnify(visible);
-        DrawQuad(
+        Graphics.DrawQuad(
             texture,
             Corner(place.Left, place.Top, upperLeft, tint),
             Corner(place.Left, place.Bottom, upperLeft + down, tint),
@@ -110,15 +112,7 @@ internal sealed partial class DrawContext
         return way > 0 ? (first, last) : (last, first);
     }
 
-    private void DrawQuad(ITexture texture, in Vertex a, in Vertex b, in Vertex c, in Vertex d)
-    {
-        if (Opacity < 1)
-            Graphics.DrawQuad(texture, Fade(a), Fade(b), Fade(c), Fade(d));
-        else
-            Graphics.DrawQuad(texture, a, b, c, d);
-
-        Vertex Fade(in Vertex corner) => corner with { Tint = corner.Tint.WithAlpha((byte)(corner.Tint.A * Opacity)) };
-    }
+    private Colour Dim(Colour tint) => Opacity < 1 ? tint.WithAlpha((byte)(tint.A * Opacity)) : tint;
 
     private static Vertex Corner(float x, float y, Vector2 texel, Colour tint) => new(x, y, texel.X, texel.Y, tint);
 

@@ -151,10 +151,10 @@ internal sealed partial class DrawContext
     }
 
     /// <summary>A quad whose first and last corner have one colour and whose middle two have another.</summary>
-    private void Free(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Colour near, Colour far) => DrawQuad(
+    private void Free(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Colour near, Colour far) => Graphics.DrawQuad(
         Graphics.White,
-        new Vertex(a.X, a.Y, 0.5f, 0.5f, near),
-        new Vertex(b.X, b.Y, 0.5f, 0.5f, far),
-        new Vertex(c.X, c.Y, 0.5f, 0.5f, far),
-        new Vertex(d.X, d.Y, 0.5f, 0.5f, near));
+        new Vertex(a.X, a.Y, 0.5f, 0.5f, Dim(near)),
+        new Vertex(b.X, b.Y, 0.5f, 0.5f, Dim(far)),
+        new Vertex(c.X, c.Y, 0.5f, 0.5f, Dim(far)),
+        new Vertex(d.X, d.Y, 0.5f, 0.5f, Dim(near)));
 }

@@ -27,9 +27,9 @@ internal sealed partial class DrawContext
         Vector2 middle = OnScreen(x, y), along = new Vector2(cos, sin) * width * size, down = new Vector2(-sin, cos) * (bottom - top) * size;
         var reach = new Vector2(Math.Abs(along.X) + Math.Abs(down.X), Math.Abs(along.Y) + Math.Abs(down.Y));
         var (left, right) = isMirrored ? (width, 0f) : (0f, width);
-        var tint = Colour.White.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255));
+        var tint = Dim(Colour.White.WithAlpha((byte)(Math.Clamp(opacity, 0, 1) * 255)));
         bool isCut = BeginFree(middle - reach, middle + reach);
-        DrawQuad(
+        Graphics.DrawQuad(
             image.Texture,
             At(middle - along - down, left, top),
             At(middle - along + down, left, bottom),
@@ -107,12 +107,12 @@ internal sealed partial class DrawContext
     {
         Vector2 from = OnScreen(x, y), to = OnScreen(x + width, y + height);
         bool isCut = BeginFree(from, to);
-        DrawQuad(
+        Graphics.DrawQuad(
             Graphics.White,
-            new Vertex(from.X, from.Y, 0.5f, 0.5f, upperLeft),
-            new Vertex(from.X, to.Y, 0.5f, 0.5f, lowerLeft),
-            new Vertex(to.X, to.Y, 0.5f, 0.5f, lowerRight),
-            new Vertex(to.X, from.Y, 0.5f, 0.5f, upperRight));
+            new Vertex(from.X, from.Y, 0.5f, 0.5f, Dim(upperLeft)),
+            new Vertex(from.X, to.Y, 0.5f, 0.5f, Dim(lowerLeft)),
+            new Vertex(to.X, to.Y, 0.5f, 0.5f, Dim(lowerRight)),
+            new Vertex(to.X, from.Y, 0.5f, 0.5f, Dim(upperRight)));
         EndFree(isCut);
     }
 }
