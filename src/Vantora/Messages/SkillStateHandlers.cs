@@ -48,8 +48,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
     {
         if (character.IsMe)
         {
-            if (client.Data.Skills.Find(skill) is { Template.IsSpecial: true })
-                Me.Skills.ReportHand();
+            Me.Skills.ConfirmHand();
         }
         else
         {

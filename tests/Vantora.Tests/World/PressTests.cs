@@ -96,6 +96,18 @@ public sealed class PressTests : IDisposable
         Assert.DoesNotContain(_play.Game.Server.TakeRequests(), static request => request.Command == Command.SkillState);
     }
 
+    [Fact]
+    public void The_server_hears_what_is_in_hand_before_a_blow_that_follows_a_special_skill_in_vain()
+    {
+        UseInVain(Special);
+        Stand(Prey.X + 45);
+        Me.Focus.Set(Prey);
+        _play.Game.Server.TakeRequests();
+        _play.Press(Key.Enter);
+        _play.Await(() => HasStruck);
+        Assert.Equal([Command.SelectSkill, Command.AttackMobs], _play.Game.Server.TakeRequests().Select(static request => request.Command).Where(static command => command is Command.AttackMobs or Command.SelectSkill));
+    }
+
     private void ClickSkill(int skill)
     {
         var bar = _play.Client.WorldScreen.Hud.Skills;

@@ -67,7 +67,10 @@ internal sealed class Charge(GameClient client, Char owner)
         _limitMs = LongestMs;
         _start = client.Clock.Now;
         if (owner.IsMe && (!inPlace || owner.Race == Peoples.Green))
+        {
+            owner.Skills.ConfirmHand();
             client.Requests.SendSkillState(SkillState.ChargeStarted);
+        }
 
         if (inPlace)
         {

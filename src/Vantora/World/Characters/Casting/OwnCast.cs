@@ -27,6 +27,7 @@ internal sealed class OwnCast(GameClient client, Char me)
             return true;
         if ((me.Skills.IsAllyCast && me.Focus.Char is null) || me.Skills.CooldownLeft(skill) > 0)
             return false;
+        me.Skills.ConfirmHand();
         me.Skills.StartCooldown(template.TemplateId, client.Clock.Now);
         me.Skills.Pay(skill);
         switch (template.TemplateId)

@@ -13,6 +13,9 @@ internal sealed class SkillBook(GameClient client, Char owner)
 
     private readonly Dictionary<int, int> _mastery = [];
 
+    /// <summary>What the server may take for the skill in hand, by its template: the last one that it was told of, or asked for.</summary>
+    private int? _told;
+
     public List<Skill> Learned { get; } = [];
 
     /// <summary>Learned skills that can be used in a fight.</summary>
@@ -54,7 +57,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
         if (template.Kind is < SkillKind.Attack or > SkillKind.Special || (template.MaxLevel > 0 && skill.Level <= 0))
             return;
         if (template.TemplateId == FirstInHand)
-            client.Requests.SendSelectSkill(FirstInHand);
+            Tell(FirstInHand);
         FightSkills.Add(skill);
     }
 
@@ -69,7 +72,14 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public void ReportHand()
     {
         if (CurrentTemplate is { } template)
-            client.Requests.SendSelectSkill(template.TemplateId);
+            Tell(template.TemplateId);
+    }
+
+    /// <summary>Tells the server what is in hand, unless it knows.</summary>
+    public void ConfirmHand()
+    {
+        if (CurrentTemplate?.TemplateId != _told)
+            ReportHand();
     }
 
     /// <summary>A skill has another level: it takes the place of the old one everywhere.</summary>
@@ -144,6 +154,13 @@ internal sealed class SkillBook(GameClient client, Char owner)
             { Mob: { } mob } => (mob.X, mob.Y),
             _ => (-1, -1),
         };
+        _told = templateId;
         client.Requests.SendAimedSkill(templateId, owner.X, owner.Y, owner.Direction, x, y);
+    }
+
+    private void Tell(int templateId)
+    {
+        _told = templateId;
+        client.Requests.SendSelectSkill(templateId);
     }
 }
