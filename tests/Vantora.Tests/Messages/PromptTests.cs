@@ -46,11 +46,20 @@ public sealed class PromptTests : MessageTest
     [Fact]
     public void A_menu_opens_though_somebody_else_has_been_chosen_since_the_player_asked_for_it()
     {
+        using var server = new RawPeer();
+        Client.MainConnection.Connect("127.0.0.1", server.Port);
+        server.Greet();
+        var other = new Npc(Client, 2);
         Client.World.Npcs.Add(new Npc(Client, 1));
-        Client.Requests.SendOpenNpc(1);
-        Client.MyChar.Focus.Set(new Char(Client) { CharId = -5 });
-        Receive("21" + Text("Mua"));
-        Assert.True(Client.Canvas.Menu.IsOpen);
+        Client.World.Npcs.Add(other);
+        foreach (var chosen in (Char[])[new Char(Client) { CharId = -5 }, other])
+        {
+            Client.Requests.SendOpenNpc(1);
+            Client.MyChar.Focus.Set(chosen);
+            Receive("21" + Text("Mua"));
+            Client.Canvas.Menu.Pick(0);
+            Assert.Equal(RawPeer.Bytes("21 0002 0001  16 000C 00000001 00000000 00000000"), server.Read(20));
+        }
     }
 
     [Fact]
