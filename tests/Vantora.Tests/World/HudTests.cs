@@ -55,6 +55,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Long_names_of_the_two_bands_stay_off_the_players_own_life()
+    {
+        using var world = SmallWorld.Field(columns: 40, ground: 4);
+        var (client, battle) = (world.Client, world.Client.WorldScreen.Hud.Battlefield);
+        string name = new('w', 60);
+        battle.Start(client.World.Map.MapId, name, name, maxScore: 10, seconds: 60, lives: 3);
+        float left = world.Draw(battle.Paint).Min(static quad => quad.Left) / client.App.Scale.Zoom;
+        Assert.InRange(left, client.World.Pictures.SmallPanel!.Width, client.Canvas.HalfWidth);
+    }
+
+    [Fact]
     public void Names_that_would_cover_each_other_stand_in_rows()
     {
         using var world = new SmallWorld([.. Enumerable.Repeat(new string(' ', 40), 10), new string('#', 40)]);

@@ -9,6 +9,9 @@ internal sealed class Battlefield(GameClient client)
 {
     private const int TileWidth = 6, TileHeight = 15, MiddleWidth = 38, MiddleHeight = 21;
 
+    /// <summary>No name reaches farther than the bar above it.</summary>
+    private const int NameWidth = 88;
+
     private Side _left, _right;
     private int _mapId, _maxScore, _lives;
     private long _end;
@@ -22,8 +25,8 @@ internal sealed class Battlefield(GameClient client)
     public void Start(int mapId, string leftName, string rightName, int maxScore, int seconds, int lives)
     {
         (_mapId, _maxScore, _lives) = (mapId, Math.Max(1, maxScore), lives);
-        _left = new Side(leftName, Frame: 4, Score: 0, Lives: 0);
-        _right = new Side(rightName, Frame: 2, Score: 0, Lives: 0);
+        _left = new Side(client.Fonts.SmallWhite.Fit(leftName, NameWidth), Frame: 4, Score: 0, Lives: 0);
+        _right = new Side(client.Fonts.SmallWhite.Fit(rightName, NameWidth), Frame: 2, Score: 0, Lives: 0);
         _isRunning = true;
         (_tiles, _middle) = (client.Images.Load("mainImage/i_pve_bar_0"), client.Images.Load("mainImage/i_pve_bar_1"));
         (_life, _versus) = (client.Images.Load("mainImage/i_charlife"), client.Images.Load("mainImage/i_vs"));
