@@ -13,7 +13,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
 
     private readonly Dictionary<int, int> _mastery = [];
 
-    /// <summary>What the server may take for the skill in hand, by its template: the last one that it was told of, or asked for.</summary>
+    /// <summary>What the server may take for the skill in hand, by its template: the last one that it was told of, or asked for. Null while it goes by what it knows itself.</summary>
     private int? _told;
 
     public List<Skill> Learned { get; } = [];
@@ -78,7 +78,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     /// <summary>Tells the server what is in hand, unless it knows.</summary>
     public void ConfirmHand()
     {
-        if (CurrentTemplate?.TemplateId != _told)
+        if (_told is { } told && CurrentTemplate?.TemplateId != told)
             ReportHand();
     }
 
