@@ -1,6 +1,7 @@
 using Vantora.Automation.Lessons;
 using Vantora.LocalServer.Data;
 using Vantora.Platform;
+using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 
@@ -49,6 +50,21 @@ public sealed class LessonTests : IDisposable
         _play.Click(arrow.X, arrow.Y);
         _play.Frames(5);
         Assert.Null(_play.Me.Motion.MoveTarget);
+    }
+
+    [Fact]
+    public void The_arrow_leads_to_where_its_goal_can_be_seen()
+    {
+        _play = new(hasLessons: true, isTouch: true, isSmall: true);
+        const int ToChest = 3;
+        var guide = _play.Client.Guide;
+        while (_play.Client.Player.Tasks.Current is not { CurrentStep: ToChest } || guide.Arrow is null)
+            _ = guide.Target is { } target ? Follow(target) : Wait(5);
+
+        Follow(guide.Target!.Value);
+        _play.Await(() => guide.Arrow is null && _play.Me.Status == CharStatus.Stand);
+
+        Assert.InRange(Math.Abs(guide.Target!.Value.X - _play.Me.X), 25, 60);
     }
 
     /// <summary>Presses the place, twice if the hand does, or else the arrow that shows the way there.</summary>

@@ -18,6 +18,9 @@ internal sealed class Guide(GameClient client) : ILayer
     /// <summary>Fingers are wider than the arrow.</summary>
     private const int ArrowReach = 30;
 
+    /// <summary>Whoever stood where the hand points would hide what he has to press.</summary>
+    private const int Beside = 36;
+
     private readonly GameFont _font = client.Fonts.Names(10, 0xB4DE7C), _contour = client.Fonts.Names(10, 0x1C2030);
     private readonly LessonPlan _plan = new(client);
     private TextureImage? _hand, _arrow, _ring;
@@ -83,7 +86,10 @@ internal sealed class Guide(GameClient client) : ILayer
         if (!isClick || Arrow is not { } arrow || !Box.Around(arrow.X, arrow.Y, ArrowReach, ArrowReach).Contains(input.PointerDownX, input.PointerDownY))
             return false;
         input.ClearPointer();
-        client.WorldScreen.Pointer.WalkTo(Target!.Value.X, Target.Value.Y);
+        var target = Target!.Value;
+        int way = target.X - client.MyChar.X;
+        bool stopsBeside = target is { HasRing: true, Height: > 0 } && Math.Abs(way) > 2 * Beside;
+        client.WorldScreen.Pointer.WalkTo(stopsBeside ? target.X - Math.Sign(way) * Beside : target.X, target.Y);
         return true;
     }
 
