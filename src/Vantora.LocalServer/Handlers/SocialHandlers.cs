@@ -149,7 +149,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         else if (hero.Invitation != id)
             player.Notify(Lapsed);
         else if (Duels.FindRival(hero, id) is { } other)
-            Duels.Begin(hero, other);
+            Duels.Begin(server.World, hero, other);
     }
 
     private static void Invite(Hero hero, int id, InvitationKind kind)

@@ -6,6 +6,11 @@ namespace Vantora.LocalServer.World;
 /// <summary>Who of the players may fight whom, and duels from the first bow to the last word.</summary>
 internal static class Duels
 {
+    /// <summary>Clients count the seconds down.</summary>
+    private const int LastsFor = 180_000;
+
+    private const string Undecided = "Hết giờ! Trận đấu hòa.";
+
     public static bool MayFight(Hero hero, Hero other)
     {
         const int AgainstAll = 8;
@@ -36,13 +41,22 @@ internal static class Duels
         return null;
     }
 
-    public static void Begin(Hero hero, Hero rival)
+    public static void Begin(GameWorld world, Hero hero, Hero rival)
     {
         hero.Invitation = null;
         (hero.Rival, rival.Rival) = (rival, hero);
         hero.ShelteredUntil = rival.ShelteredUntil = 0;
         SetFightKind(hero, PkType.Red);
         SetFightKind(rival, PkType.Red);
+        long end = hero.DuelEndsAt = rival.DuelEndsAt = world.Now + LastsFor;
+        world.Later(LastsFor, () =>
+        {
+            if (hero.Rival != rival || hero.DuelEndsAt != end)
+                return;
+            Part(hero, rival);
+            hero.Player.Notify(Undecided);
+            rival.Player.Notify(Undecided);
+        });
     }
 
     /// <summary>Both learn that the hero is after his prey.</summary>
@@ -69,11 +83,16 @@ internal static class Duels
     {
         if (loser.Rival is not { } winner)
             return;
-        loser.Rival = winner.Rival = null;
-        SetFightKind(loser, PkType.None);
-        SetFightKind(winner, PkType.None);
+        Part(loser, winner);
         winner.Player.Notify($"Bạn đã thắng {loser.Name}!");
         loser.Player.Notify($"{winner.Name} đã thắng. Lần sau cố lên nhé!");
+    }
+
+    private static void Part(Hero hero, Hero rival)
+    {
+        hero.Rival = rival.Rival = null;
+        SetFightKind(hero, PkType.None);
+        SetFightKind(rival, PkType.None);
     }
 
     private static void SetFightKind(Hero hero, PkType kind)

@@ -48,6 +48,8 @@ internal sealed class Hero : Fighter
     /// <summary>The person whose challenge was accepted.</summary>
     public Hero? Rival { get; set; }
 
+    public long DuelEndsAt { get; set; }
+
     /// <summary>The enemy on whom the hero takes revenge.</summary>
     public Hero? Prey { get; set; }
 

@@ -2,6 +2,7 @@ using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.World.Characters;
 using Terrain = Vantora.LocalServer.World.Terrain;
 
 namespace Vantora.Tests.LocalServer;
@@ -127,6 +128,26 @@ public sealed class RefugeTests : IDisposable
     }
 
     [Fact]
+    public async Task A_duel_ends_with_its_time_and_not_with_that_of_an_earlier_one()
+    {
+        const int Most = 180_000;
+        Enter("TrucXanh");
+        Enter("SenHong");
+        await _server.Do(() =>
+        {
+            var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
+            Duels.Begin(_server.World, first, second);
+            Pass(Most / 2);
+            Duels.End(first);
+            Duels.Begin(_server.World, second, first);
+            Pass(Most - 1_000);
+            Assert.Equal(second, first.Rival);
+            Pass(1_000);
+            Assert.Equal((null, null, PkType.None), (first.Rival, second.Rival, second.FightKind));
+        });
+    }
+
+    [Fact]
     public async Task A_duel_ends_on_the_way_out_and_the_fallen_can_call_off_a_trade()
     {
         Enter("TrucXanh");
@@ -134,7 +155,7 @@ public sealed class RefugeTests : IDisposable
         await _server.Do(() =>
         {
             var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
-            Duels.Begin(first, second);
+            Duels.Begin(_server.World, first, second);
             _server.World.Enter(first, Maps.LotusField, 500);
             Assert.Null(second.Rival);
 
