@@ -130,6 +130,20 @@ public sealed class CoveredTests
         }
     }
 
+    [Fact]
+    public void A_lucky_number_can_be_read_on_the_smallest_canvas()
+    {
+        using var play = new Playing(isTouch: true, isSmall: true);
+        var (hud, notices) = (play.Client.WorldScreen.Hud, play.Client.Canvas.NoticeTicker);
+        notices.AddNotice("Hộp quà có thêm một món");
+        hud.Banner.Set("Đặt 100, hai số giống nhau được 1.000 vàng!");
+        hud.Icons.StartItem(1, seconds: 60);
+        hud.Roll.Start("47", "");
+        play.Frames(2);
+        Assert.True(hud.Roll.Bottom <= hud.Layout.Height);
+        Assert.False(notices.IsPointerOnPanel(notices.Room!.Value.MiddleX, notices.Room.Value.MiddleY));
+    }
+
     private static void Begin(Playing play, string state)
     {
         var (client, canvas) = (play.Client, play.Client.Canvas);

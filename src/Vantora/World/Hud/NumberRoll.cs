@@ -25,7 +25,7 @@ internal sealed class NumberRoll(GameClient client)
 
     public int Bottom => IsShown ? Top + Height : client.WorldScreen.Hud.Banner.Bottom;
 
-    private int Top => client.WorldScreen.Hud.Banner.Bottom;
+    private int Top => Math.Min(client.WorldScreen.Hud.Banner.Bottom, client.Canvas.Height - Height);
 
     public ReadOnlySpan<char> Text => _text;
 

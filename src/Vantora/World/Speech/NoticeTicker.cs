@@ -48,10 +48,11 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>
     /// Where the skills leave no room, a notice lies over the last of them, but only while it is new. The keys of a riddle need the
-    /// place.
+    /// place, and so does a lucky number on a low canvas.
     /// </summary>
     private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null)
-        && !client.MyChar.Flags.IsArriving && !client.WorldScreen.Captcha.IsOpen && !client.Canvas.HasWidgetOnTop;
+        && !client.MyChar.Flags.IsArriving && !client.WorldScreen.Captcha.IsOpen && !client.Canvas.HasWidgetOnTop
+        && !(Hud.IsLow && client.WorldScreen.Hud.Roll.IsShown);
 
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
     public Box? Room => _lines.Count > 0 ? _place : null;
