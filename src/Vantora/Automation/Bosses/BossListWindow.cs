@@ -90,6 +90,8 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
             GoTo(card);
         else if (isBeside)
             _detail = null;
+        if (_detail is null)
+            Input.EndPress();   // the cards come back
     }
 
     /// <summary>The server takes the player there, or tells why it can't.</summary>
@@ -127,6 +129,7 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
     private void OpenDetail(int card)
     {
         Client.Sounds.Play(Cue.Click);
+        Input.EndPress();   // the way there may come to lie under the pointer
         _chosen = card;
         _detail = _cards[card];
         _detailTicks = 0;

@@ -121,6 +121,7 @@ internal sealed partial class CardCollection(GameClient client) : Stage(client)
 
     private void Press(int button)
     {
+        Input.EndPress();   // the second click of a pair would switch it back
         Client.Sounds.Play(Cue.CardButton);
         switch (button)
         {

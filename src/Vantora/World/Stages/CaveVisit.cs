@@ -159,6 +159,13 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
 
         Client.Sounds.Play(Cue.PanelOpen);
         Client.Requests.RequestCave();
+        Describe(place);
+    }
+
+    /// <summary>A description comes over the gems, or goes again: the second click of a pair isn't meant for what lies there then.</summary>
+    private void Describe(int? place)
+    {
+        Input.EndPress();
         _looksAt = place;
     }
 
@@ -168,7 +175,7 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
             return;
         Client.Sounds.Play(Cue.Click);
         Client.Requests.TakeGemOut(place);
-        _looksAt = null;
+        Describe(null);
     }
 
     private void Back()
@@ -180,6 +187,6 @@ internal sealed partial class CaveVisit(GameClient client) : Stage(client)
         }
 
         Client.Requests.RequestCave();
-        _looksAt = null;
+        Describe(null);
     }
 }

@@ -70,6 +70,7 @@ internal sealed partial class LuckyDraw
         var helper = Client.Automation.Orders.LuckyWheel;
         if (button == Automatic && helper.IsOn)
             return;
+        Input.EndPress();   // the second click of a pair would switch it back
         _lit = button;
         switch (button)
         {
