@@ -1,6 +1,10 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Data;
 using Vantora.Panels;
+using Vantora.Panels.Business;
+using Vantora.Panels.Functions;
+using Vantora.Player;
 using Vantora.Tests.Platform;
 using Vantora.Ui;
 
@@ -94,6 +98,29 @@ public sealed class PanelTests : IDisposable
         Tap(2);
         _page.Things = changed.Split(' ');
         Assert.Equal(row, Wait().Row);
+    }
+
+    /// <summary>The lock has moved up to where the gold was.</summary>
+    [Fact]
+    public void Whoever_adds_gold_locks_no_trade_when_the_server_takes_a_thing_back()
+    {
+        const int Gold = 1;
+        var trade = _client.Player.Trade = new Trade(7, "Na");
+        trade.Given.Add(new Item { Slot = 3 });
+        _client.Panels.Open<GivenPage>(PanelKind.Trade);
+        Choose(Gold, meanwhile: () => trade.TakeBack(3));
+        Assert.True(_client.Canvas.Dialogs.IsOpen && !trade.IsLocked);
+    }
+
+    /// <summary>The way out of the game has moved up to where the settings were.</summary>
+    [Fact]
+    public void Whoever_opens_the_settings_leaves_no_game_when_his_pet_goes()
+    {
+        const int Settings = 10;
+        _client.Pet.IsThere = true;
+        _client.Panels.Open<FunctionsPage>(PanelKind.MainMenu);
+        Choose(Settings, meanwhile: () => _client.Pet.IsThere = false);
+        Assert.True(_client.Panels.IsShowing(PanelKind.Settings));
     }
 
     /// <summary>There it would end for the partner, too.</summary>
@@ -210,6 +237,18 @@ public sealed class PanelTests : IDisposable
     {
         for (int i = 0; i < 60; i++)
             _panel.Update();
+    }
+
+    /// <summary>Presses Enter on a row of the open panel; something happens before it acts.</summary>
+    private void Choose(int row, Action meanwhile)
+    {
+        var panels = _client.Panels;
+        panels.Main!.Chosen = row;
+        _client.Input.PressKey(GameKey.Fire);
+        panels.HandleInput();
+        meanwhile();
+        for (int i = 0; i < 5; i++)
+            panels.Update();
     }
 
     private void Tap(int row, int ticks = 1)

@@ -39,6 +39,9 @@ internal abstract class OfferPage : PanelPage
     /// <summary>Rows below the things: the gold, and what locks and confirms.</summary>
     protected abstract int ControlRows { get; }
 
+    /// <summary>The server may take a thing back out of the offer; then the gold and the lock move up.</summary>
+    public override object? ThingAt(int index) => index < Things.Count ? Things[index] : index - Things.Count;
+
     public override void Open() => Update();
 
     public override void Update()

@@ -56,6 +56,8 @@ internal sealed class FunctionsPage(GameClient client) : PanelPage(client)
         }
     }
 
+    public override object? ThingAt(int index) => _offered[index];
+
     public override void Choose(int index) => _offered[index].Act(Client);
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
