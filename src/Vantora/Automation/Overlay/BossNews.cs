@@ -44,12 +44,18 @@ internal sealed class BossNews(GameClient client)
         GoTo(notice);
     }
 
+    /// <summary>The player has enough of it, and stays where he is.</summary>
+    public void StopLocating()
+    {
+        Orders.Quarry = (Orders.Quarry.Boss, false);
+        client.Automation.Tell("Định vị BOSS [Tắt]");
+    }
+
     public void SwitchLocating()
     {
         if (IsLocating)
         {
-            Orders.Quarry = (Orders.Quarry.Boss, false);
-            client.Automation.Tell("Định vị BOSS [Tắt]");
+            StopLocating();
         }
         else if (Orders.Quarry.Boss.Length == 0)
         {
@@ -65,7 +71,7 @@ internal sealed class BossNews(GameClient client)
     public void GiveUp(int? map)
     {
         if (IsLocating && Orders.BossNews.Find(notice => notice.Boss == Orders.Quarry.Boss) is { } latest && client.Automation.Travel.FindMap(latest.Map) == map)
-            SwitchLocating();
+            StopLocating();
     }
 
     private void StartLocating(string boss)

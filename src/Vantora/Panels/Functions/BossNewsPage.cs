@@ -34,7 +34,7 @@ internal sealed class BossNewsPage(GameClient client) : PanelPage(client)
             new("Danh sách\nBoss", Client.Requests.RequestBossList),
         };
         if (news.IsLocating)
-            choices.Add(new Choice("Thôi\nđịnh vị", news.SwitchLocating));
+            choices.Add(new Choice("Thôi\nđịnh vị", news.StopLocating));
         Client.Panels.Offer(Panel, choices);
     }
 
