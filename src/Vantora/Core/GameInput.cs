@@ -181,6 +181,17 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
 
     public void ClearHotKeys() => _hotKeys.Clear();
 
+    /// <summary>Something has come that the key would mean now: whoever pressed it before meant something else.</summary>
+    public void ForgetHotKey(char sign)
+    {
+        for (int i = _hotKeys.Count; i > 0; i--)
+        {
+            var key = _hotKeys.Dequeue();
+            if (key.Sign != sign)
+                _hotKeys.Enqueue(key);
+        }
+    }
+
     public void ReleaseKey(GameKey key) => _held[(int)key] = false;
 
     public void ClearPointer() => IsPointerClick = IsPointerReleased = IsPointerDown = IsPointerTouched = false;

@@ -13,6 +13,9 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
+    /// <summary>The key that takes the offer.</summary>
+    public const char Key = 'y';
+
     private readonly SecondHand _second = new(client.Clock);
     private ScrollingText? _text;
     private Button? _accept;
@@ -37,6 +40,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
     {
         if (_accept is { IsHeld: true })
             client.Input.EndPress();   // the press is meant for the offer before
+        client.Input.ForgetHotKey(Key);
         _text ??= new ScrollingText(client.Fonts.PlainPale);
         _text.Text = text;
         _text.Reset();

@@ -154,7 +154,7 @@ internal sealed class WorldScreen : ScreenBase
         {
             Captcha.Type(key.Sign);
         }
-        else if (key.Sign == 'y' && Client.Canvas.TimedNotice.IsShown)
+        else if (key.Sign == TimedNotice.Key && Client.Canvas.TimedNotice.IsShown)
         {
             Client.Canvas.TimedNotice.Accept();
         }
