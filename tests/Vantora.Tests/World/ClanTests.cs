@@ -1,8 +1,12 @@
 using Vantora.Client;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.World;
+using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Clans;
+using Vantora.Platform;
+using Vantora.Player;
+using Clan = Vantora.LocalServer.Accounts.Clan;
 using Items = Vantora.LocalServer.Data.Items;
 
 namespace Vantora.Tests.World;
@@ -53,6 +57,40 @@ public sealed class ClanTests : IDisposable
 
         Assert.Equal(4, _member.Panels.Main!.Page.Count);   // buttons, title, two members
         Assert.False(_member.Canvas.Dialogs.IsOpen);
+    }
+
+    /// <summary>Somebody speaks while the leader presses: the next one's question comes to lie there.</summary>
+    [Fact]
+    public async Task Nobody_else_is_let_in_than_the_one_on_whom_the_leader_has_pressed()
+    {
+        _play.Game.App.ShowOther(_member);
+        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("CayDaCo")));
+        _play.Await(() => _leader.Player.Clan.Members.Count == 2);
+        var board = _leader.Player.Clan.Board;
+        board.Add(Note(ClanMessageKind.Joining, id: 1));
+        board.Add(Note(ClanMessageKind.Joining, id: 2));
+        _leader.Panels.Open<ClanPage>(PanelKind.MainMenu);
+        _play.Frames(40);
+        Press(row: 3, meanwhile: () => board.Add(Note(ClanMessageKind.Chat, id: 3)));
+        _play.Frames(40);
+        Press(row: 4, meanwhile: () => { });
+        var request = _play.Game.Server.NextRequest(Command.ClanJoinAnswer);
+        _play.Await(() => request.IsCompleted);
+        Assert.Equal(1, (await request).Read().ReadInt());
+
+        static ClanMessage Note(ClanMessageKind kind, int id) => new(kind, id, 100 + id, "Na", ClanRole.Member, 0) { CanAnswer = true };
+
+        void Press(int row, Action meanwhile)
+        {
+            var place = _leader.Panels.Main!.PlaceOf(row);
+            int zoom = _play.Game.App.Scale.Zoom, x = (place.Right - 20) * zoom, y = place.MiddleY * zoom;
+            _play.Game.Machine.Send(new InputEvent(InputKind.PointerMoved, x, y), new InputEvent(InputKind.PointerDown, x, y));
+            _play.Frames(3);
+            meanwhile();
+            _play.Frames(1);
+            _play.Game.Machine.Send(new InputEvent(InputKind.PointerUp, x, y));
+            _play.Frames(3);
+        }
     }
 
     /// <summary>He has had all that he asked for, asks again, and leaves the game.</summary>

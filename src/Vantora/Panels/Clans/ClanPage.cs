@@ -55,6 +55,9 @@ internal sealed class ClanPage : PanelPage
 
     private Clan Clan => Client.Player.Clan;
 
+    /// <summary>The entry on which the pointer is or was pressed last.</summary>
+    private int? IdUnderPointer => IdAt(IndexAt(Client.Input.PointerX - Panel.Rows.X, Client.Input.PointerY - Panel.Rows.Y + Panel.Scroll.View));
+
     private ClanList Wanted => Clan switch
     {
         { View: ClanView.OthersMembers } => _members,
@@ -81,10 +84,12 @@ internal sealed class ClanPage : PanelPage
             Panel.Restart();
         }
 
-        int? chosen = Panel.Chosen >= FirstEntry && Panel.Chosen < Count ? _list.IdOf(Panel.Chosen - FirstEntry) : null;
+        int? chosen = IdAt(Panel.Chosen), pressed = IdUnderPointer;
         _list.Update();
         if (chosen is { } id)
             Follow(id);
+        if (Client.Input.IsPointerClick && pressed != IdUnderPointer)
+            Client.Input.EndPress();   // what the player was about to answer has moved on
         _button = Math.Min(_button, Math.Max(0, ButtonCount(Panel.Chosen) - 1));
     }
 
@@ -217,6 +222,8 @@ internal sealed class ClanPage : PanelPage
 
         Panel.Chosen = None;
     }
+
+    private int? IdAt(int row) => row >= FirstEntry && row < Count ? _list.IdOf(row - FirstEntry) : null;
 
     private static Box AnswerPlace(in Box row, int index, int count) =>
         new(row.Right - 2 - (count - index) * AnswerStep, row.Y + (row.Height - 1 - AnswerHeight) / 2, AnswerWidth, AnswerHeight);
