@@ -45,6 +45,7 @@ internal sealed class MapEntry(GameClient client)
         client.Canvas.Dialogs.Close();
         client.Canvas.Stages.Close();
         client.Panels.LeaveMap();
+        client.Player.Travel.AreZonesAwaited = false;   // a server that refuses them sends no list
         World.ClearMap();
         Me.Recovery.End();
         Me.EnterMap();
