@@ -49,7 +49,7 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         },
         ["offer on the market"] = t =>
         {
-            MarketMenu.OwnChoices(t.Client, new Offer(new Item()) { MarketId = Slot, SaleState = SaleState.NotOnSale })[0].Action!();
+            MarketMenu.OwnChoices(t.Client, Offered(t._kind))[0].Action!();
             return () => t.Write("10");
         },
         ["feed the cave"] = t =>
@@ -110,6 +110,14 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         Assert.Equal(RawPeer.Bytes($"07 0004 00 01 {Slot:X4}"), _server.Read(7));   // it asks again
     }
 
+    /// <summary>The market's list names it by the slot in which it lay.</summary>
+    [Fact]
+    public void What_has_left_the_bag_is_not_for_sale()
+    {
+        Put(Things());
+        Assert.Empty(MarketMenu.OwnChoices(Client, Offered(new ItemDefinition())));
+    }
+
     /// <summary>Touchpads press and let go between two ticks.</summary>
     [Fact]
     public void A_very_short_click_marks_another_thing()
@@ -124,6 +132,9 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         _server.Dispose();
         base.Dispose();
     }
+
+    /// <summary>The thing in the slot, as the market lists it.</summary>
+    private static Offer Offered(ItemDefinition kind) => new(new Item { Definition = kind }) { MarketId = Slot, SaleState = SaleState.NotOnSale };
 
     private static Item Copy(Item thing, int slot) => new() { Definition = thing.Definition, Attributes = thing.Attributes, Quantity = thing.Quantity, Slot = slot };
 

@@ -19,6 +19,8 @@ internal static class MarketMenu
             case SaleState.NotOnSale:
                 var currency = offer.Item.HasAttribute(SoldForGems) ? MarketCurrency.Gems : MarketCurrency.Gold;
                 var thing = new ChosenItem(client, ItemPlace.Bag, offer.MarketId);   // a thing that isn't for sale yet has its slot for a number
+                if (thing.Item?.Definition != offer.Item.Definition)
+                    return [];   // something else has come there since the list was sent
                 return [new(currency == MarketCurrency.Gems ? "Bán bằng\nngọc" : "Bán bằng\nthỏi vàng", () => AskCount(client, offer, thing, currency))];
             case SaleState.OnSale:
                 return [Entry("Hủy\nkí gửi", ConsignmentAction.Withdraw), Entry("Up Top", ConsignmentAction.PushToTop)];
