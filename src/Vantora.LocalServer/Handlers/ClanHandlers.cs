@@ -196,14 +196,17 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         Belongings.TakeOne(hero.Record.Bag, place);
         HeroMessages.SendQuantity(hero, place);
         note.BeansReceived++;
-        clan.Member(hero.Id)!.Given++;
-        clan.Member(note.Sender)!.Received++;
+        ClanMember giver = clan.Member(hero.Id)!, asker = clan.Member(note.Sender)!;
+        giver.Given++;
+        asker.Received++;
         if (server.World.Find(note.Sender) is { } receiver)
         {
             HeroMessages.SendBox(receiver);
             receiver.Player.Notify($"{hero.Name} tặng bạn một {Items.Get(bean!.Id).Name}, đã cất vào rương");
         }
 
+        Tell(clan, giver);
+        Tell(clan, asker);
         Tell(clan, note);
         server.Save();
     }
@@ -307,6 +310,12 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
     {
         foreach (var hero in server.World.Heroes.Where(h => clan.Member(h.Id) is not null))
             tell(hero);
+    }
+
+    private void Tell(Clan clan, ClanMember changed)
+    {
+        const int Changed = 2;
+        Tell(clan, hero => hero.Player.Send(Command.ClanMemberChange, Changed, m => messages.WriteMember(m, hero.Player, changed, isOwnClan: false)));
     }
 
     private void Tell(Clan clan, ClanNote note) => Tell(clan, hero => hero.Player.Send(Command.ClanMessage, m => messages.WriteNote(m, clan, note)));

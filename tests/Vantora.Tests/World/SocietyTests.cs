@@ -94,7 +94,7 @@ public sealed class SocietyTests : IDisposable
         _second.Requests.RequestClanDonation();
         _play.Await(() => First.Board.Messages[0] is { Kind: ClanMessageKind.Beans, Beans: 0, CanAnswer: true });
         _first.Requests.SendClanDonate(First.Board.Messages[0].Id);
-        _play.Await(() => Second.Board.Messages[0] is { Beans: 1, CanAnswer: false });
+        _play.Await(() => Second is { Board.Messages: [{ Beans: 1, CanAnswer: false }, ..], Members: [{ Given: 1 }, { Received: 1 }] });
         _first.Requests.SendClanChat("Chào cả nhà");
         _play.Await(() => Second.Board.Messages[0] is { Kind: ClanMessageKind.Chat, Text: "Chào cả nhà" });
         Assert.True(Second.Board.HasNews);
