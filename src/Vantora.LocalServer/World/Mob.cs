@@ -49,6 +49,7 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
 
     public void Write(DataWriter message)
     {
+        int aside = IsCommanded ? 30 - index % 20 : 0;   // so far from the place that they are told clients put a boss, until it is moved
         for (int flag = 0; flag < 5; flag++)
             message.WriteBoolean(false);
         message.WriteByte(kind.Id);
@@ -56,7 +57,7 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
         message.WriteDouble(Math.Max(Hp, 0));
         message.WriteByte(kind.Level);
         message.WriteDouble(MaxHp);
-        message.WriteShort(HomeX);
+        message.WriteShort(HomeX - aside);
         message.WriteShort(y);
         message.WriteByte(IsDead ? 0 : 5);
         message.WriteByte(bossLevel);

@@ -107,6 +107,7 @@ public sealed class FightRoadTests : IDisposable
     {
         const int Walk = 300;
         await Enter(Maps.ThunderCave, Mobs.CloudLord);
+        await AssertSeen(static boss => boss.HomeX);
         await ComeBackWhen(static (_, _, boss) => boss.X -= Walk);
         await AssertSeen(static boss => boss.HomeX - Walk);
 
@@ -126,7 +127,7 @@ public sealed class FightRoadTests : IDisposable
         async Task AssertSeen(Func<ServerMob, int> place)
         {
             await Play(seconds: 10, until: () => false, static () => { });
-            await _game.Server.Do(() => ForEachBoss((_, _, boss) => Assert.InRange(Client.World.Mobs[boss.Index].X, place(boss) - 30, place(boss) + 30)));
+            await _game.Server.Do(() => ForEachBoss((_, _, boss) => Assert.InRange(Client.World.Mobs[boss.Index].X, place(boss) - 3, place(boss) + 3)));
         }
 
         async Task ComeBackWhen(Action<Hero, Zone, ServerMob> change)
