@@ -70,6 +70,7 @@ public sealed class StoryTests(ITestOutputHelper output)
         var (client, sky) = (play.Client, play.Client.World.Background);
         client.Requests.SendOpenNpc(last.Steps[^1].Npc);
         play.Await(() => sky.IsSummonSky);
+        Assert.True(client.Canvas.Menu.IsOpen);   // below what the elder says to that
         play.Await(() => !sky.IsSummonSky);
     }
 
