@@ -184,9 +184,11 @@ internal sealed class LocalGameServer : IDisposable
             Tick();
     });
 
-    /// <summary>The oldest request of a command (and member of its family) that nobody has taken yet, or the next to come.</summary>
-    public Task<Request> NextRequest(Command command, int? member = null) =>
-        _log.Next(r => r.Command == command && (member is null || r.Body.Length > 0 && (sbyte)r.Body[0] == member));
+    /// <summary>The oldest request of this kind that nobody has taken yet, or the next to come.</summary>
+    public Task<Request> NextRequest(Command command) => _log.Next(r => r.Command == command);
+
+    /// <inheritdoc cref="NextRequest(Command)"/>
+    public Task<Request> NextRequest(FamilyMember member) => _log.Next(r => r.Command == member.Family && r.Body.Length > 0 && (sbyte)r.Body[0] == member.Number);
 
     /// <summary>All requests that nobody has taken yet.</summary>
     public Request[] TakeRequests() => _log.TakeAll();

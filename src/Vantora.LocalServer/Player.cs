@@ -22,10 +22,9 @@ internal sealed class Player(Connection connection)
         connection.Send(command, body.Written);
     }
 
-    /// <summary>Sends one member of a family of messages.</summary>
-    public void Send(Command family, int member, Action<DataWriter>? write = null) => Send(family, body =>
+    public void Send(FamilyMember member, Action<DataWriter>? write = null) => Send(member.Family, body =>
     {
-        body.WriteByte(member);
+        body.WriteByte(member.Number);
         write?.Invoke(body);
     });
 

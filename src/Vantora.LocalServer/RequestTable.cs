@@ -12,23 +12,24 @@ internal interface IRequestHandlers
 /// <summary>Which method answers which request. Some commands are families: their first byte names the member.</summary>
 internal sealed class RequestTable
 {
-    private readonly Dictionary<(Command Command, int? Member), Action<Player, DataReader>> _handlers = [];
+    private readonly Dictionary<Command, Action<Player, DataReader>> _handlers = [];
+    private readonly Dictionary<FamilyMember, Action<Player, DataReader>> _members = [];
 
-    public void On(Command command, Action<Player, DataReader> handler) => _handlers.Add((command, null), handler);
+    public void On(Command command, Action<Player, DataReader> handler) => _handlers.Add(command, handler);
 
-    public void On(Command family, int member, Action<Player, DataReader> handler) => _handlers.Add((family, member), handler);
+    public void On(FamilyMember member, Action<Player, DataReader> handler) => _members.Add(member, handler);
 
     public bool Handle(Player player, Command command, byte[] body)
     {
         var request = new DataReader(body);
-        if (body.Length > 0 && _handlers.TryGetValue((command, (sbyte)body[0]), out var member))
+        if (body.Length > 0 && _members.TryGetValue(new(command, (sbyte)body[0]), out var member))
         {
             request.ReadByte();
             member(player, request);
             return true;
         }
 
-        if (!_handlers.TryGetValue((command, null), out var handler))
+        if (!_handlers.TryGetValue(command, out var handler))
             return false;
         handler(player, request);
         return true;

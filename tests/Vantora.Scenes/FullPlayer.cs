@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Data;
+using Vantora.Net;
 using Vantora.Player;
 
 namespace Vantora.Scenes;

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Vantora.Net;
 
 namespace Vantora.LocalServer.Accounts;
 
@@ -11,18 +12,11 @@ internal sealed class ClanMember
     public DateTime Joined { get; set; }
 }
 
-internal enum ClanNoteKind
-{
-    Chat = 0,
-    AsksForBeans = 1,
-    AsksToJoin = 2,
-}
-
 /// <summary>An entry of a clan's board.</summary>
 internal sealed class ClanNote
 {
     public int Id { get; set; }
-    public ClanNoteKind Kind { get; set; }
+    public ClanMessageKind Kind { get; set; }
     public int Sender { get; set; }
     public string Text { get; set => field = Clan.Shorten(value); } = "";
     public int BeansReceived { get; set; }
@@ -30,7 +24,7 @@ internal sealed class ClanNote
 
     /// <summary>Somebody still waits for an answer.</summary>
     [JsonIgnore]
-    public bool IsOpen => Kind == ClanNoteKind.AsksToJoin || Kind == ClanNoteKind.AsksForBeans && BeansReceived < Clan.BeansWanted;
+    public bool IsOpen => Kind == ClanMessageKind.Joining || Kind == ClanMessageKind.Beans && BeansReceived < Clan.BeansWanted;
 }
 
 internal sealed class Clan
@@ -57,7 +51,7 @@ internal sealed class Clan
 
     public ClanMember? Member(int character) => Members.Find(m => m.Character == character);
 
-    public ClanNote Write(ClanNoteKind kind, int sender, string text = "")
+    public ClanNote Write(ClanMessageKind kind, int sender, string text = "")
     {
         var note = new ClanNote { Id = Notes.Select(n => n.Id).DefaultIfEmpty(0).Max() + 1, Kind = kind, Sender = sender, Text = text, Time = DateTime.UtcNow };
         Notes.Insert(0, note);

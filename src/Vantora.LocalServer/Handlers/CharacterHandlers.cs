@@ -13,8 +13,8 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
 
     public void Register(RequestTable table)
     {
-        table.On(Command.DataFamily, 13, (_, _) => { });
-        table.On(Command.DataFamily, 2, OnCreate);
+        table.On(DataMessage.DataComplete, (_, _) => { });
+        table.On(DataMessage.CreateCharacter, OnCreate);
         table.On(Command.ChooseCharacter, OnChoose);
         table.On(Command.CharacterRace, (_, _) => { });
     }

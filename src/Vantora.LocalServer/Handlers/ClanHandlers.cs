@@ -13,7 +13,10 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     public void Register(RequestTable table)
     {
-        table.On(Command.ClanEdit, OnEdit);
+        table.On(ClanEditMessage.FirstEmblems, (player, _) => SendEmblems(player, ClanEditMessage.FirstEmblems, FoundingPrice));
+        table.On(ClanEditMessage.OtherEmblems, (player, _) => SendEmblems(player, ClanEditMessage.OtherEmblems, price: 0));
+        table.On(ClanEditMessage.Found, OnFound);
+        table.On(ClanEditMessage.Change, OnChange);
         table.On(Command.ClanSearch, OnSearch);
         table.On(Command.ClanMembers, OnMembers);
         table.On(Command.ClanMessage, OnNote);
@@ -21,7 +24,9 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         table.On(Command.ClanDonate, OnDonate);
         table.On(Command.LeaveClan, (player, _) => OnLeave(player));
         table.On(Command.ClanMemberAction, OnMemberAction);
-        table.On(Command.ClanInvitation, OnInvitation);
+        table.On(ClanInvitationMessage.Invite, OnInvite);
+        table.On(ClanInvitationMessage.Accept, OnAccept);
+        table.On(ClanInvitationMessage.Refuse, (_, _) => { });
         table.On(Command.ClanImage, (player, request) =>
         {
             int id = request.ReadUnsignedByte();
@@ -36,49 +41,49 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     private ClanBook Clans => server.Clans;
 
-    private void OnEdit(Player player, DataReader request)
+    private static void SendEmblems(Player player, FamilyMember answer, int price)
     {
-        const int Found = 2, ListForChange = 3, Change = 4;
-        int action = request.ReadByte();
-        if (player.Hero is not { } hero)
+        if (player.Hero is null)
             return;
-        if (action is not (Found or Change))
+        player.Send(answer, m =>
         {
-            player.Send(Command.ClanEdit, action, m =>
+            m.WriteByte(Emblems.Table.Length);
+            for (int i = 0; i < Emblems.Table.Length; i++)
             {
-                m.WriteByte(Emblems.Table.Length);
-                for (int i = 0; i < Emblems.Table.Length; i++)
-                {
-                    m.WriteByte(i);
-                    m.WriteUTF(Emblems.Table[i].Name);
-                    m.WriteInt(action == ListForChange ? 0 : FoundingPrice);
-                    m.WriteInt(0);
-                }
-            });
-            return;
-        }
+                m.WriteByte(i);
+                m.WriteUTF(Emblems.Table[i].Name);
+                m.WriteInt(price);
+                m.WriteInt(0);
+            }
+        });
+    }
 
+    private void OnFound(Player player, DataReader request)
+    {
         int emblem = request.ReadUnsignedByte();
-        string text = request.ReadUTF();
-        if (emblem >= Emblems.Table.Length)
+        string name = request.ReadUTF();
+        if (player.Hero is { } hero && emblem < Emblems.Table.Length)
+            FoundClan(hero, name.Trim(), emblem);
+    }
+
+    private void OnChange(Player player, DataReader request)
+    {
+        int emblem = request.ReadUnsignedByte();
+        string slogan = request.ReadUTF();
+        if (player.Hero is not { } hero || emblem >= Emblems.Table.Length || Clans.Of(hero.Id) is not { } clan || clan.Member(hero.Id)!.Role != ClanRole.Leader)
             return;
-        if (action == Found)
-            FoundClan(hero, text.Trim(), emblem);
-        else if (Clans.Of(hero.Id) is { } clan && clan.Member(hero.Id)!.Role == ClanRole.Leader)
+        clan.Emblem = emblem;
+        clan.Slogan = slogan.Length > 0 ? slogan : clan.Slogan;
+        server.Save();
+        Tell(clan, member =>
         {
-            clan.Emblem = emblem;
-            clan.Slogan = text.Length > 0 ? text : clan.Slogan;
-            server.Save();
-            Tell(clan, member =>
+            member.Player.Send(ClanEditMessage.Change, m =>
             {
-                member.Player.Send(Command.ClanEdit, Change, m =>
-                {
-                    m.WriteByte(clan.Emblem);
-                    m.WriteUTF(clan.Slogan);
-                });
-                ClanMessages.ShowOnBack(member);
+                m.WriteByte(clan.Emblem);
+                m.WriteUTF(clan.Slogan);
             });
-        }
+            ClanMessages.ShowOnBack(member);
+        });
     }
 
     private void FoundClan(Hero hero, string name, int emblem)
@@ -136,13 +141,13 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
 
     private void OnNote(Player player, DataReader request)
     {
-        var kind = (ClanNoteKind)request.ReadByte();
+        var kind = (ClanMessageKind)request.ReadByte();
         if (player.Hero is not { } hero)
             return;
-        var clan = kind == ClanNoteKind.AsksToJoin ? Clans.Find(request.ReadInt()) : Clans.Of(hero.Id);
-        if (clan is null || kind == ClanNoteKind.AsksToJoin && (Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers))
+        var clan = kind == ClanMessageKind.Joining ? Clans.Find(request.ReadInt()) : Clans.Of(hero.Id);
+        if (clan is null || kind == ClanMessageKind.Joining && (Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers))
         {
-            player.Notify(kind == ClanNoteKind.AsksToJoin ? "Bạn không thể xin vào Gia Tộc này" : "Bạn chưa vào Gia Tộc");
+            player.Notify(kind == ClanMessageKind.Joining ? "Bạn không thể xin vào Gia Tộc này" : "Bạn chưa vào Gia Tộc");
             return;
         }
 
@@ -152,8 +157,8 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             return;
         }
 
-        Tell(clan, clan.Write(kind, hero.Id, kind == ClanNoteKind.Chat ? request.ReadUTF() : ""));
-        if (kind == ClanNoteKind.AsksToJoin)
+        Tell(clan, clan.Write(kind, hero.Id, kind == ClanMessageKind.Chat ? request.ReadUTF() : ""));
+        if (kind == ClanMessageKind.Joining)
             player.Notify($"Đã xin vào Gia Tộc {clan.Name}");
     }
 
@@ -162,10 +167,10 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         int id = request.ReadInt();
         bool isWelcome = request.ReadByte() == 0;
         if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Member(hero.Id)!.Role != ClanRole.Leader
-            || clan.Notes.Find(n => n.Id == id && n.Kind == ClanNoteKind.AsksToJoin) is not { } note)
+            || clan.Notes.Find(n => n.Id == id && n.Kind == ClanMessageKind.Joining) is not { } note)
             return;
         bool joins = isWelcome && Clans.Of(note.Sender) is null && clan.Members.Count < Clan.MostMembers;
-        (note.Kind, note.Text) = (ClanNoteKind.Chat, joins ? "Đã được nhận vào Gia Tộc" : "Không được nhận vào Gia Tộc");
+        (note.Kind, note.Text) = (ClanMessageKind.Chat, joins ? "Đã được nhận vào Gia Tộc" : "Không được nhận vào Gia Tộc");
         if (joins)
             Clans.Join(clan, note.Sender);
         server.Save();
@@ -176,7 +181,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
     private void OnDonate(Player player, DataReader request)
     {
         int id = request.ReadInt();
-        if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Notes.Find(n => n.Id == id) is not { Kind: ClanNoteKind.AsksForBeans } note || note.Sender == hero.Id)
+        if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Notes.Find(n => n.Id == id) is not { Kind: ClanMessageKind.Beans } note || note.Sender == hero.Id)
             return;
         int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
         var bean = place < 0 ? null : hero.Record.Bag[place]! with { Quantity = 1 };
@@ -253,42 +258,42 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         Tell(clan, messages.SendClan);
     }
 
-    private void OnInvitation(Player player, DataReader request)
+    private void OnInvite(Player player, DataReader request)
     {
-        const int Invites = 0, Accepts = 1;
-        int action = request.ReadByte(), first = request.ReadInt();
+        int id = request.ReadInt();
         if (player.Hero is not { Zone: { } zone } hero)
             return;
-        if (action == Invites)
+        if (Clans.Of(hero.Id) is not { } own || zone.Hero(id) is not { } guest || Clans.Of(id) is not null)
         {
-            if (Clans.Of(hero.Id) is not { } own || zone.Hero(first) is not { } guest || Clans.Of(first) is not null)
-            {
-                player.Notify("Không thể mời người này vào Gia Tộc");
-                return;
-            }
-
-            guest.ClanInvitation = own.Id;
-            guest.Player.Send(Command.ClanInvitation, m =>
-            {
-                m.WriteUTF($"{hero.Name} mời bạn vào Gia Tộc {own.Name}");
-                m.WriteInt(own.Id);
-                m.WriteInt(hero.Id);
-            });
-            player.Notify(SocialHandlers.SentTo(guest));
+            player.Notify("Không thể mời người này vào Gia Tộc");
+            return;
         }
-        else if (action == Accepts)
+
+        guest.ClanInvitation = own.Id;
+        guest.Player.Send(Command.ClanInvitation, m =>
         {
-            if (hero.ClanInvitation != first || Clans.Find(first) is not { } clan || Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers)
-            {
-                player.Notify(SocialHandlers.Lapsed);
-                return;
-            }
+            m.WriteUTF($"{hero.Name} mời bạn vào Gia Tộc {own.Name}");
+            m.WriteInt(own.Id);
+            m.WriteInt(hero.Id);
+        });
+        player.Notify(SocialHandlers.SentTo(guest));
+    }
 
-            hero.ClanInvitation = null;
-            Clans.Join(clan, hero.Id);
-            server.Save();
-            Tell(clan, messages.SendClan);
+    private void OnAccept(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { Zone: not null } hero)
+            return;
+        if (hero.ClanInvitation != id || Clans.Find(id) is not { } clan || Clans.Of(hero.Id) is not null || clan.Members.Count >= Clan.MostMembers)
+        {
+            player.Notify(SocialHandlers.Lapsed);
+            return;
         }
+
+        hero.ClanInvitation = null;
+        Clans.Join(clan, hero.Id);
+        server.Save();
+        Tell(clan, messages.SendClan);
     }
 
     private void SendPicture(Player player, Command answer, int id, int emblem)
@@ -312,11 +317,8 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             tell(hero);
     }
 
-    private void Tell(Clan clan, ClanMember changed)
-    {
-        const int Changed = 2;
-        Tell(clan, hero => hero.Player.Send(Command.ClanMemberChange, Changed, m => messages.WriteMember(m, hero.Player, changed, isOwnClan: false)));
-    }
+    private void Tell(Clan clan, ClanMember changed) =>
+        Tell(clan, hero => hero.Player.Send(ClanMemberMessage.Changed, m => messages.WriteMember(m, hero.Player, changed, isOwnClan: false)));
 
     private void Tell(Clan clan, ClanNote note) => Tell(clan, hero => hero.Player.Send(Command.ClanMessage, m => messages.WriteNote(m, clan, note)));
 }

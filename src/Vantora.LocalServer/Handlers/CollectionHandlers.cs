@@ -10,25 +10,27 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
 {
     public void Register(RequestTable table)
     {
-        table.On(Command.CardCollection, OnCards);
+        table.On(CardMessage.Collection, (player, _) => OnCards(player));
+        table.On(CardMessage.Use, OnUseCard);
         table.On(Command.Achievements, OnClaim);
-        table.On(Command.LuckyDraw, OnDraw);
-        table.On(Command.VisitCave, OnCave);
+        table.On(LuckyDrawMessage.Draw, OnDraw);
+        table.On(Command.LuckyDraw, (player, _) => OnDrawAgain(player));
+        table.On(VisitCaveMessage.Cave, (player, _) => OnCave(player));
+        table.On(VisitCaveMessage.TakeGemOut, OnTakeGemOut);
         table.On(Command.PlantGem, OnPlant);
     }
 
-    private void OnCards(Player player, DataReader request)
+    private void OnCards(Player player)
     {
-        const int List = 0;
-        int action = request.ReadByte(), card = request.Available > 0 ? request.ReadShort() : -1;
+        if (player.Hero is { } hero)
+            SendCards(hero);
+    }
+
+    private static void OnUseCard(Player player, DataReader request)
+    {
+        int card = request.ReadShort();
         if (player.Hero is not { } hero)
             return;
-        if (action == List)
-        {
-            SendCards(hero);
-            return;
-        }
-
         if (Cards.LevelFor(hero.Record.Beaten.GetValueOrDefault(card)) == 0)
             return;
         if (!hero.Record.CardsInUse.Remove(card))
@@ -42,7 +44,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             hero.Record.CardsInUse.Add(card);
         }
 
-        player.Send(Command.CardCollection, 1, m =>
+        player.Send(CardMessage.Use, m =>
         {
             m.WriteShort(card);
             m.WriteBoolean(hero.Record.CardsInUse.Contains(card));
@@ -50,7 +52,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
         HeroMessages.SendStats(hero);
     }
 
-    private void SendCards(Hero hero) => hero.Player.Send(Command.CardCollection, 0, m =>
+    private void SendCards(Hero hero) => hero.Player.Send(CardMessage.Collection, m =>
     {
         var mobs = Mobs.All.Where(mob => mob.Damage > 0).ToArray();
         m.WriteShort(mobs.Length);
@@ -87,19 +89,21 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             return;
         hero.Record.RewardsTaken.Add(index);
         hero.Record.Rubies += Achievements.Table[index].Rubies;
-        player.Send(Command.Achievements, 1, m => m.WriteByte(index));
+        player.Send(AchievementMessage.Claimed, m => m.WriteByte(index));
         HeroMessages.SendMoneyAndVitals(hero);
     }
 
-    private static void OnCave(Player player, DataReader request)
+    private static void OnCave(Player player)
     {
-        const int TakeOut = 1;
-        if (player.Hero is not { } hero)
-            return;
-        if (request.ReadByte() == TakeOut)
-            GemGarden.TakeOut(hero, request.ReadByte());
-        else
+        if (player.Hero is { } hero)
             GemGarden.Send(hero);
+    }
+
+    private static void OnTakeGemOut(Player player, DataReader request)
+    {
+        int place = request.ReadByte();
+        if (player.Hero is { } hero)
+            GemGarden.TakeOut(hero, place);
     }
 
     private static void OnPlant(Player player, DataReader request)
@@ -111,13 +115,13 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
 
     private void OnDraw(Player player, DataReader request)
     {
-        const int Draw = 2;
-        int action = request.ReadByte();
-        if (player.Hero is not { Zone.Map.Id: Maps.LanternTerrace } hero)
-            return;
-        if (action == Draw)
+        if (player.Hero is { Zone.Map.Id: Maps.LanternTerrace } hero)
             LanternDraw.Draw(hero, request.Available > 0 ? request.ReadByte() : 0, server);
-        else
+    }
+
+    private void OnDrawAgain(Player player)
+    {
+        if (player.Hero is { Zone.Map.Id: Maps.LanternTerrace } hero)
             LanternDraw.Open(hero, server.Catalogue);
     }
 }

@@ -9,9 +9,9 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
 {
     public void Register(RequestTable table)
     {
-        table.On(Command.EnemyList, 0, (player, _) => SendList(player));
-        table.On(Command.EnemyList, 1, OnRevenge);
-        table.On(Command.EnemyList, 2, (player, request) =>
+        table.On(EnemyMessage.List, (player, _) => SendList(player));
+        table.On(EnemyMessage.Revenge, OnRevenge);
+        table.On(EnemyMessage.Remove, (player, request) =>
         {
             player.Hero?.Record.Enemies.Remove(request.ReadInt());
             SendList(player);
@@ -23,7 +23,7 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { } hero)
             return;
         var enemies = server.Accounts.Characters.Where(c => hero.Record.Enemies.ContainsKey(c.Id)).Select(c => new Hero(player, c)).ToArray();
-        player.Send(Command.EnemyList, 0, m =>
+        player.Send(EnemyMessage.List, m =>
         {
             m.WriteByte(enemies.Length);
             foreach (var enemy in enemies)

@@ -9,25 +9,23 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Growing stronger, and the two who may go with a hero.</summary>
 internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
 {
-    private const int None = 0, Has = 1, Full = 2;
-
     public void Register(RequestTable table)
     {
-        table.On(Command.CharacterFamily, (int)StatOwner.Self, OnRaiseOwn);
-        table.On(Command.CharacterFamily, (int)StatOwner.Pet, (player, request) => OnRaise(player.Hero?.Pet, player, request));
-        table.On(Command.CharacterFamily, (int)StatOwner.Companion, (player, request) => OnRaise(player.Hero?.Companion, player, request));
+        table.On(CharacterMessage.AddStatPoints(StatOwner.Self), OnRaiseOwn);
+        table.On(CharacterMessage.AddStatPoints(StatOwner.Pet), (player, request) => OnRaise(player.Hero?.Pet, player, request));
+        table.On(CharacterMessage.AddStatPoints(StatOwner.Companion), (player, request) => OnRaise(player.Hero?.Companion, player, request));
         table.On(Command.PetInfo, (player, _) => SendPet(player));
         table.On(Command.PetBaseValues, (player, _) => SendPetBaseValues(player));
         table.On(Command.PetCommand, (player, request) => OnCommand(player, player.Hero?.Pet, request.ReadByte()));
-        table.On(Command.Companion, 0, (player, _) => SendCompanion(player));
-        table.On(Command.Companion, 1, (player, request) => OnCommand(player, player.Hero?.Companion, request.ReadByte()));
+        table.On(CompanionMessage.AskForRecord, (player, _) => SendCompanion(player));
+        table.On(CompanionMessage.Behaviour, (player, request) => OnCommand(player, player.Hero?.Companion, request.ReadByte()));
     }
 
     /// <summary>Tells a client which of the two there are.</summary>
     public static void SendPartners(Hero hero)
     {
-        hero.Player.Send(Command.PetInfo, m => m.WriteByte(hero.Pet is null ? None : Has));
-        hero.Player.Send(Command.Companion, m => m.WriteByte(hero.Companion is null ? None : Has));
+        hero.Player.Send(hero.Pet is null ? PetMessage.None : PetMessage.IsThere);
+        hero.Player.Send(hero.Companion is null ? CompanionMessage.None : CompanionMessage.IsThere);
     }
 
     private void OnRaiseOwn(Player player, DataReader request)
@@ -62,9 +60,9 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
     private static void SendPet(Player player)
     {
         if (player.Hero?.Pet is { } pet)
-            player.Send(Command.PetInfo, Full, pet.Write);
+            player.Send(PetMessage.Record, pet.Write);
         else
-            player.Send(Command.PetInfo, None);
+            player.Send(PetMessage.None);
     }
 
     private static void SendPetBaseValues(Player player)
@@ -77,11 +75,11 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
     {
         if (player.Hero?.Companion is not { } companion)
         {
-            player.Send(Command.Companion, None);
+            player.Send(CompanionMessage.None);
             return;
         }
 
-        player.Send(Command.Companion, Full, m =>
+        player.Send(CompanionMessage.Record, m =>
         {
             companion.WriteBaseValues(m);
             companion.Write(m);

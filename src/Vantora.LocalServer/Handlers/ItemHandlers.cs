@@ -15,7 +15,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.MoveItem, OnMoveItem);
         table.On(Command.PickUp, OnPickUp);
         table.On(Command.RequestBeans, (player, _) => OnRequestBeans(player));
-        table.On(Command.BeanTree, OnBeanTree);
+        table.On(BeanTreeMessage.HarvestBeans, (player, _) => OnBeanTree(player, hero => BeanTree.Harvest(hero, server)));
+        table.On(BeanTreeMessage.AskForState, (player, _) => OnBeanTree(player, hero => BeanTree.Show(hero, server.Catalogue)));
     }
 
     private void OnUse(Player player, DataReader request)
@@ -337,14 +338,10 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             HeroMessages.SendBag(hero);
     }
 
-    private void OnBeanTree(Player player, DataReader request)
+    /// <summary>The tree answers only where it stands.</summary>
+    private static void OnBeanTree(Player player, Action<Hero> act)
     {
-        const int Harvest = 1;
-        if (player.Hero is not { Zone: { } zone } hero || !zone.Map.Npcs.Any(n => n.Npc == Npcs.BeanTree))
-            return;
-        if (request.ReadByte() == Harvest)
-            BeanTree.Harvest(hero, server);
-        else
-            BeanTree.Show(hero, server.Catalogue);
+        if (player.Hero is { Zone: { } zone } hero && zone.Map.Npcs.Any(n => n.Npc == Npcs.BeanTree))
+            act(hero);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
         On(table, ConsignmentAction.Collect, (hero, id, _) => market.Collect(hero, id));
         On(table, ConsignmentAction.Buy, Buy);
         On(table, ConsignmentAction.PushToTop, (hero, id, _) => market.PushToTop(hero, id));
-        table.On(Command.Market, 4, (player, request) =>
+        table.On(MarketMessage.Page, (player, request) =>
         {
             int tab = request.ReadByte(), page = request.ReadByte();
             if (player.Hero is { } hero)
@@ -34,7 +34,7 @@ internal sealed class MarketHandlers(LocalGameServer server) : IRequestHandlers
     }
 
     /// <summary>Whatever happens, the client waits for fresh lists.</summary>
-    private void On(RequestTable table, ConsignmentAction action, Func<Hero, int, DataReader, string?> act) => table.On(Command.Market, (int)action, (player, request) =>
+    private void On(RequestTable table, ConsignmentAction action, Func<Hero, int, DataReader, string?> act) => table.On(MarketMessage.Consignment(action), (player, request) =>
     {
         int id = request.ReadShort();
         if (player.Hero is not { } hero)

@@ -17,8 +17,8 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.MenuChoice, OnMenuChoice);
         table.On(Command.OptionList, OnLearn);
         table.On(Command.Captcha, OnLetter);
-        table.On(Command.Combine, 1, OnForge);
-        table.On(Command.InfoTabs, 0, (player, _) => AskForPower(player));
+        table.On(CombineMessage.Things, OnForge);
+        table.On(InfoTabMessage.InnerPower, (player, _) => AskForPower(player));
     }
 
     private void OnOpen(Player player, DataReader request)
@@ -29,7 +29,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (id == Npcs.Chest)
             OpenBox(hero);
         else if (id == Npcs.BeanTree)
-            player.Send(Command.BeanTree, 1, m => m.WriteUTF("Thu\nhoạch"));
+            player.Send(BeanTreeMessage.Menu, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
         {
             Say(hero, npc, new(said, ("Vâng ạ", "")));
@@ -111,11 +111,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (TaskProgress.Asks(hero, Deed.EmptyChest) && Array.TrueForAll(hero.Record.Box, static thing => thing is null))
             hero.Record.Box[0] = new(Items.RiceCake, 5);
         HeroMessages.SendBox(hero);
-        hero.Player.Send(Command.BoxItems, m =>
-        {
-            m.WriteByte(1);
-            m.WriteByte(1);
-        });
+        hero.Player.Send(ChestItemMessage.Open, m => m.WriteByte(1));
     }
 
     private static void OnLearn(Player player, DataReader request)

@@ -14,24 +14,24 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
 
     public void Register(RequestTable table)
     {
-        table.On(Command.Resources, 1, OnAnnounceFiles);
-        table.On(Command.Resources, 2, OnSendFiles);
-        table.On(Command.Resources, 3, (_, _) => { });
-        table.On(Command.Resources, 4, (player, _) => player.Send(Command.Resources, 5));
+        table.On(ResourceMessage.Start, OnAnnounceFiles);
+        table.On(ResourceMessage.Files, OnSendFiles);
+        table.On(ResourceMessage.Done, (_, _) => { });
+        table.On(ResourceMessage.Music, (player, _) => player.Send(ResourceMessage.MusicDone));
         table.On(Command.DataTables, (player, _) => player.Send(Command.DataTables, server.Catalogue.WriteDataTables));
-        table.On(Command.DataFamily, 6, (player, _) => player.Send(Command.DataFamily, 6, m =>
+        table.On(DataMessage.MapTemplates, (player, _) => player.Send(DataMessage.MapTemplates, m =>
         {
             m.WriteByte(server.Catalogue.MapVersion);
             m.Write(server.Catalogue.MapTemplates);
         }));
-        table.On(Command.DataFamily, 7, (player, _) => player.Send(Command.DataFamily, 7, m =>
+        table.On(DataMessage.SkillTemplates, (player, _) => player.Send(DataMessage.SkillTemplates, m =>
         {
             m.WriteByte(server.Catalogue.SkillVersion);
             m.Write(server.Catalogue.SkillTemplates);
         }));
-        table.On(Command.DataFamily, 8, OnItemTemplates);
-        table.On(Command.DataFamily, 10, OnMapGrid);
-        table.On(Command.DataFamily, 16, (player, _) => player.Alert("Máy chủ này không nhận thẻ nạp."));
+        table.On(DataMessage.ItemTemplates, OnItemTemplates);
+        table.On(DataMessage.MapGrid, OnMapGrid);
+        table.On(DataMessage.CardTopUp, (player, _) => player.Alert("Máy chủ này không nhận thẻ nạp."));
         table.On(Command.SmallImage, OnSmallImage);
         table.On(Command.BackgroundImage, OnBackgroundImage);
         table.On(Command.NamedImage, OnNamedImage);
@@ -44,7 +44,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
     private (string Name, byte[] File)[] Files(int zoom) =>
         _files.TryGetValue(zoom, out var files) ? files : _files[zoom] = [.. server.Catalogue.Images.Sheets(zoom)];
 
-    private void OnAnnounceFiles(Player player, DataReader request) => player.Send(Command.Resources, 1, m =>
+    private void OnAnnounceFiles(Player player, DataReader request) => player.Send(ResourceMessage.Start, m =>
     {
         m.WriteShort(Files(player.Zoom).Length);
         m.WriteInt(Files(player.Zoom).Sum(f => f.File.Length));
@@ -54,7 +54,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
     {
         foreach (var (name, file) in Files(player.Zoom))
         {
-            player.Send(Command.Resources, 2, m =>
+            player.Send(ResourceMessage.Files, m =>
             {
                 m.WriteUTF($"/x{player.Zoom}/img/{name}");
                 m.WriteInt(file.Length);
@@ -62,14 +62,14 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
             });
         }
 
-        player.Send(Command.Resources, 3, m => m.WriteInt(server.Catalogue.ResourceVersion));
+        player.Send(ResourceMessage.Done, m => m.WriteInt(server.Catalogue.ResourceVersion));
     }
 
     private void OnItemTemplates(Player player, DataReader request)
     {
         foreach (byte[] table in server.Catalogue.ItemTemplates)
         {
-            player.Send(Command.DataFamily, 8, m =>
+            player.Send(DataMessage.ItemTemplates, m =>
             {
                 m.WriteByte(server.Catalogue.ItemVersion);
                 m.Write(table);
@@ -81,7 +81,7 @@ internal sealed class ResourceHandlers(LocalGameServer server) : IRequestHandler
     {
         int map = request.ReadUnsignedByte();
         if (Maps.Find(map) is not null)
-            player.Send(Command.DataFamily, 10, server.World.Zones(map)[0].Terrain.WriteGrid);
+            player.Send(DataMessage.MapGrid, server.World.Zones(map)[0].Terrain.WriteGrid);
     }
 
     private void OnSmallImage(Player player, DataReader request)

@@ -11,9 +11,9 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
 
     public void Register(RequestTable table)
     {
-        table.On(Command.AccountFamily, 2, OnClientType);
-        table.On(Command.AccountFamily, 0, OnSignIn);
-        table.On(Command.AccountFamily, 1, OnRegister);
+        table.On(AccountMessage.ClientType, OnClientType);
+        table.On(AccountMessage.Login, OnSignIn);
+        table.On(AccountMessage.Register, OnRegister);
         table.On(Command.RegisterForm, OnRegisterForm);
         table.On(Command.GuestAccount, OnGuest);
         table.On(Command.EchoA, (_, _) => { });
@@ -35,7 +35,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
         });
         player.Send(Command.TileFlags, server.Catalogue.TileFlags.Write);
         player.Send(Command.DecorationTemplates, server.Catalogue.Decorations.Write);
-        player.Send(Command.Resources, 0, m => m.WriteInt(server.Catalogue.ResourceVersion));
+        player.Send(ResourceMessage.Version, m => m.WriteInt(server.Catalogue.ResourceVersion));
     }
 
     private void OnSignIn(Player player, DataReader request)
@@ -55,7 +55,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
             server.World.Leave(hero);
         player.Hero = null;
         player.Account = account;
-        player.Send(Command.DataFamily, 4, m =>
+        player.Send(DataMessage.SignedIn, m =>
         {
             var tables = server.Catalogue;
             m.WriteByte(tables.DataVersion);

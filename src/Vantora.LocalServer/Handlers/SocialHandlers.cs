@@ -26,14 +26,18 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.PrivateChat, OnPrivateChat);
         table.On(Command.WorldChat, OnWorldChat);
         table.On(Command.ViewPlayer, OnViewPlayer);
-        table.On(Command.CharacterFamily, 63, OnAskForChoices);
-        table.On(Command.CharacterFamily, 64, OnChoice);
+        table.On(CharacterMessage.CharMenu, OnAskForChoices);
+        table.On(CharacterMessage.CharMenuPick, OnChoice);
         table.On(Command.Invitation, OnInvitation);
-        table.On(Command.FriendList, OnFriends);
+        table.On(FriendMessage.List, (player, _) => OnFriends(player));
+        table.On(FriendMessage.Add, OnAddFriend);
+        table.On(FriendMessage.Remove, OnRemoveFriend);
         table.On(Command.Trade, OnTrade);
         table.On(Command.AskForBossList, OnBosses);
         table.On(Command.Challenge, OnChallenge);
-        table.On(Command.Flags, OnFlags);
+        table.On(FlagMessage.List, (player, _) => OnFlags(player));
+        table.On(FlagMessage.Choice, OnChooseFlag);
+        table.On(FlagMessage.Image, OnFlagImage);
     }
 
     /// <summary>From the lists: the server brings him to where somebody is.</summary>
@@ -104,7 +108,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
     });
 
     /// <summary>What else one can do with another player here.</summary>
-    private void OnAskForChoices(Player player, DataReader request) => player.Send(Command.CharacterFamily, 63, m =>
+    private void OnAskForChoices(Player player, DataReader request) => player.Send(CharacterMessage.CharMenu, m =>
     {
         m.WriteByte(Courtesies.Length);
         for (int i = 0; i < Courtesies.Length; i++)
@@ -212,7 +216,7 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
                 else
                 {
                     other.TradeInvitation = hero.Id;
-                    other.Player.Send(Command.Trade, (int)TradeAction.Invite, m => m.WriteInt(hero.Id));
+                    other.Player.Send(TradeMessage.Invitation, m => m.WriteInt(hero.Id));
                     player.Notify(SentTo(other));
                 }
 
@@ -240,33 +244,36 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         }
     }
 
-    private void OnFriends(Player player, DataReader request)
+    private void OnFriends(Player player)
     {
-        const int List = 0, Add = 1, Remove = 2;
-        int action = request.ReadByte(), id = request.Available > 0 ? request.ReadInt() : -1;
         if (player.Hero is not { } hero)
             return;
-        switch (action)
+        var friends = hero.Record.Friends.Select(server.Accounts.Find).OfType<CharacterRecord>().ToArray();
+        player.Send(FriendMessage.List, m =>
         {
-            case List:
-                var friends = hero.Record.Friends.Select(server.Accounts.Find).OfType<CharacterRecord>().ToArray();
-                player.Send(Command.FriendList, List, m =>
-                {
-                    m.WriteByte(friends.Length);
-                    foreach (var friend in friends)
-                        WriteFriend(m, new Hero(player, friend));
-                });
-                break;
-            case Add when id != hero.Id && server.Accounts.Find(id) is { } friend:
-                if (!hero.Record.Friends.Contains(id))
-                    hero.Record.Friends.Add(id);
-                player.Notify($"{friend.Name} đã vào danh sách bạn bè");
-                break;
-            case Remove:
-                hero.Record.Friends.Remove(id);
-                player.Send(Command.FriendList, Remove, m => m.WriteInt(id));
-                break;
-        }
+            m.WriteByte(friends.Length);
+            foreach (var friend in friends)
+                WriteFriend(m, new Hero(player, friend));
+        });
+    }
+
+    private void OnAddFriend(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { } hero || id == hero.Id || server.Accounts.Find(id) is not { } friend)
+            return;
+        if (!hero.Record.Friends.Contains(id))
+            hero.Record.Friends.Add(id);
+        player.Notify($"{friend.Name} đã vào danh sách bạn bè");
+    }
+
+    private static void OnRemoveFriend(Player player, DataReader request)
+    {
+        int id = request.ReadInt();
+        if (player.Hero is not { } hero)
+            return;
+        hero.Record.Friends.Remove(id);
+        player.Send(FriendMessage.Remove, m => m.WriteInt(id));
     }
 
     private void WriteFriend(DataWriter message, Hero friend)
@@ -282,36 +289,39 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
         message.WriteUTF(Texts.FormatGrouped(friend.Record.Power));
     }
 
-    private void OnFlags(Player player, DataReader request)
+    private static void OnFlags(Player player)
     {
-        const int List = 0, Choose = 1, Picture = 2;
-        int action = request.ReadByte(), flag = request.Available > 0 ? request.ReadByte() : 0;
-        if (player.Hero is not { } hero)
+        if (player.Hero is null)
             return;
-        switch (action)
+        player.Send(FlagMessage.List, m =>
         {
-            case List:
-                player.Send(Command.Flags, List, m =>
-                {
-                    m.WriteByte(FlagCount);
-                    for (int i = 0; i < FlagCount; i++)
-                    {
-                        m.WriteShort(Items.FirstFlag + i);
-                        m.WriteByte(0);
-                    }
-                });
-                break;
-            case Choose when flag is >= 0 and < FlagCount:
-                hero.Record.Flag = flag;
-                hero.Zone?.Send(Command.Flags, hero.WriteFlag);
-                break;
-            case Picture when flag is > 0 and < FlagCount:
-                player.Send(Command.Flags, Picture, m =>
-                {
-                    m.WriteByte(flag);
-                    m.WriteShort(server.Catalogue.FlagPictures[flag]);
-                });
-                break;
-        }
+            m.WriteByte(FlagCount);
+            for (int i = 0; i < FlagCount; i++)
+            {
+                m.WriteShort(Items.FirstFlag + i);
+                m.WriteByte(0);
+            }
+        });
+    }
+
+    private static void OnChooseFlag(Player player, DataReader request)
+    {
+        int flag = request.ReadByte();
+        if (player.Hero is not { } hero || flag is < 0 or >= FlagCount)
+            return;
+        hero.Record.Flag = flag;
+        hero.Zone?.Send(FlagMessage.Choice, hero.WriteFlag);
+    }
+
+    private void OnFlagImage(Player player, DataReader request)
+    {
+        int flag = request.ReadByte();
+        if (player.Hero is null || flag is <= 0 or >= FlagCount)
+            return;
+        player.Send(FlagMessage.Image, m =>
+        {
+            m.WriteByte(flag);
+            m.WriteShort(server.Catalogue.FlagPictures[flag]);
+        });
     }
 }

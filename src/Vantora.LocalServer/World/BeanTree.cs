@@ -8,11 +8,10 @@ internal static class BeanTree
 {
     private const int SecondsForSeed = 60;
 
-    public static void Show(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.BeanTree, m =>
+    public static void Show(Hero hero, Catalogue catalogue) => hero.Player.Send(BeanTreeMessage.State, m =>
     {
         var (image, places) = catalogue.BeanTrees.Get(SizeFor(hero));
         var (seeds, secondsLeft) = State(hero, places.Length);
-        m.WriteByte(0);
         m.WriteShort(image);
         m.WriteUTF("Cây Đan");
         m.WriteShort(0);
@@ -48,9 +47,8 @@ internal static class BeanTree
         }
 
         hero.Record.LastHarvest = DateTime.UtcNow;
-        hero.Player.Send(Command.BeanTree, m =>
+        hero.Player.Send(BeanTreeMessage.Harvested, m =>
         {
-            m.WriteByte(2);
             m.WriteShort(0);
             m.WriteInt(SecondsForSeed);
         });

@@ -10,7 +10,7 @@ internal static class Boards
 {
     private const int RankingLength = 20;
 
-    public static void ShowAchievements(Hero hero) => hero.Player.Send(Command.Achievements, 0, m =>
+    public static void ShowAchievements(Hero hero) => hero.Player.Send(AchievementMessage.List, m =>
     {
         m.WriteByte(Achievements.Table.Length);
         for (int i = 0; i < Achievements.Table.Length; i++)

@@ -30,21 +30,35 @@ internal sealed class BossTactics(GameWorld world)
     }
 
     /// <summary>The orders that each boss gets in turn; the first of each list is the way to its target.</summary>
-    private static readonly Dictionary<int, (int Order, Move Move)[]> Turns = new()
+    private static readonly Dictionary<int, (FamilyMember Order, Move Move)[]> Turns = new()
     {
-        [Mobs.CloudLord] = [(8, Move.Approach), (0, Move.StrikeAll), (1, Move.Strike), (2, Move.StrikeAll), (3, Move.Approach), (7, Move.Gather), (4, Move.StrikeAll)],
-        [Mobs.StoneGuardian] = [(5, Move.Approach), (3, Move.Rush), (4, Move.StrikeAll)],
-        [Mobs.StormCrane] = [(8, Move.Approach), (0, Move.Rush), (1, Move.StrikeAll), (2, Move.Rush)],
-        [Mobs.GreatToad] = [(10, Move.Approach), (11, Move.Strike), (12, Move.StrikeAll), (10, Move.Approach), (13, Move.Strike)],
+        [Mobs.CloudLord] =
+        [
+            (BigBossMessage.Walk, Move.Approach), (BigBossMessage.Volley, Move.StrikeAll), (BigBossMessage.Slam, Move.Strike), (BigBossMessage.Quake, Move.StrikeAll),
+            (BigBossMessage.Leap, Move.Approach), (BigBossMessage.Gather, Move.Gather), (BigBossMessage.StrikeAtOnce, Move.StrikeAll),
+        ],
+        [Mobs.StoneGuardian] = [(SpecialMobMessage.RammingBossWalks, Move.Approach), (SpecialMobMessage.Ram, Move.Rush), (SpecialMobMessage.Stamp, Move.StrikeAll)],
+        [Mobs.StormCrane] = [(SpecialMobMessage.DivingBossFlies, Move.Approach), (SpecialMobMessage.Dive, Move.Rush), (SpecialMobMessage.ThrowStorm, Move.StrikeAll), (SpecialMobMessage.Sweep, Move.Rush)],
+        [Mobs.GreatToad] =
+        [
+            (SpecialMobMessage.BigMobMoves, Move.Approach), (SpecialMobMessage.BigMobAttack(1), Move.Strike), (SpecialMobMessage.BigMobAttack(2), Move.StrikeAll),
+            (SpecialMobMessage.BigMobMoves, Move.Approach), (SpecialMobMessage.BigMobAttack(3), Move.Strike),
+        ],
     };
 
     /// <summary>The order that takes each of them away when it is beaten.</summary>
-    private static readonly Dictionary<int, int> Departures = new() { [Mobs.CloudLord] = 9, [Mobs.StoneGuardian] = 7, [Mobs.StormCrane] = 6, [Mobs.GreatToad] = 23 };
+    private static readonly Dictionary<int, FamilyMember> Departures = new()
+    {
+        [Mobs.CloudLord] = BigBossMessage.Leave,
+        [Mobs.StoneGuardian] = SpecialMobMessage.RammingBossLeaves,
+        [Mobs.StormCrane] = SpecialMobMessage.DivingBossLeaves,
+        [Mobs.GreatToad] = SpecialMobMessage.BigMobLeaves,
+    };
 
     /// <summary>Tells a player where a boss has gone to, or that it is beaten: the map only knows its home.</summary>
     public static void Locate(Player player, Mob mob)
     {
-        int walk = Turns[mob.Kind.Id][0].Order;
+        var walk = Turns[mob.Kind.Id][0].Order;
         if (!mob.IsDead)
         {
             Send(walk, m => WritePlace(m, mob));
@@ -63,7 +77,7 @@ internal sealed class BossTactics(GameWorld world)
 
         Send(Departures[mob.Kind.Id], static _ => { });
 
-        void Send(int order, Action<DataWriter> write) => player.Send(FamilyOf(mob), order, m =>
+        void Send(FamilyMember order, Action<DataWriter> write) => player.Send(order, m =>
         {
             if (mob.Kind.IsBig)
                 m.WriteByte(mob.Index);
@@ -86,9 +100,8 @@ internal sealed class BossTactics(GameWorld world)
         var (order, move) = turns[mob.Turn++ % turns.Length];
         if (move == Move.Approach)
             mob.X = Beside(zone, mob, target);
-        zone.Send(FamilyOf(mob), m =>
+        zone.Send(order, m =>
         {
-            m.WriteByte(order);
             if (mob.Kind.IsBig)
                 m.WriteByte(mob.Index);
             if (move == Move.Approach)
@@ -111,8 +124,6 @@ internal sealed class BossTactics(GameWorld world)
         return zone.Terrain.Inside(target.X + (target.X < from ? -Gap : Gap));
     }
 
-    private static Command FamilyOf(Mob mob) => mob.Kind.Id == Mobs.CloudLord ? Command.BigBoss : Command.SpecialMobs;
-
     private static void WritePlace(DataWriter message, Mob mob)
     {
         message.WriteShort(mob.X);
@@ -125,11 +136,11 @@ internal sealed class BossTactics(GameWorld world)
     /// <summary>The lord of the clouds sleeps until somebody strikes it, and takes to the air when it is half beaten.</summary>
     private static bool TryChangeForm(Zone zone, Mob mob)
     {
-        const int Asleep = 0, Awake = 1, Flying = 2, Wake = 6, TakeOff = 5;
+        const int Asleep = 0, Awake = 1, Flying = 2;
         if (mob.Form == Asleep)
         {
             mob.Form = Awake;
-            Order(zone, Command.BigBoss, Wake, m =>
+            zone.Send(BigBossMessage.Wake, m =>
             {
                 m.WriteShort(mob.X);
                 m.WriteShort(mob.Y);
@@ -140,18 +151,12 @@ internal sealed class BossTactics(GameWorld world)
         if (mob.Form == Awake && mob.Hp < mob.MaxHp / 2)
         {
             mob.Form = Flying;
-            Order(zone, Command.BigBoss, TakeOff, _ => { });
+            zone.Send(BigBossMessage.TakeOff, static _ => { });
             return true;
         }
 
         return false;
     }
-
-    private static void Order(Zone zone, Command command, int order, Action<DataWriter> write) => zone.Send(command, m =>
-    {
-        m.WriteByte(order);
-        write(m);
-    });
 
     private void WriteBlows(DataWriter message, Zone zone, Mob mob, Hero target, bool hitsAll)
     {

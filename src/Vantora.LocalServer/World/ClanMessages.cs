@@ -98,11 +98,11 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteInt((int)(new DateTimeOffset(note.Time).ToUnixTimeSeconds() - BoardEpoch));
         switch (note.Kind)
         {
-            case ClanNoteKind.Chat:
+            case ClanMessageKind.Chat:
                 message.WriteUTF(note.Text);
                 message.WriteByte(0);
                 break;
-            case ClanNoteKind.AsksForBeans:
+            case ClanMessageKind.Beans:
                 message.WriteByte(note.BeansReceived);
                 message.WriteByte(Clan.BeansWanted);
                 message.WriteByte(0);

@@ -290,7 +290,7 @@ internal sealed class Combat(GameWorld world)
     {
         int beaten = hero.Record.Beaten[mob] = hero.Record.Beaten.GetValueOrDefault(mob) + 1;
         var (done, needed) = Cards.Progress(beaten);
-        hero.Player.Send(Command.CardCollection, 3, m =>
+        hero.Player.Send(CardMessage.Progress, m =>
         {
             m.WriteShort(mob);
             m.WriteByte(done);
@@ -298,7 +298,7 @@ internal sealed class Combat(GameWorld world)
         });
         if (Cards.LevelFor(beaten) == Cards.LevelFor(beaten - 1))
             return;
-        hero.Player.Send(Command.CardCollection, 2, m =>
+        hero.Player.Send(CardMessage.Level, m =>
         {
             m.WriteShort(mob);
             m.WriteByte(Cards.LevelFor(beaten));

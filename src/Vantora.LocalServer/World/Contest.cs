@@ -24,7 +24,7 @@ internal sealed class Contest
         if (zone.Contest is not null)
             return;
         var contest = zone.Contest = new(zone, world);
-        contest.Tell(0, m =>
+        contest.Tell(BattleNews.Start, m =>
         {
             m.WriteShort(zone.Map.Id);
             m.WriteUTF("Đội Tẹo");
@@ -63,7 +63,7 @@ internal sealed class Contest
 
     private void TellScores()
     {
-        Tell(1, m =>
+        Tell(BattleNews.Scores, m =>
         {
             m.WriteInt(_ours);
             m.WriteInt(_theirs);
@@ -72,7 +72,7 @@ internal sealed class Contest
             End();
     }
 
-    private void TellLives() => Tell(4, m =>
+    private void TellLives() => Tell(BattleNews.Lives, m =>
     {
         m.WriteByte(_livesLeft);
         m.WriteByte(Lives);
@@ -80,13 +80,12 @@ internal sealed class Contest
 
     private void End()
     {
-        const int Drawn = 0, Won = 1, Lost = 2;
         if (!IsRunning)
             return;
         _zone.Contest = null;
-        int result = _livesLeft == 0 || _ours < _theirs ? Lost : _ours > _theirs ? Won : Drawn;
-        Tell(2, m => m.WriteByte(result));
-        if (result != Won)
+        var result = _livesLeft == 0 || _ours < _theirs ? BattleResult.Lost : _ours > _theirs ? BattleResult.Won : BattleResult.Drawn;
+        Tell(BattleNews.End, m => m.WriteByte((int)result));
+        if (result != BattleResult.Won)
             return;
         foreach (var hero in _zone.Heroes)
         {
@@ -96,10 +95,9 @@ internal sealed class Contest
         }
     }
 
-    private void Tell(int member, Action<DataWriter> write) => _zone.Send(Command.BattlefieldFamily, m =>
+    private void Tell(BattleNews news, Action<DataWriter> write) => _zone.Send(BattlefieldMessage.News, m =>
     {
-        m.WriteByte(0);
-        m.WriteByte(member);
+        m.WriteByte((int)news);
         write(m);
     });
 }

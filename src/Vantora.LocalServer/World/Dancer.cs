@@ -96,9 +96,8 @@ internal sealed class Dancer : Person
             m.WriteShort(X);
             m.WriteShort(Y);
         });
-        zone.Send(Command.CharacterFamily, m =>   // whoever falls is at peace
+        zone.Send(CharacterMessage.PkType, m =>   // whoever falls is at peace
         {
-            m.WriteByte(35);
             m.WriteInt(Id);
             m.WriteByte((int)FightKind);
         });

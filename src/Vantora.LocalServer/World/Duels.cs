@@ -98,9 +98,8 @@ internal static class Duels
     private static void SetFightKind(Hero hero, PkType kind)
     {
         hero.FightKind = kind;
-        hero.Zone?.Send(Command.CharacterFamily, m =>
+        hero.Zone?.Send(CharacterMessage.PkType, m =>
         {
-            m.WriteByte(35);
             m.WriteInt(hero.Id);
             m.WriteByte((int)kind);
         });

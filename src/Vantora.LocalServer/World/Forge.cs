@@ -6,9 +6,9 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>What the smith makes of single pieces of other things. Each way has a show of its own.</summary>
-/// <param name="Answer">The member of the forge's messages that tells of it; the one after it tells of a failure.</param>
+/// <param name="Answer">The message that tells of it.</param>
 /// <param name="ShowsSource">The message names what was melted, too.</param>
-internal sealed record Recipe(int Answer, int Makes, int Chance, bool ShowsSource, params int[] Needs);
+internal sealed record Recipe(FamilyMember Answer, int Makes, int Chance, bool ShowsSource, params int[] Needs);
 
 /// <summary>The smith makes worn things stronger, with spirit stones, some gold and a little luck, and melts other things together.</summary>
 internal static class Forge
@@ -17,18 +17,18 @@ internal static class Forge
 
     private static readonly Recipe[] Recipes =
     [
-        new(4, Items.Ticket, 100, false, 31, 32),
-        new(5, Items.SpiritStone, 100, false, 31, 32, 33),
-        new(6, KnownItems.SpecialCapsule, 100, true, KnownItems.Capsule),
-        new(7, 24, 60, false, 33, 34),
-        new(9, 26, 100, true, Items.TornManual),
-        new(10, 5, 100, false, 3, 4),
+        new(CombineMessage.JoinedTwo, Items.Ticket, 100, false, 31, 32),
+        new(CombineMessage.JoinedSeven, Items.SpiritStone, 100, false, 31, 32, 33),
+        new(CombineMessage.Changed, KnownItems.SpecialCapsule, 100, true, KnownItems.Capsule),
+        new(CombineMessage.Joined, 24, 60, false, 33, 34),
+        new(CombineMessage.ChangedSlowly, 26, 100, true, Items.TornManual),
+        new(CombineMessage.JoinedSlowly, 5, 100, false, 3, 4),
     ];
 
     public const int Smith = 2;
     private const int HighestLevel = 8;
 
-    public static void Open(Hero hero) => Send(hero, 0, m =>
+    public static void Open(Hero hero) => Send(hero, CombineMessage.Opened, m =>
     {
         m.WriteUTF("Vào hành trang\nChọn một trang bị và linh thạch\nSau đó chọn 'Nâng cấp'");
         m.WriteUTF("Bác Rèn sẽ rèn lại trang bị, mỗi cấp mạnh thêm một phần mười. Vài món lạ bỏ chung, bác cũng nấu ra được thứ hay");
@@ -67,7 +67,7 @@ internal static class Forge
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
         int[] left = [.. places.Where((place, i) => Belongings.At(hero.Record.Bag, place) is { } thing && thing.Id == laid[i])];
-        Send(hero, 1, m =>
+        Send(hero, CombineMessage.Things, m =>
         {
             m.WriteByte(left.Length);
             foreach (int place in left)
@@ -91,7 +91,7 @@ internal static class Forge
         hero.Record.Gold -= MeltingPrice;
         if (!isDone)
         {
-            Send(hero, recipe.Answer + 1, _ => { });
+            Send(hero, CombineMessage.NotJoined, _ => { });
             return;
         }
 
@@ -113,7 +113,7 @@ internal static class Forge
         bool isDone = random.Next(100) < Chance(thing);
         if (isDone)
             hero.Record.Bag[place] = thing with { UpgradeLevel = thing.UpgradeLevel + 1 };
-        Send(hero, isDone ? 2 : 3, _ => { });
+        Send(hero, isDone ? CombineMessage.Strengthened : CombineMessage.NotStrengthened, _ => { });
     }
 
     private static Recipe? FindRecipe(Hero hero, IReadOnlyList<int> places)
@@ -136,7 +136,7 @@ internal static class Forge
     private static int Chance(OwnedItem thing) => 100 - 10 * thing.UpgradeLevel;
 
     /// <summary>Every message of the forge ends with who works and where.</summary>
-    private static void Send(Hero hero, int member, Action<DataWriter> write) => hero.Player.Send(Command.Combine, member, m =>
+    private static void Send(Hero hero, FamilyMember member, Action<DataWriter> write) => hero.Player.Send(member, m =>
     {
         write(m);
         m.WriteShort(Smith);

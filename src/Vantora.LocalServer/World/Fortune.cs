@@ -15,8 +15,8 @@ internal static class Fortune
         int first = random.Next(10), second = random.Next(10);
         bool isWon = first == second;
         hero.Record.Gold += (isWon ? Win : 0) - Stake;
-        hero.Player.Send(Command.LuckySpin, 0, m => m.WriteUTF($"Đặt {Stake}, hai số giống nhau được {Texts.FormatGrouped(Win)} vàng!"));
-        hero.Player.Send(Command.LuckySpin, 1, m =>
+        hero.Player.Send(LuckySpinMessage.Banner, m => m.WriteUTF($"Đặt {Stake}, hai số giống nhau được {Texts.FormatGrouped(Win)} vàng!"));
+        hero.Player.Send(LuckySpinMessage.Roll, m =>
         {
             m.WriteByte(0);
             m.WriteUTF($"{first}{second}");

@@ -141,12 +141,12 @@ internal sealed class GameWorld
             HeroMessages.Introduce(hero.Player, other);
 
         if (zone.Giant is not null)
-            hero.Player.Send(Command.Invisibility, zone.Giant.WriteBar);
+            hero.Player.Send(InvisibilityMessage.GiantBossLife, zone.Giant.WriteBar);
         zone.Introduce(hero);
         hero.IsPresent = true;
         hero.ShelteredUntil = Now + ShelterMilliseconds;
         if (hero.Flag != 0)
-            hero.Player.Send(Command.Flags, hero.WriteFlag);
+            hero.Player.Send(FlagMessage.Choice, hero.WriteFlag);
         if (zone.Map.Id == HomeOf(hero))
             TaskProgress.Did(hero, Deed.EnterMap, Combat);
         foreach (var boss in zone.Mobs.Where(m => m.IsCommanded && (m.IsDead || m.X != m.HomeX)))

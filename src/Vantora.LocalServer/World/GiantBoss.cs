@@ -46,11 +46,7 @@ internal sealed class GiantBoss : Person
     public Attackers Attackers { get; } = new();
 
     /// <summary>What is left of the boss, as a bar of 50 pixels; 0 hides it.</summary>
-    public void WriteBar(DataWriter message)
-    {
-        message.WriteByte(3);
-        message.WriteByte(IsDead ? 0 : 1 + (int)(Hp * 49L / MaxHp));
-    }
+    public void WriteBar(DataWriter message) => message.WriteByte(IsDead ? 0 : 1 + (int)(Hp * 49L / MaxHp));
 
     /// <summary>Stands in the middle of his hall again, in full strength.</summary>
     public void Return() => (Hp, X, Y) = (MaxHp, _homeX, _homeY);
@@ -116,16 +112,11 @@ internal sealed class GiantBoss : Person
     private void Catch(Zone zone, GameWorld world, Hero hero)
     {
         const int Holds = 3_000;
-        zone.Send(Command.Invisibility, m =>
+        zone.Send(InvisibilityMessage.Grab, m =>
         {
-            m.WriteByte(2);
             m.WriteInt(Id);
             m.WriteInt(hero.Id);
         });
-        world.Later(Holds, () => zone.Send(Command.Invisibility, m =>
-        {
-            m.WriteByte(0);
-            m.WriteInt(hero.Id);
-        }));
+        world.Later(Holds, () => zone.Send(InvisibilityMessage.LetGo, m => m.WriteInt(hero.Id)));
     }
 }

@@ -150,7 +150,6 @@ internal sealed class Hero : Fighter
 
     public void WriteFlag(DataWriter message)
     {
-        message.WriteByte(1);
         message.WriteInt(Id);
         message.WriteByte(Flag);
     }

@@ -19,7 +19,7 @@ internal static class InnerPowers
 
     public static NpcPage Awakening => new("Gọi nó dậy mất một nghìn vàng.", ("Mở nội tại", "!awaken"), ("Giữ lại", ""));
 
-    public static void List(Hero hero, int icon) => hero.Player.Send(Command.InfoTabs, 1, m =>
+    public static void List(Hero hero, int icon) => hero.Player.Send(InfoTabMessage.Tabs, m =>
     {
         m.WriteByte(1);
         m.WriteUTF("Nội tại");
@@ -46,7 +46,7 @@ internal static class InnerPowers
     }
 
     /// <summary>Tells a client which strength is awake, or that none is yet.</summary>
-    public static void Send(Hero hero, int icon) => hero.Player.Send(Command.InfoTabs, 0, m =>
+    public static void Send(Hero hero, int icon) => hero.Player.Send(InfoTabMessage.InnerPower, m =>
     {
         m.WriteShort(icon);
         m.WriteUTF(hero.Record.InnerPower is { } power ? $"{Array.Find(Table, row => row.Attribute == power.Attribute).Name} +{power.Value}%" : "Nội tại chưa thức giấc");

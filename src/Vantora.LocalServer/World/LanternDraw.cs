@@ -11,7 +11,7 @@ internal static class LanternDraw
 
     private static readonly int[] Prizes = [Items.LotusSeed, Items.LotusSeed, 4, Items.RiceCake, 28, Items.HomeLantern, 31, 32, 33, Items.Ticket, 36, 26, 24, 22];
 
-    public static void Open(Hero hero, Catalogue catalogue) => hero.Player.Send(Command.LuckyDraw, 0, m =>
+    public static void Open(Hero hero, Catalogue catalogue) => hero.Player.Send(LuckyDrawMessage.Open, m =>
     {
         m.WriteByte(LanternCount);
         for (int i = 0; i < LanternCount; i++)
@@ -36,7 +36,7 @@ internal static class LanternDraw
         int[] won = [.. Enumerable.Range(0, count).Select(_ => Prizes[server.World.Random.Next(Prizes.Length)])];
         foreach (int item in won)
             Belongings.TryAdd(hero.Record.Bag, new(item));
-        hero.Player.Send(Command.LuckyDraw, 1, m =>
+        hero.Player.Send(LuckyDrawMessage.Prizes, m =>
         {
             m.WriteByte(won.Length);
             foreach (int item in won)

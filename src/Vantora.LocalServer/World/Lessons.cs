@@ -21,7 +21,7 @@ internal static class Lessons
             return $"Bạn cần {Texts.FormatGrouped(price)} linh lực để học {skill.Name} cấp {level}";
         hero.Record.Potential -= price;
         hero.Record.Skills[skill.Id] = level;
-        hero.Player.Send(Command.CharacterFamily, level == 1 ? 23 : 62, m => m.WriteShort(skill.LevelId(level)));
+        hero.Player.Send(level == 1 ? CharacterMessage.SkillLearned : CharacterMessage.SkillChanged, m => m.WriteShort(skill.LevelId(level)));
         HeroMessages.SendStats(hero);
         return null;
     }

@@ -88,7 +88,7 @@ internal sealed class PeopleFights(GameWorld world)
         if (champion is GiantBoss giant)
         {
             giant.Attackers.Add(hero);
-            zone.Send(Command.Invisibility, giant.WriteBar);
+            zone.Send(InvisibilityMessage.GiantBossLife, giant.WriteBar);
         }
 
         if (champion.IsDead)

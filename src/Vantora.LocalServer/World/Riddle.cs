@@ -19,7 +19,7 @@ internal sealed class Riddle(string answer)
         char[] keys = [.. answer, .. Decoys.Except(answer).OrderBy(_ => server.World.Random.Next()).Take(DecoyCount)];
         server.World.Random.Shuffle(keys);
         hero.Riddle = new(answer);
-        hero.Player.Send(Command.Captcha, 0, m =>
+        hero.Player.Send(CaptchaMessage.Question, m =>
         {
             byte[] picture = server.Catalogue.Content.Picture("riddle/" + answer, hero.Player.Zoom);
             m.WriteShort(picture.Length);
@@ -31,13 +31,12 @@ internal sealed class Riddle(string answer)
     /// <summary>Clients tell every letter. After five wrong ones the owl comes nearer, and it begins anew.</summary>
     public void Type(Hero hero, char letter)
     {
-        const int Nearer = 1, Solved = 2;
         _typed += char.ToUpperInvariant(letter);
         if (_typed.Length < answer.Length)
             return;
         bool isRight = _typed == answer;
         _typed = "";
-        hero.Player.Send(Command.Captcha, m => m.WriteByte(isRight ? Solved : Nearer));
+        hero.Player.Send(isRight ? CaptchaMessage.Solved : CaptchaMessage.Wrong);
         if (!isRight)
             return;
         hero.Riddle = null;

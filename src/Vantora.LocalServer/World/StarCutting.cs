@@ -13,7 +13,7 @@ internal static class StarCutting
     /// <summary>Some ten foxes of her mountain for the first star, and as many more for each that is there.</summary>
     private const int PricePerStar = 30_000;
 
-    public static void Open(Hero hero) => hero.Player.Send(Command.Combine, 0, m =>
+    public static void Open(Hero hero) => hero.Player.Send(CombineMessage.Opened, m =>
     {
         m.WriteUTF("Vào hành trang\nChọn một trang bị\nSau đó chọn 'Nâng cấp'");
         m.WriteUTF("Mỗi ngôi sao làm trang bị mạnh thêm một phần mười");
@@ -41,8 +41,8 @@ internal static class StarCutting
             hero.Record.Bag[places[0]] = thing with { StarSlots = thing.StarSlots + 1, StarsLit = thing.StarSlots + 1 };
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
-        hero.Player.Send(Command.Combine, isDone ? 2 : 3, m => WritePlace(m, hero));
-        hero.Player.Send(Command.Combine, 1, m =>   // it stays on her table
+        hero.Player.Send(isDone ? CombineMessage.Strengthened : CombineMessage.NotStrengthened, m => WritePlace(m, hero));
+        hero.Player.Send(CombineMessage.Things, m =>   // it stays on her table
         {
             m.WriteByte(1);
             m.WriteByte(places[0]);

@@ -18,7 +18,7 @@ internal sealed class Trade(Hero first, Hero second)
     {
         first.Trade = second.Trade = this;
         foreach (var (offer, partner) in new[] { (_first, second), (_second, first) })
-            offer.Hero.Player.Send(Command.Trade, 1, m => m.WriteInt(partner.Id));
+            offer.Hero.Player.Send(TradeMessage.Opened, m => m.WriteInt(partner.Id));
     }
 
     public void AddMoney(Hero hero, int amount)
@@ -53,7 +53,7 @@ internal sealed class Trade(Hero first, Hero second)
         if (offer.IsLocked)
             return;
         offer.IsLocked = true;
-        (hero == first ? second : first).Player.Send(Command.Trade, 6, m =>
+        (hero == first ? second : first).Player.Send(TradeMessage.PartnerLocked, m =>
         {
             m.WriteInt(offer.Money);
             m.WriteByte(offer.Items.Count);
@@ -90,12 +90,12 @@ internal sealed class Trade(Hero first, Hero second)
         foreach (var hero in new[] { first, second })
         {
             hero.Trade = null;
-            hero.Player.Send(Command.Trade, 7);
+            hero.Player.Send(TradeMessage.Ended);
             hero.Player.Notify(reason);
         }
     }
 
-    private static void SendTakenBack(Hero hero, int place) => hero.Player.Send(Command.Trade, 2, m => m.WriteByte(place));
+    private static void SendTakenBack(Hero hero, int place) => hero.Player.Send(TradeMessage.TakenBack, m => m.WriteByte(place));
 
     private Offer Of(Hero hero) => hero == first ? _first : _second;
 

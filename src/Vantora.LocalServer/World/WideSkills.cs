@@ -1,6 +1,5 @@
 using Vantora.LocalServer.Data;
 using Vantora.Net;
-using Vantora.World.Characters.Casting;
 
 namespace Vantora.LocalServer.World;
 

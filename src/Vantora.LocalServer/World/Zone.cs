@@ -96,11 +96,7 @@ internal sealed class Zone
     }, except: person as Hero);
 
     /// <summary>Somebody looks or fares otherwise than when he came: everybody else here learns it.</summary>
-    public void ShowChange(Person person) => Send(Command.CharacterFamily, m =>
-    {
-        m.WriteByte(7);
-        person.WriteLook(m);
-    }, except: person as Hero);
+    public void ShowChange(Person person) => Send(CharacterMessage.OtherRecord, person.WriteLook, except: person as Hero);
 
     /// <summary>Tells everybody on the map, or everybody but one. Whoever still loads it is told when he has.</summary>
     public void Send(Command command, Action<DataWriter> write, Hero? except = null)
@@ -117,6 +113,13 @@ internal sealed class Zone
                 hero.Missed.Enqueue((command, body.Written.ToArray()));
         }
     }
+
+    /// <inheritdoc cref="Send(Command, Action{DataWriter}, Hero?)"/>
+    public void Send(FamilyMember member, Action<DataWriter> write, Hero? except = null) => Send(member.Family, body =>
+    {
+        body.WriteByte(member.Number);
+        write(body);
+    }, except);
 
     private int HomeOf(MobPlace place, int number)
     {

@@ -50,7 +50,7 @@ internal sealed class MusicBox(GameClient client)
         {
             Tell(_isAwaited ? "Đang tải danh sách nhạc, vui lòng chờ" : "Đã yêu cầu tải nhạc");
             if (!_isAwaited)
-                client.Requests.RequestResource(ResourceStep.MusicList);
+                client.Requests.RequestResource(ResourceMessage.Music);
             _isAwaited = true;
             return false;
         }

@@ -17,7 +17,7 @@ internal sealed class AccountHandlers(GameClient client) : IMessageHandlers
     {
         table.On(Command.OpenConnectScreen, OnOpenConnectScreen);
         table.On(Command.ChangeServer, OnChangeServer);
-        table.On(Command.AccountFamily, 2, OnServerList);
+        table.On(AccountMessage.ServerList, OnServerList);
         table.On(Command.RegisterForm, OnRegisterForm);
         table.On(Command.RegistrationResult, OnRegistrationResult);
         table.On(Command.GuestAccount, message => client.SignIn.OnGuestCreated(message.ReadUTF()));

@@ -13,11 +13,11 @@ internal sealed class CardHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.CardCollection, 0, OnCollection);
-        table.On(Command.CardCollection, 1, message => Change(message, static (card, m) => card.IsInUse = m.ReadByte() == 1));
-        table.On(Command.CardCollection, 2, message => Change(message, static (card, m) => card.Level = m.ReadByte()));
-        table.On(Command.CardCollection, 3, message => Change(message, static (card, m) => (card.Progress, card.Goal) = (m.ReadByte(), m.ReadByte())));
-        table.On(Command.CardCollection, 4, OnLight);
+        table.On(CardMessage.Collection, OnCollection);
+        table.On(CardMessage.Use, message => Change(message, static (card, m) => card.IsInUse = m.ReadByte() == 1));
+        table.On(CardMessage.Level, message => Change(message, static (card, m) => card.Level = m.ReadByte()));
+        table.On(CardMessage.Progress, message => Change(message, static (card, m) => (card.Progress, card.Goal) = (m.ReadByte(), m.ReadByte())));
+        table.On(CardMessage.Light, OnLight);
     }
 
     private void OnCollection(DataReader message)

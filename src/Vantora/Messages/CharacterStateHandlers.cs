@@ -21,12 +21,12 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         table.On(Command.TransformedLook, OnTransformedLook);
         table.On(Command.Fusion, OnFusion);
         table.On(Command.SkillHold, OnHold);
-        table.On(Command.Invisibility, 0, message => SetVisible(client.World.FindAnyone(message.ReadInt())));
-        table.On(Command.Invisibility, 1, OnVanished);
+        table.On(InvisibilityMessage.LetGo, message => SetVisible(client.World.FindAnyone(message.ReadInt())));
+        table.On(InvisibilityMessage.Vanished, OnVanished);
         table.On(Command.CharacterIcon, OnIcon);
-        table.On(Command.CharacterEffect, 0, OnEffectAdded);
-        table.On(Command.CharacterEffect, 1, message => client.World.FindAnyone(message.ReadInt())?.Adornments.RemoveEffect(message.ReadShort()));
-        table.On(Command.CharacterEffect, 2, message => client.World.FindAnyone(message.ReadInt())?.Adornments.DataEffects.Clear());
+        table.On(CharacterEffectMessage.Added, OnEffectAdded);
+        table.On(CharacterEffectMessage.Removed, message => client.World.FindAnyone(message.ReadInt())?.Adornments.RemoveEffect(message.ReadShort()));
+        table.On(CharacterEffectMessage.Cleared, message => client.World.FindAnyone(message.ReadInt())?.Adornments.DataEffects.Clear());
         table.On(Command.CharacterPercent, OnPercent);
         table.On(Command.TimedLabel, OnTimedLabel);
         table.On(Command.MapEffect, OnMapEffect);

@@ -15,13 +15,13 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.PetInfo, 0, _ => client.Pet.IsThere = false);
-        table.On(Command.PetInfo, 1, _ => client.Pet.IsThere = true);
-        table.On(Command.PetInfo, 2, OnPet);
+        table.On(PetMessage.None, _ => client.Pet.IsThere = false);
+        table.On(PetMessage.IsThere, _ => client.Pet.IsThere = true);
+        table.On(PetMessage.Record, OnPet);
         table.On(Command.PetBaseValues, message => ReadBaseValues(message, client.Pet));
-        table.On(Command.Companion, 0, _ => client.Companion.IsThere = false);
-        table.On(Command.Companion, 1, _ => client.Companion.IsThere = true);
-        table.On(Command.Companion, 2, OnCompanion);
+        table.On(CompanionMessage.None, _ => client.Companion.IsThere = false);
+        table.On(CompanionMessage.IsThere, _ => client.Companion.IsThere = true);
+        table.On(CompanionMessage.Record, OnCompanion);
     }
 
     private void OnPet(DataReader message)

@@ -16,12 +16,13 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
         table.On(Command.TimedIcon, message => Hud.Icons.StartItem(message.ReadShort(), message.ReadShort()));
         table.On(Command.EffectIcon, OnEffectLabel);
         table.On(Command.BossNotice, OnNotice);
-        table.On(Command.LuckySpin, OnLuckyNumber);
+        table.On(LuckySpinMessage.Banner, message => Hud.Banner.Set(message.ReadUTF()));
+        table.On(LuckySpinMessage.Roll, OnLuckyNumber);
         table.On(Command.WorldSwitch, message => client.WorldScreen.AutoFight.IsAllowed = message.ReadByte() == 1);
-        table.On(Command.BattlefieldFamily, OnBattle);
-        table.On(Command.Captcha, 0, OnCaptcha);
-        table.On(Command.Captcha, 1, _ => client.WorldScreen.Captcha.Nudge());
-        table.On(Command.Captcha, 2, _ => client.WorldScreen.Captcha.Close());
+        table.On(BattlefieldMessage.News, OnBattle);
+        table.On(CaptchaMessage.Question, OnCaptcha);
+        table.On(CaptchaMessage.Wrong, _ => client.WorldScreen.Captcha.Nudge());
+        table.On(CaptchaMessage.Solved, _ => client.WorldScreen.Captcha.Close());
     }
 
     private void OnEffectLabel(DataReader message)
@@ -41,38 +42,28 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
 
     private void OnLuckyNumber(DataReader message)
     {
-        switch (message.ReadByte())
-        {
-            case 0:
-                Hud.Banner.Set(message.ReadUTF());
-                break;
-            case 1:
-                message.ReadByte();
-                Hud.Roll.Start(message.ReadUTF(), message.ReadUTF());
-                break;
-        }
+        message.ReadByte();
+        Hud.Roll.Start(message.ReadUTF(), message.ReadUTF());
     }
 
     private void OnBattle(DataReader message)
     {
-        if (message.ReadByte() != 0)
-            return;
-        switch (message.ReadByte())
+        switch ((BattleNews)message.ReadByte())
         {
-            case 0:
+            case BattleNews.Start:
                 Hud.Battlefield.Start(message.ReadShort(), message.ReadUTF(), message.ReadUTF(), message.ReadInt(), message.ReadShort(), message.ReadByte());
                 break;
-            case 1:
+            case BattleNews.Scores:
                 Hud.Battlefield.SetScores(message.ReadInt(), message.ReadInt());
                 break;
-            case 2:
+            case BattleNews.End:
                 Hud.Battlefield.End();
                 client.World.SkillEffects.Add(new ResultBanner(client, (BattleResult)message.ReadByte()));
                 break;
-            case 4:
+            case BattleNews.Lives:
                 Hud.Battlefield.SetLives(message.ReadByte(), message.ReadByte());
                 break;
-            case 5:
+            case BattleNews.Time:
                 Hud.Battlefield.SetTime(message.ReadShort());
                 break;
         }

@@ -13,9 +13,9 @@ internal sealed class FlagHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.Flags, 0, OnFlags);
-        table.On(Command.Flags, 1, message => client.World.FindAnyone(message.ReadInt())?.SetTeamFlag(message.ReadByte()));
-        table.On(Command.Flags, 2, OnImage);
+        table.On(FlagMessage.List, OnFlags);
+        table.On(FlagMessage.Choice, message => client.World.FindAnyone(message.ReadInt())?.SetTeamFlag(message.ReadByte()));
+        table.On(FlagMessage.Image, OnImage);
     }
 
     private void OnFlags(DataReader message)

@@ -18,16 +18,16 @@ internal sealed class MapHandlers(GameClient client) : IMessageHandlers
     {
         table.On(Command.BeforeMapChange, _ => new MapEntry(client).Announce());
         table.On(Command.EnterMap, OnEnterMap);
-        table.On(Command.DataFamily, 10, OnMapGrid);
+        table.On(DataMessage.MapGrid, OnMapGrid);
         table.On(Command.WorldReset, _ => client.WorldScreen.ResetHudState());
         table.On(Command.ResetPosition, OnResetPosition);
         table.On(Command.TileFlags, OnTileFlags);
         table.On(Command.DecorationTemplates, OnDecorationTemplates);
         table.On(Command.BackgroundImageChecks, message => client.Data.BackgroundImageChecks = new PictureChecks(message.ReadBytes(message.ReadShort())));
         table.On(Command.BackgroundImage, OnBackgroundImage);
-        table.On(Command.CharacterExtras, 3, message => client.World.Weather.WaterOverlayImageId = message.ReadShort());
-        table.On(Command.SummonEvent, 0, OnSummonBegins);
-        table.On(Command.SummonEvent, 1, _ => client.World.Summon.End());
+        table.On(CharacterExtraMessage.WaterOverlay, message => client.World.Weather.WaterOverlayImageId = message.ReadShort());
+        table.On(SummonMessage.Begins, OnSummonBegins);
+        table.On(SummonMessage.Ends, _ => client.World.Summon.End());
         table.On(Command.MapProgress, message => client.World.SharedSummons.SetProgress(message.ReadByte()));
     }
 

@@ -35,8 +35,8 @@ internal sealed class MobHandlers(GameClient client) : IMessageHandlers
         On(table, Command.MobHeldInPlace, static (mob, message) => mob.IsRooted = message.ReadBoolean());
         On(table, Command.MobInWind, static (mob, message) => mob.IsInWind = message.ReadBoolean());
         On(table, Command.MobInIce, OnIce);
-        table.On(Command.MobIcon, 0, message => SetDisguise(message.ReadUnsignedByte(), null));
-        table.On(Command.MobIcon, 1, message => SetDisguise(message.ReadUnsignedByte(), message.ReadShort()));
+        table.On(MobIconMessage.Gone, message => SetDisguise(message.ReadUnsignedByte(), null));
+        table.On(MobIconMessage.Shown, message => SetDisguise(message.ReadUnsignedByte(), message.ReadShort()));
     }
 
     /// <summary>All begin with the monster; of one that isn't there nothing more is read.</summary>

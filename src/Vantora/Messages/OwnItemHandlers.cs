@@ -11,12 +11,12 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
 {
     public void Register(MessageTable table)
     {
-        table.On(Command.BodyItems, 0, OnBody);
-        table.On(Command.BagItems, 0, message => client.Player.Bag.Items = message.ReadItems(client));
-        table.On(Command.BagItems, 2, message => SetQuantity(message, client.Player.Bag.Items));
-        table.On(Command.BoxItems, 0, message => client.Player.Chest.Items = message.ReadItems(client));
-        table.On(Command.BoxItems, 1, OnChestOpened);
-        table.On(Command.BoxItems, 2, message => SetQuantity(message, client.Player.Chest.Items));
+        table.On(BodyItemMessage.All, OnBody);
+        table.On(BagItemMessage.All, message => client.Player.Bag.Items = message.ReadItems(client));
+        table.On(BagItemMessage.Quantity, message => SetQuantity(message, client.Player.Bag.Items));
+        table.On(ChestItemMessage.All, message => client.Player.Chest.Items = message.ReadItems(client));
+        table.On(ChestItemMessage.Open, OnChestOpened);
+        table.On(ChestItemMessage.Quantity, message => SetQuantity(message, client.Player.Chest.Items));
         table.On(Command.ItemUpdate, OnItem);
         table.On(Command.ItemOptions, OnItemOptions);
     }

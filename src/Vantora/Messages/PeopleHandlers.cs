@@ -13,39 +13,45 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.FriendList, OnFriends);
-        table.On(Command.EnemyList, OnEnemies);
+        OnAnswer(table, FriendMessage.List, OnFriends);
+        OnAnswer(table, FriendMessage.Add);
+        OnAnswer(table, FriendMessage.Remove, OnFriendRemoved);
+        OnAnswer(table, FriendMessage.Online, OnFriendOnline);
+        OnAnswer(table, EnemyMessage.List, OnEnemies);
+        OnAnswer(table, EnemyMessage.Revenge);
+        OnAnswer(table, EnemyMessage.Remove);
         table.On(Command.ViewPlayer, OnViewed);
-        table.On(Command.CharacterFamily, 63, OnChoices);
+        table.On(CharacterMessage.CharMenu, OnChoices);
     }
+
+    /// <summary>The player may have asked for it: he waits no longer.</summary>
+    private void OnAnswer(MessageTable table, FamilyMember member, Action<DataReader>? handler = null) => table.On(member, message =>
+    {
+        client.Canvas.Notice.Hide();
+        handler?.Invoke(message);
+    });
 
     private void OnFriends(DataReader message)
     {
-        int change = message.ReadByte();
-        client.Canvas.Notice.Hide();
-        switch (change)
-        {
-            case 0:
-                People.Friends = [.. message.ReadArray(message.ReadUnsignedByte(), ReadFriend)];
-                Show(PanelKind.Friends);
-                break;
-            case 2:
-                int removed = message.ReadInt();
-                People.Friends.RemoveAll(friend => friend.Id == removed);
-                break;
-            case 3:
-                int id = message.ReadInt();
-                if (People.Friends.Find(friend => friend.Id == id) is { } changed)
-                    changed.IsOnline = message.ReadBoolean();
-                break;
-        }
+        People.Friends = [.. message.ReadArray(message.ReadUnsignedByte(), ReadFriend)];
+        Show(PanelKind.Friends);
+    }
+
+    private void OnFriendRemoved(DataReader message)
+    {
+        int id = message.ReadInt();
+        People.Friends.RemoveAll(friend => friend.Id == id);
+    }
+
+    private void OnFriendOnline(DataReader message)
+    {
+        int id = message.ReadInt();
+        if (People.Friends.Find(friend => friend.Id == id) is { } friend)
+            friend.IsOnline = message.ReadBoolean();
     }
 
     private void OnEnemies(DataReader message)
     {
-        client.Canvas.Notice.Hide();
-        if (message.ReadByte() != 0)
-            return;
         People.Enemies = [.. message.ReadArray(message.ReadUnsignedByte(), ReadEnemy)];
         Show(PanelKind.Enemies);
     }

@@ -16,14 +16,14 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        table.On(Command.PetMob, 0, OnCreated);
-        table.On(Command.PetMob, 1, OnAttacksMob);
-        table.On(Command.PetMob, 2, OnAttacksCharacter);
-        table.On(Command.PetMob, 3, OnHitsMob);
-        table.On(Command.PetMob, 4, message => ShowArrival(client.World.FindAnyone(message.ReadInt())));
-        table.On(Command.PetMob, 5, OnSkillHitsMob);
-        table.On(Command.PetMob, 6, message => client.World.FindAnyone(message.ReadInt())?.Focus.PetMob?.Die());
-        table.On(Command.PetMob, 7, message => client.World.RemovePet(message.ReadInt()));
+        table.On(PetMobMessage.Created, OnCreated);
+        table.On(PetMobMessage.AttacksMob, OnAttacksMob);
+        table.On(PetMobMessage.AttacksCharacter, OnAttacksCharacter);
+        table.On(PetMobMessage.HitsMob, OnHitsMob);
+        table.On(PetMobMessage.Arrives, message => ShowArrival(client.World.FindAnyone(message.ReadInt())));
+        table.On(PetMobMessage.SkillHitsMob, OnSkillHitsMob);
+        table.On(PetMobMessage.Dies, message => client.World.FindAnyone(message.ReadInt())?.Focus.PetMob?.Die());
+        table.On(PetMobMessage.Removed, message => client.World.RemovePet(message.ReadInt()));
         table.On(Command.PetMobAttacks, OnSentOut);
     }
 

@@ -26,7 +26,7 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
         for (int i = 0; i < PlayerState.EffectButtons; i++)
         {
             int button = i;
-            table.On(Command.CharacterValues, 2 + button, message => client.Player.EffectOffers[button] = message.ReadInt() == 1);
+            table.On(CharacterValueMessage.EffectOffer(button), message => client.Player.EffectOffers[button] = message.ReadInt() == 1);
         }
     }
 

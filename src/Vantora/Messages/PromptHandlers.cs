@@ -25,7 +25,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Notice, OnNotice);
         table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
         table.On(Command.ScrollText, message => client.Automation.Overlay.Notices.Add(message.ReadUTF()));
-        table.On(Command.CharacterExtras, 4, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
+        table.On(CharacterExtraMessage.Ticker, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
     }

@@ -11,8 +11,8 @@ internal sealed class RewardHandlers(GameClient client) : IMessageHandlers
 {
     public void Register(MessageTable table)
     {
-        table.On(Command.Achievements, 0, OnAchievements);
-        table.On(Command.Achievements, 1, OnClaimed);
+        table.On(AchievementMessage.List, OnAchievements);
+        table.On(AchievementMessage.Claimed, OnClaimed);
         table.On(Command.GemCave, OnGemCave);
     }
 

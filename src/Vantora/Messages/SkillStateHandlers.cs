@@ -36,7 +36,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
     }
 
     /// <summary>All members begin with who and which skill; whoever isn't on the map has no state to change.</summary>
-    private void On(MessageTable table, int member, Action<Char, int, DataReader> handler) => table.On(Command.SkillState, member, message =>
+    private void On(MessageTable table, int state, Action<Char, int, DataReader> handler) => table.On(new FamilyMember(Command.SkillState, (sbyte)state), message =>
     {
         var character = client.World.FindAnyone(message.ReadInt());
         int skill = message.ReadShort();

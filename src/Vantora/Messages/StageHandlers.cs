@@ -13,8 +13,8 @@ internal sealed class StageHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(Command.ShipTravel, message => Stages.Ship.Start(message.ReadShort(), message.ReadByte()));
-        table.On(Command.LuckyDraw, 0, message => Stages.LuckyDraw.Open(ReadPictures(message), message.ReadByte(), message.ReadInt(), message.ReadShort()));
-        table.On(Command.LuckyDraw, 1, message => Stages.LuckyDraw.SetPrizes(ReadPictures(message)));
+        table.On(LuckyDrawMessage.Open, message => Stages.LuckyDraw.Open(ReadPictures(message), message.ReadByte(), message.ReadInt(), message.ReadShort()));
+        table.On(LuckyDrawMessage.Prizes, message => Stages.LuckyDraw.SetPrizes(ReadPictures(message)));
     }
 
     private static int[] ReadPictures(DataReader message) => message.ReadArray(message.ReadByte(), static m => (int)m.ReadShort());

@@ -12,11 +12,11 @@ internal sealed class TradeHandlers(GameClient client) : IMessageHandlers
 {
     public void Register(MessageTable table)
     {
-        table.On(Command.Trade, 0, OnInvitation);
-        table.On(Command.Trade, 1, OnOpened);
-        table.On(Command.Trade, 2, message => client.Player.Trade?.TakeBack(message.ReadUnsignedByte()));
-        table.On(Command.Trade, 6, OnPartnerLocked);
-        table.On(Command.Trade, 7, _ => OnEnded());
+        table.On(TradeMessage.Invitation, OnInvitation);
+        table.On(TradeMessage.Opened, OnOpened);
+        table.On(TradeMessage.TakenBack, message => client.Player.Trade?.TakeBack(message.ReadUnsignedByte()));
+        table.On(TradeMessage.PartnerLocked, OnPartnerLocked);
+        table.On(TradeMessage.Ended, _ => OnEnded());
     }
 
     private void OnInvitation(DataReader message)

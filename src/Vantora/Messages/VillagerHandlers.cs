@@ -16,9 +16,9 @@ internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
         table.On(Command.NpcAuras, OnAuras);
         table.On(Command.NpcValues, OnPictures);
         table.On(Command.NpcVisibility, OnVisibility);
-        table.On(Command.BeanTree, 0, message => client.World.BeanTree?.ReadState(message));
-        table.On(Command.BeanTree, 1, OnTreeMenu);
-        table.On(Command.BeanTree, 2, message => client.World.BeanTree?.Harvest(message.ReadShort(), message.ReadInt()));
+        table.On(BeanTreeMessage.State, message => client.World.BeanTree?.ReadState(message));
+        table.On(BeanTreeMessage.Menu, OnTreeMenu);
+        table.On(BeanTreeMessage.Harvested, message => client.World.BeanTree?.Harvest(message.ReadShort(), message.ReadInt()));
     }
 
     private void OnAuras(DataReader message)

@@ -14,7 +14,7 @@ internal enum Command : sbyte
     OpenConnectScreen = -88,
     ChangeServer = 48,
 
-    // Families: their first byte names the member
+    // Families: their first byte names the member, as in Members.cs. Others stand with their subjects
     DataFamily = -28,
     AccountFamily = -29,
     CharacterFamily = -30,
@@ -170,7 +170,7 @@ internal enum Command : sbyte
     // Items
     BodyItems = -37,
     BagItems = -36,
-    BoxItems = -35,
+    ChestItems = -35,
     ItemUpdate = 100,
     ItemOptions = 90,
     UseItem = -43,

@@ -12,7 +12,7 @@ internal interface IMessageHandlers
 internal sealed class MessageTable
 {
     private readonly Action<DataReader>?[] _handlers = new Action<DataReader>?[256];
-    private readonly Dictionary<(Command Family, int Member), Action<DataReader>> _members = [];
+    private readonly Dictionary<FamilyMember, Action<DataReader>> _members = [];
 
     public void On(Command command, Action<DataReader> handler)
     {
@@ -23,14 +23,14 @@ internal sealed class MessageTable
     }
 
     /// <summary>Handles one member of a family; the member's byte is read already.</summary>
-    public void On(Command family, int member, Action<DataReader> handler)
+    public void On(FamilyMember member, Action<DataReader> handler)
     {
-        _handlers[(byte)family] ??= message =>
+        _handlers[(byte)member.Family] ??= message =>
         {
-            if (_members.TryGetValue((family, message.ReadByte()), out var chosen))
+            if (_members.TryGetValue(new(member.Family, message.ReadByte()), out var chosen))
                 chosen(message);
         };
-        _members.Add((family, member), handler);
+        _members.Add(member, handler);
     }
 
     public Action<DataReader>? For(sbyte command) => _handlers[(byte)command];

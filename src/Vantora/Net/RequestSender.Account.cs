@@ -10,7 +10,7 @@ internal sealed partial class RequestSender
 
     public void SendClientTypeAux() => SendClientType(client.AuxConnection);
 
-    public void SendLogin(string userName, string password, bool isGuest) => Send(Command.AccountFamily, 0, w =>
+    public void SendLogin(string userName, string password, bool isGuest) => Send(AccountMessage.Login, w =>
     {
         w.WriteUTF(userName);
         w.WriteUTF(password);
@@ -21,7 +21,7 @@ internal sealed partial class RequestSender
     /// <param name="userName">The new account.</param>
     /// <param name="password">Its password.</param>
     /// <param name="guestName">The guest account that becomes the new one; empty when there is none.</param>
-    public void SendRegister(string userName, string password, string? guestName) => Send(Command.AccountFamily, 1, w =>
+    public void SendRegister(string userName, string password, string? guestName) => Send(AccountMessage.Register, w =>
     {
         w.WriteUTF(userName);
         w.WriteUTF(password);
@@ -44,7 +44,7 @@ internal sealed partial class RequestSender
 
     public void SelectCharacter(int characterId) => Send(Command.ChooseCharacter, w => w.WriteInt(characterId));
 
-    public void SendCreateChar(string name, int race, int headId) => Send(Command.DataFamily, 2, w =>
+    public void SendCreateChar(string name, int race, int headId) => Send(DataMessage.CreateCharacter, w =>
     {
         w.WriteUTF(name);
         w.WriteByte(race);
@@ -53,13 +53,13 @@ internal sealed partial class RequestSender
 
     public void SendCharRace(int race) => Send(Command.CharacterRace, w => w.WriteByte(race));
 
-    public void SendRename(string name, int id) => Send(Command.DataFamily, 18, w =>
+    public void SendRename(string name, int id) => Send(DataMessage.Rename, w =>
     {
         w.WriteInt(id);
         w.WriteUTF(name);
     });
 
-    public void SendCardTopUp(string serial, string code) => Send(Command.DataFamily, 16, w =>
+    public void SendCardTopUp(string serial, string code) => Send(DataMessage.CardTopUp, w =>
     {
         w.WriteUTF(serial);
         w.WriteUTF(code);
@@ -69,11 +69,11 @@ internal sealed partial class RequestSender
 
     public void SetLockInventory(int code) => Send(Command.LockInventory, w => w.WriteInt(code));
 
-    public void SendProtectionPassword(int value) => Send(Command.DataFamily, 37, w => w.WriteInt(value));
+    public void SendProtectionPassword(int value) => Send(DataMessage.ProtectionPassword, w => w.WriteInt(value));
 
-    public void SendProtectionCode(int value) => Send(Command.DataFamily, 39, w => w.WriteInt(value));
+    public void SendProtectionCode(int value) => Send(DataMessage.ProtectionCode, w => w.WriteInt(value));
 
-    public void CancelProtection(int value) => Send(Command.DataFamily, 41, w => w.WriteInt(value));
+    public void CancelProtection(int value) => Send(DataMessage.CancelProtection, w => w.WriteInt(value));
 
     /// <summary>Answers the server's measuring of the delay.</summary>
     public void SendEchoA() => Send(Command.EchoA);
@@ -81,7 +81,7 @@ internal sealed partial class RequestSender
     /// <inheritdoc cref="SendEchoA"/>
     public void SendEchoB() => Send(Command.EchoB);
 
-    private void SendClientType(ServerConnection connection) => Send(connection, Command.AccountFamily, 2, w =>
+    private void SendClientType(ServerConnection connection) => Send(connection, AccountMessage.ClientType, w =>
     {
         w.WriteByte(client.Settings.ClientType.Value);
         w.WriteByte(client.App.Scale.Zoom);

@@ -6,18 +6,18 @@ namespace Vantora.Net;
 internal sealed partial class RequestSender
 {
     /// <summary>Asks for the emblems that a new clan can have.</summary>
-    public void RequestFirstEmblems() => Send(Command.ClanEdit, 1);
+    public void RequestFirstEmblems() => Send(ClanEditMessage.FirstEmblems);
 
-    public void FoundClan(int emblemId, string name) => Send(Command.ClanEdit, 2, w => WriteEmblem(w, emblemId, name));
+    public void FoundClan(int emblemId, string name) => Send(ClanEditMessage.Found, w => WriteEmblem(w, emblemId, name));
 
     /// <summary>Asks for the emblems that the player's clan can change to.</summary>
-    public void RequestOtherEmblems() => Send(Command.ClanEdit, 3);
+    public void RequestOtherEmblems() => Send(ClanEditMessage.OtherEmblems);
 
-    public void ChangeClanEmblem(int emblemId) => Send(Command.ClanEdit, 4, w => WriteEmblem(w, emblemId, ""));
+    public void ChangeClanEmblem(int emblemId) => Send(ClanEditMessage.Change, w => WriteEmblem(w, emblemId, ""));
 
     /// <param name="emblemId">The clan's present emblem.</param>
     /// <param name="slogan">What the clan wants.</param>
-    public void ChangeClanSlogan(int emblemId, string slogan) => Send(Command.ClanEdit, 4, w => WriteEmblem(w, emblemId, slogan));
+    public void ChangeClanSlogan(int emblemId, string slogan) => Send(ClanEditMessage.Change, w => WriteEmblem(w, emblemId, slogan));
 
     public void SearchClans(string name) => Send(Command.ClanSearch, w => w.WriteUTF(name));
 
@@ -27,12 +27,12 @@ internal sealed partial class RequestSender
 
     public void LeaveClan() => Send(Command.LeaveClan);
 
-    public void SendClanChat(string text) => Send(Command.ClanMessage, 0, w => w.WriteUTF(text));
+    public void SendClanChat(string text) => SendClanMessage(ClanMessageKind.Chat, w => w.WriteUTF(text));
 
     /// <summary>Asks the other members for a donation.</summary>
-    public void RequestClanDonation() => Send(Command.ClanMessage, 1);
+    public void RequestClanDonation() => SendClanMessage(ClanMessageKind.Beans);
 
-    public void RequestToJoinClan(int clanId) => Send(Command.ClanMessage, 2, w => w.WriteInt(clanId));
+    public void RequestToJoinClan(int clanId) => SendClanMessage(ClanMessageKind.Joining, w => w.WriteInt(clanId));
 
     /// <summary>Answers another member's request for a donation.</summary>
     public void SendClanDonate(int messageId) => Send(Command.ClanDonate, w => w.WriteInt(messageId));
@@ -50,13 +50,19 @@ internal sealed partial class RequestSender
         w.WriteByte((int)action);
     });
 
-    public void SendClanInvite(int characterId) => Send(Command.ClanInvitation, 0, w => w.WriteInt(characterId));
+    public void SendClanInvite(int characterId) => Send(ClanInvitationMessage.Invite, w => w.WriteInt(characterId));
 
     /// <summary>Answers an invitation with the two numbers that it brought.</summary>
-    public void SendClanInviteAnswer(bool isAccepted, int first, int second) => Send(Command.ClanInvitation, isAccepted ? 1 : 2, w =>
+    public void SendClanInviteAnswer(bool isAccepted, int first, int second) => Send(isAccepted ? ClanInvitationMessage.Accept : ClanInvitationMessage.Refuse, w =>
     {
         w.WriteInt(first);
         w.WriteInt(second);
+    });
+
+    private void SendClanMessage(ClanMessageKind kind, Action<DataWriter>? write = null) => Send(Command.ClanMessage, w =>
+    {
+        w.WriteByte((int)kind);
+        write?.Invoke(w);
     });
 
     private static void WriteEmblem(DataWriter writer, int emblemId, string text)
@@ -64,6 +70,18 @@ internal sealed partial class RequestSender
         writer.WriteByte(emblemId);
         writer.WriteUTF(text);
     }
+}
+
+/// <summary>What stands on a clan's board.</summary>
+internal enum ClanMessageKind
+{
+    Chat = 0,
+
+    /// <summary>A member asks the others for beans.</summary>
+    Beans = 1,
+
+    /// <summary>Somebody wants to join.</summary>
+    Joining = 2,
 }
 
 internal enum ClanMemberAction

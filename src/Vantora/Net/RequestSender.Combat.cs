@@ -49,8 +49,9 @@ internal sealed partial class RequestSender
     /// <summary>Tells how a skill of several steps goes on.</summary>
     public void SendSkillState(int state) => Send(Command.SkillState, w => w.WriteByte(state));
 
-    public void SendAimedSkill(int templateId, int x, int y, int facing, int targetX, int targetY) => Send(Command.SkillState, 20, w =>
+    public void SendAimedSkill(int templateId, int x, int y, int facing, int targetX, int targetY) => Send(Command.SkillState, w =>
     {
+        w.WriteByte(SkillState.SpecialStarted);
         w.WriteByte(templateId);
         w.WriteShort(x);
         w.WriteShort(y);
@@ -63,7 +64,7 @@ internal sealed partial class RequestSender
     public void SendSkillSlots(params IReadOnlyList<int> templateIds) => Send(Command.SkillSlots, w => WriteBytes(w, templateIds));
 
     /// <summary>Opens the menu behind the last row of the skill list.</summary>
-    public void SendSkillMenuRequest() => Send(Command.InfoTabs, w => w.WriteByte(0));
+    public void SendSkillMenuRequest() => Send(InfoTabMessage.InnerPower);
 
     public void SendFusionEnd(int kind) => Send(Command.Fusion, w => w.WriteByte(kind));
 

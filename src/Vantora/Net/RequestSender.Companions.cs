@@ -10,13 +10,13 @@ internal sealed partial class RequestSender
     /// <summary>Tells the pet how to behave: a row of its command list.</summary>
     public void SendPetCommand(int row) => Send(Command.PetCommand, w => w.WriteByte(row));
 
-    public void RequestCompanionInfo() => Send(Command.Companion, w => w.WriteByte(0));
+    public void RequestCompanionInfo() => Send(CompanionMessage.AskForRecord);
 
     /// <inheritdoc cref="SendPetCommand"/>
-    public void SendCompanionCommand(int row) => Send(Command.Companion, 1, w => w.WriteByte(row));
+    public void SendCompanionCommand(int row) => Send(CompanionMessage.Behaviour, w => w.WriteByte(row));
 
     /// <summary>Turns potential into points of one value.</summary>
-    public void AddStatPoints(StatOwner owner, Stat stat, int amount) => Send(Command.CharacterFamily, (int)owner, w =>
+    public void AddStatPoints(StatOwner owner, Stat stat, int amount) => Send(CharacterMessage.AddStatPoints(owner), w =>
     {
         w.WriteByte((int)stat);
         w.WriteShort(amount);

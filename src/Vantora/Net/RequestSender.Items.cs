@@ -21,7 +21,11 @@ internal sealed partial class RequestSender
 
     /// <param name="move">From where to where.</param>
     /// <param name="slot">Its slot in the place that it leaves.</param>
-    public void SendMoveItem(ItemMove move, int slot) => Send(Command.MoveItem, (int)move, w => w.WriteByte(slot));
+    public void SendMoveItem(ItemMove move, int slot) => Send(Command.MoveItem, w =>
+    {
+        w.WriteByte((int)move);
+        w.WriteByte(slot);
+    });
 
     public void SendPickUp(int groundItemId) => Send(Command.PickUp, w => w.WriteShort(groundItemId));
 
@@ -42,7 +46,7 @@ internal sealed partial class RequestSender
     });
 
     /// <summary>Puts things of the bag together.</summary>
-    public void Combine(params IReadOnlyList<int> slots) => Send(Command.Combine, 1, w =>
+    public void Combine(params IReadOnlyList<int> slots) => Send(CombineMessage.Things, w =>
     {
         w.WriteByte(slots.Count);
         WriteBytes(w, slots);
@@ -51,8 +55,9 @@ internal sealed partial class RequestSender
     /// <param name="action">What to do with the trade.</param>
     /// <param name="target">The other player's id, or the slot that the action is about; <see cref="AnySlot"/> for money.</param>
     /// <param name="quantity">How many items, or how much money, to add.</param>
-    public void SendTrade(TradeAction action, int target = 0, int quantity = 0) => Send(Command.Trade, (int)action, w =>
+    public void SendTrade(TradeAction action, int target = 0, int quantity = 0) => Send(Command.Trade, w =>
     {
+        w.WriteByte((int)action);
         switch (action)
         {
             case TradeAction.Invite or TradeAction.Accept:
@@ -73,7 +78,7 @@ internal sealed partial class RequestSender
     /// <param name="currency">To offer and to buy.</param>
     /// <param name="price">To offer and to buy.</param>
     /// <param name="count">How many to offer.</param>
-    public void SendConsignment(ConsignmentAction action, int number, MarketCurrency currency = MarketCurrency.Gold, int price = 0, int count = 1) => Send(Command.Market, (int)action, w =>
+    public void SendConsignment(ConsignmentAction action, int number, MarketCurrency currency = MarketCurrency.Gold, int price = 0, int count = 1) => Send(MarketMessage.Consignment(action), w =>
     {
         w.WriteShort(number);
         if (action is not (ConsignmentAction.Offer or ConsignmentAction.Buy))
@@ -84,16 +89,16 @@ internal sealed partial class RequestSender
             w.WriteInt(count);
     });
 
-    public void RequestConsignmentPage(int tab, int page) => Send(Command.Market, 4, w =>
+    public void RequestConsignmentPage(int tab, int page) => Send(MarketMessage.Page, w =>
     {
         w.WriteByte(tab);
         w.WriteByte(page);
     });
 
-    public void HarvestBeans() => Send(Command.BeanTree, w => w.WriteByte(1));
+    public void HarvestBeans() => Send(BeanTreeMessage.HarvestBeans);
 
     /// <summary>Asks how the bean tree is.</summary>
-    public void RequestBeanTree() => Send(Command.BeanTree, w => w.WriteByte(2));
+    public void RequestBeanTree() => Send(BeanTreeMessage.AskForState);
 
     /// <summary>Asks for beans in the middle of a fight.</summary>
     public void RequestBeans() => Send(Command.RequestBeans);

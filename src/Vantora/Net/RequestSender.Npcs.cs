@@ -33,35 +33,40 @@ internal sealed partial class RequestSender
         w.WriteUTF(text);
     });
 
-    public void SendDialogTexts(params IReadOnlyList<string> texts) => Send(Command.InputDialog, texts.Count, w => WriteAll(w, texts));
+    public void SendDialogTexts(params IReadOnlyList<string> texts) => Send(Command.InputDialog, w =>
+    {
+        w.WriteByte(texts.Count);
+        WriteAll(w, texts);
+    });
 
     public void SendCaptchaKey(char key) => Send(Command.Captcha, w => w.WriteChar(key));
 
     /// <summary>Takes the reward of an achievement.</summary>
     public void SendClaimGems(int index) => Send(Command.Achievements, w => w.WriteByte(index));
 
-    public void RequestCards() => Send(Command.CardCollection, 0);
+    public void RequestCards() => Send(CardMessage.Collection);
 
-    public void UseCard(int cardId) => Send(Command.CardCollection, 1, w => w.WriteShort(cardId));
+    public void UseCard(int cardId) => Send(CardMessage.Use, w => w.WriteShort(cardId));
 
     /// <param name="kind">As the server named it when it opened the draw.</param>
-    public void RequestLuckyDraw(int kind) => Send(Command.LuckyDraw, kind);
+    public void RequestLuckyDraw(int kind) => Send(Command.LuckyDraw, w => w.WriteByte(kind));
 
     /// <summary>Draws for the cards that the player has chosen.</summary>
-    public void SendLuckyDraw(int cardCount) => Send(Command.LuckyDraw, 2, w => w.WriteByte(cardCount));
+    public void SendLuckyDraw(int cardCount) => Send(LuckyDrawMessage.Draw, w => w.WriteByte(cardCount));
 
     /// <summary>Asks how the gems in the cave are.</summary>
-    public void RequestCave() => Send(Command.VisitCave, w => w.WriteByte(0));
+    public void RequestCave() => Send(VisitCaveMessage.Cave);
 
-    public void TakeGemOut(int place) => Send(Command.VisitCave, 1, w => w.WriteByte(place));
+    public void TakeGemOut(int place) => Send(VisitCaveMessage.TakeGemOut, w => w.WriteByte(place));
 
     /// <param name="place">In the cave.</param>
     /// <param name="slot">In the bag.</param>
     /// <param name="years">How long it shall grow.</param>
     /// <param name="level">How far it has grown before.</param>
     /// <param name="pastYears">How long it has grown before.</param>
-    public void PlantGem(int place, int slot, int years, int level, int pastYears) => Send(Command.PlantGem, place, w =>
+    public void PlantGem(int place, int slot, int years, int level, int pastYears) => Send(Command.PlantGem, w =>
     {
+        w.WriteByte(place);
         w.WriteShort(slot);
         w.WriteInt(years);
         w.WriteInt(level);

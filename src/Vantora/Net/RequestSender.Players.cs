@@ -15,17 +15,17 @@ internal sealed partial class RequestSender
 
     public void SendViewPlayer(int characterId) => Send(Command.ViewPlayer, w => w.WriteInt(characterId));
 
-    public void RequestFriends() => Send(Command.FriendList, 0);
+    public void RequestFriends() => Send(FriendMessage.List);
 
-    public void AddFriend(int characterId) => Send(Command.FriendList, 1, w => w.WriteInt(characterId));
+    public void AddFriend(int characterId) => Send(FriendMessage.Add, w => w.WriteInt(characterId));
 
-    public void RemoveFriend(int characterId) => Send(Command.FriendList, 2, w => w.WriteInt(characterId));
+    public void RemoveFriend(int characterId) => Send(FriendMessage.Remove, w => w.WriteInt(characterId));
 
-    public void RequestEnemies() => Send(Command.EnemyList, 0);
+    public void RequestEnemies() => Send(EnemyMessage.List);
 
-    public void TakeRevenge(int characterId) => Send(Command.EnemyList, 1, w => w.WriteInt(characterId));
+    public void TakeRevenge(int characterId) => Send(EnemyMessage.Revenge, w => w.WriteInt(characterId));
 
-    public void RemoveEnemy(int characterId) => Send(Command.EnemyList, 2, w => w.WriteInt(characterId));
+    public void RemoveEnemy(int characterId) => Send(EnemyMessage.Remove, w => w.WriteInt(characterId));
 
     /// <param name="isAnswer">The other player invited first.</param>
     /// <param name="kind">What the two will do.</param>
@@ -37,20 +37,20 @@ internal sealed partial class RequestSender
         w.WriteInt(characterId);
     });
 
-    public void RequestCharMenu(int characterId) => Send(Command.CharacterFamily, 63, w => w.WriteInt(characterId));
+    public void RequestCharMenu(int characterId) => Send(CharacterMessage.CharMenu, w => w.WriteInt(characterId));
 
-    public void SendCharMenuPick(int characterId, int entry) => Send(Command.CharacterFamily, 64, w =>
+    public void SendCharMenuPick(int characterId, int entry) => Send(CharacterMessage.CharMenuPick, w =>
     {
         w.WriteInt(characterId);
         w.WriteShort(entry);
     });
 
-    public void RequestFlags() => Send(Command.Flags, 0);
+    public void RequestFlags() => Send(FlagMessage.List);
 
     /// <param name="row">Place of the flag in the server's list.</param>
-    public void ChooseFlag(int row) => Send(Command.Flags, 1, w => w.WriteByte(row));
+    public void ChooseFlag(int row) => Send(FlagMessage.Choice, w => w.WriteByte(row));
 
-    public void RequestFlagImage(int flag) => Send(Command.Flags, 2, w => w.WriteByte(flag));
+    public void RequestFlagImage(int flag) => Send(FlagMessage.Image, w => w.WriteByte(flag));
 
     public void SendRankingRowChoice(string listTitle, int row) => Send(Command.Ranking, w =>
     {
@@ -58,7 +58,7 @@ internal sealed partial class RequestSender
         w.WriteByte(row);
     });
 
-    public void RequestBossList() => Send(Command.AskForBossList, 0);
+    public void RequestBossList() => Send(Command.AskForBossList, w => w.WriteByte(0));
 
     /// <summary>Challenges a player of a ranking or a boss of the list; -1 when the list closes without a choice.</summary>
     public void SendChallenge(int characterId) => Send(Command.Challenge, w => w.WriteInt(characterId));

@@ -14,25 +14,26 @@ internal sealed partial class RequestSender
 
     private ServerConnection ResourceConnection => client.AuxConnection.IsConnected ? client.AuxConnection : client.MainConnection;
 
-    public void RequestResource(ResourceStep step)
+    /// <param name="step">A <see cref="ResourceMessage"/>.</param>
+    public void RequestResource(FamilyMember step)
     {
         NoteResourceConnection();
-        Send(ResourceConnection, Command.Resources, w => w.WriteByte((int)step));
+        Send(ResourceConnection, step, null);
     }
 
     public void RequestDataTables() => Send(ConnectionForTables(), Command.DataTables, null);
 
-    public void RequestMapTemplates() => Send(ConnectionForTables(), Command.DataFamily, 6, null);
+    public void RequestMapTemplates() => Send(ConnectionForTables(), DataMessage.MapTemplates, null);
 
-    public void RequestSkillTemplates() => Send(ConnectionForTables(), Command.DataFamily, 7, null);
+    public void RequestSkillTemplates() => Send(ConnectionForTables(), DataMessage.SkillTemplates, null);
 
-    public void RequestItemTemplates() => Send(ConnectionForTables(), Command.DataFamily, 8, null);
+    public void RequestItemTemplates() => Send(ConnectionForTables(), DataMessage.ItemTemplates, null);
 
     /// <summary>The client has all data in the versions that the server named.</summary>
-    public void SendDataComplete() => Send(Command.DataFamily, 13);
+    public void SendDataComplete() => Send(DataMessage.DataComplete);
 
     /// <summary>Asks for the tiles of a map.</summary>
-    public void RequestMapInfo(int mapId) => Send(Command.DataFamily, 10, w => w.WriteByte(mapId));
+    public void RequestMapInfo(int mapId) => Send(DataMessage.MapGrid, w => w.WriteByte(mapId));
 
     /// <summary>Asks for a picture, and connects for it if need be.</summary>
     public void RequestSmallImage(int id)
@@ -54,7 +55,7 @@ internal sealed partial class RequestSender
     }
 
     /// <summary>Gives back what the server once stored here under this id; null when it is gone.</summary>
-    public void SendStoredServerData(int id, byte[]? data) => Send(Command.StoredData, 1, w =>
+    public void SendStoredServerData(int id, byte[]? data) => Send(StoredDataMessage.Return, w =>
     {
         w.WriteInt(data is null ? -1 : id);
         if (data is null)
@@ -78,12 +79,4 @@ internal sealed partial class RequestSender
     }
 
     private void NoteResourceConnection() => ResourcesOnMainSession |= !client.AuxConnection.IsConnected;
-}
-
-internal enum ResourceStep
-{
-    Start = 1,
-    SendFiles = 2,
-    Done = 3,
-    MusicList = 4,
 }

@@ -11,12 +11,12 @@ internal sealed partial class RequestSender(GameClient client)
 {
     private void Send(Command command, Action<DataWriter>? write = null) => Send(client.MainConnection, command, write);
 
-    private void Send(Command family, int member, Action<DataWriter>? write = null) => Send(client.MainConnection, family, member, write);
+    private void Send(FamilyMember member, Action<DataWriter>? write = null) => Send(client.MainConnection, member, write);
 
-    private void Send(ServerConnection connection, Command family, int member, Action<DataWriter>? write) =>
-        Send(connection, family, body =>
+    private void Send(ServerConnection connection, FamilyMember member, Action<DataWriter>? write) =>
+        Send(connection, member.Family, body =>
         {
-            body.WriteByte(member);
+            body.WriteByte(member.Number);
             write?.Invoke(body);
         });
 

@@ -96,7 +96,7 @@ internal sealed class ResourceDownload(GameClient client)
         _files = new RecordBatch(client.App.Records);
         ResetMeasures();
         client.Requests.RequestDataTables();
-        client.Requests.RequestResource(ResourceStep.Start);
+        client.Requests.RequestResource(ResourceMessage.Start);
     }
 
     /// <summary>The player gives up and leaves the server. What has come is deleted; the next connection offers the download again.</summary>
@@ -122,7 +122,7 @@ internal sealed class ResourceDownload(GameClient client)
         (FileCount, TotalBytes) = (fileCount, totalBytes);
         _start = _intervalStart = _lastData = client.Clock.Now;
         client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "");
-        client.Requests.RequestResource(ResourceStep.SendFiles);
+        client.Requests.RequestResource(ResourceMessage.Files);
     }
 
     /// <summary>A file has come. Only the last part of its path matters; it becomes the name of a record.</summary>
@@ -143,7 +143,7 @@ internal sealed class ResourceDownload(GameClient client)
     public void Finish(int version)
     {
         _files.Complete(StartRecords.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
-        client.Requests.RequestResource(ResourceStep.Done);
+        client.Requests.RequestResource(ResourceMessage.Done);
         ResetMeasures();
         MakeReady();
         client.App.Beside(client)?.Download.LookAgain();

@@ -1,3 +1,5 @@
+using Vantora.Net;
+
 namespace Vantora.Player;
 
 /// <summary>What the members of a clan write to each other and ask of each other, newest first.</summary>
@@ -39,17 +41,6 @@ internal sealed class ClanBoard
         if (_messages.Count > MostMessages)
             _messages.RemoveAt(MostMessages);
     }
-}
-
-internal enum ClanMessageKind
-{
-    Chat = 0,
-
-    /// <summary>A member asks the others for beans.</summary>
-    Beans = 1,
-
-    /// <summary>Somebody wants to join.</summary>
-    Joining = 2,
 }
 
 /// <param name="SentAt">Seconds since 1970.</param>

@@ -108,8 +108,8 @@ public sealed class SignInRoadTests : IDisposable
         _game.Await(() => Client.Download.IsNeeded);
         await _game.Server.Do(() => _game.Server.AnswersRequests = false);
         Client.Download.Start();
-        await _game.Server.SendToAll(Command.Resources, m => m.Write([1, 0, 2]));
-        await _game.Server.SendToAll(Command.Resources, m => m.Write([2, 0, 1, (byte)'a', 0, 0, 0, 1, 7]));
+        await _game.Server.SendToAll(Command.Resources, m => m.Write([(byte)ResourceMessage.Start.Number, 0, 2]));
+        await _game.Server.SendToAll(Command.Resources, m => m.Write([(byte)ResourceMessage.Files.Number, 0, 1, (byte)'a', 0, 0, 0, 1, 7]));
         _game.Await(() => Client.Download.FilesDone == 1);
         _game.Machine.Milliseconds += 1000;
         await _game.Server.DropAll();

@@ -82,7 +82,7 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
                 WalkTo(Zone.Terrain.PixelWidth - 100);
                 break;
             case Deed.EmptyChest:
-                Ask(Command.MoveItem, 0, 0);
+                Ask(Command.MoveItem, (int)ItemMove.ChestToBag, 0);
                 break;
             case Deed.HarvestBeans:
                 Ask(Command.MenuChoice, w => w.WriteInt(Npcs.BeanTree));
@@ -106,7 +106,7 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
             {
                 Ask(Command.CharacterFamily, w =>
                 {
-                    w.WriteByte(16);
+                    w.WriteByte((int)StatOwner.Self);
                     w.WriteByte(stat);
                     w.WriteShort(1);
                 });
@@ -120,7 +120,7 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
         for (int place = 0; place < Record.Bag.Length && HasRead("mặc"); place++)
         {
             if (Record.Bag[place] is { } thing && IsBetter(Items.Get(thing.Id)))
-                Ask(Command.MoveItem, 4, place);
+                Ask(Command.MoveItem, (int)ItemMove.BagToBody, place);
         }
     }
 
@@ -290,7 +290,7 @@ internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Playe
         if (place < 0 || server.World.Now < _nextBean || !HasRead("nhai một hạt"))
             return false;
         _nextBean = server.World.Now + BeanRestsFor;
-        Ask(Command.UseItem, 0, 1, place);
+        Ask(Command.UseItem, (int)ItemUse.Use, (int)ItemPlace.Bag, place);
         return true;
     }
 

@@ -162,7 +162,7 @@ public sealed class RefugeTests : IDisposable
             _server.World.Enter(first, Maps.Village, 500);
             new Trade(first, second).Open();
             first.Hp = 0;
-            _server.Answer(first.Player, Command.Trade, [3]);
+            _server.Answer(first.Player, Command.Trade, [(byte)TradeAction.Cancel]);
             Assert.Null(second.Trade);
         });
     }

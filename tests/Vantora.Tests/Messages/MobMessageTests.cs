@@ -221,9 +221,8 @@ public sealed class MobMessageTests : IDisposable
             m.WriteShort(290);
             m.WriteShort(120);
         });
-        _map.Send(Command.CharacterFamily, m =>
+        _map.Send(CharacterMessage.OtherStandsUp, m =>
         {
-            m.WriteByte(15);
             m.WriteInt(7);
             m.WriteDouble(100);
             m.WriteDouble(100);
@@ -266,7 +265,7 @@ public sealed class MobMessageTests : IDisposable
     {
         SetFigure();
         Me.Direction = -1;
-        Pet(0, m =>
+        Pet(PetMobMessage.Created, m =>
         {
             m.WriteShort(3);
             m.WriteDouble(10);
@@ -274,7 +273,7 @@ public sealed class MobMessageTests : IDisposable
         var pet = Me.Focus.PetMob;
         Assert.Equal((Me.X - 40, true), (pet!.X, pet.IsPet));
 
-        Pet(3, m =>
+        Pet(PetMobMessage.HitsMob, m =>
         {
             m.WriteInt(0);
             m.WriteDouble(44);
@@ -282,18 +281,17 @@ public sealed class MobMessageTests : IDisposable
         });
         Assert.Equal((44, MobStatus.Attack), (_mob.Hp, pet.Status));
 
-        Pet(0, static m =>
+        Pet(PetMobMessage.Created, static m =>
         {
             m.WriteShort(3);
             m.WriteDouble(10);
         });
-        Pet(7, static _ => { });
+        Pet(PetMobMessage.Removed, static _ => { });
         Assert.Same(_mob, Assert.Single(_map.World.Mobs));
         Assert.Null(Me.Focus.PetMob);
 
-        void Pet(int member, Action<DataWriter> write) => _map.Send(Command.PetMob, m =>
+        void Pet(FamilyMember member, Action<DataWriter> write) => _map.Send(member, m =>
         {
-            m.WriteByte(member);
             m.WriteInt(1);
             write(m);
         });
@@ -309,13 +307,13 @@ public sealed class MobMessageTests : IDisposable
         _map.World.Mobs.Add(new BigBossMob(_map.Client, 2, 70, 500, 120, form: 1));
         Attack();
         Assert.Equal(75, Me.Vitals.Hp);
-        _map.Send(Command.BigBoss, m => m.WriteByte(9));
+        _map.Send(BigBossMessage.Leave);
         Assert.Equal((-1000, -1000), (boss.X, boss.Y));
         _map.Send(Command.BigBoss, m => m.WriteByte(255));
 
-        void Attack() => _map.Send(Command.BigBoss, m =>
+        void Attack() => _map.Send(BigBossMessage.StrikeAtOnce, m =>
         {
-            m.Write([4, 2]);
+            m.WriteByte(2);
             foreach (int id in (int[])[99, 1])
             {
                 m.WriteInt(id);

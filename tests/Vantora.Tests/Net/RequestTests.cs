@@ -32,7 +32,7 @@ public sealed class RequestTests : IDisposable
         ("87 0000", r => r.SendEchoB()),
 
         // Files, templates, pictures
-        ("B6 0001 02", r => r.RequestResource(ResourceStep.SendFiles)),
+        ("B6 0001 02", r => r.RequestResource(ResourceMessage.Files)),
         ("A9 0000", r => r.RequestDataTables()),
         ("E4 0001 06", r => r.RequestMapTemplates()),
         ("E4 0001 07", r => r.RequestSkillTemplates()),
@@ -238,7 +238,7 @@ public sealed class RequestTests : IDisposable
     [Fact]
     public void Who_waits_for_tables_that_were_lost_with_the_second_connection_is_led_back_each_time()
     {
-        _client.Requests.RequestResource(ResourceStep.Start);   // an earlier one was lost, too: the files came over the main one
+        _client.Requests.RequestResource(ResourceMessage.Start);   // an earlier one was lost, too: the files came over the main one
         _main.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
         RawPeer.Await(() =>
         {
@@ -269,7 +269,7 @@ public sealed class RequestTests : IDisposable
             return _client.AuxConnection.IsConnected;
         });
         _aux.Greet($"E5 0012 01 00 0009 3132372E302E302E31 {_aux.Port:X8} 01");
-        _client.Requests.RequestResource(ResourceStep.Start);
+        _client.Requests.RequestResource(ResourceMessage.Start);
         _client.Requests.RequestZoneList();
         Assert.Equal(RawPeer.Bytes("E3 0025 02"), _aux.Read(3 + 0x25)[..4]);   // who connects comes first
         Assert.Equal(RawPeer.Bytes("B6 0001 01"), _aux.Read(4));
@@ -283,7 +283,7 @@ public sealed class RequestTests : IDisposable
         Assert.True(_client.AuxConnection.IsLost);   // only the main server invites to a second connection
         _client.Requests.RequestSmallImage(1);
         Assert.False(_client.Requests.ResourcesOnMainSession);
-        _client.Requests.RequestResource(ResourceStep.Start);
+        _client.Requests.RequestResource(ResourceMessage.Start);
         Assert.Equal(RawPeer.Bytes("BD 0004 00000001 B6 0001 01"), _main.Read(11));
         Assert.True(_client.Requests.ResourcesOnMainSession);
     }

@@ -225,7 +225,7 @@ public sealed class AnswersTests : IDisposable
         _play.OnServer(_ => Smith.Open(Hero));
         _play.Await(() => Client.Panels.IsShowing(PanelKind.Forge));
         Player.Forge!.Chosen.Add(Player.Bag.Items[0]!);
-        _play.OnServer(_ => Hero.Player.Send(Command.Combine, 3, static m =>
+        _play.OnServer(_ => Hero.Player.Send(CombineMessage.NotStrengthened, static m =>
         {
             for (int i = 0; i < 3; i++)
                 m.WriteShort(0);   // nobody, nowhere

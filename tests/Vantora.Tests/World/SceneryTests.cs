@@ -171,7 +171,7 @@ public sealed class SceneryTests : IDisposable
         Assert.True(_map.Tick(60, () => _map.World.Background.IsSummonSky));
         Assert.NotNull(_map.World.DataEffects.Find(17));
 
-        _map.Send(Command.SummonEvent, m => m.WriteByte(1));
+        _map.Send(SummonMessage.Ends);
         Assert.True(_map.Tick(60, () => !_map.World.Background.IsSummonSky));
         Assert.Null(_map.World.DataEffects.Find(17));
     }
@@ -189,7 +189,7 @@ public sealed class SceneryTests : IDisposable
             _map.Client.App.ShowSecond();
         else
             _map.Enter(11);
-        _map.Send(Command.SummonEvent, m => m.WriteByte(1));
+        _map.Send(SummonMessage.Ends);
         _map.Tick(2);
         if (isInOtherClient)
             _map.Client.App.ShowOther(_map.Client.App.Shown);
@@ -258,9 +258,8 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal(isPanelLeft, _map.Client.Panels.IsOpen);
     }
 
-    private void Summon(int summoner = Somebody) => _map.Send(Command.SummonEvent, m =>
+    private void Summon(int summoner = Somebody) => _map.Send(SummonMessage.Begins, m =>
     {
-        m.WriteByte(0);
         m.WriteShort(10);
         m.WriteShort(0);
         m.WriteByte(3);
@@ -276,16 +275,15 @@ public sealed class SceneryTests : IDisposable
     {
         _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, Npc.BeanTree)));
         var tree = _map.World.BeanTree!;
-        _map.Send(Command.BeanTree, m => WriteTree(m, beans: 4, most: 5, seconds: 90));
+        _map.Send(BeanTreeMessage.State, m => WriteTree(m, beans: 4, most: 5, seconds: 90));
         _map.Tick();
         var label = Assert.Single(_map.World.Labels);
         Assert.Equal(["4/5", "01:30"], label.Lines);
         _map.Tick(50);
         Assert.Equal(["4/5", "01:29"], label.Lines);
 
-        _map.Send(Command.BeanTree, m =>
+        _map.Send(BeanTreeMessage.Harvested, m =>
         {
-            m.WriteByte(2);
             m.WriteShort(1);
             m.WriteInt(100);
         });
@@ -295,14 +293,13 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal((1, true), (tree.BeanCount, label.IsVisible));
         Assert.Equal("1/5", label.Lines[0]);
 
-        _map.Send(Command.BeanTree, m => WriteTree(m, beans: 5, most: 5, seconds: 0));
+        _map.Send(BeanTreeMessage.State, m => WriteTree(m, beans: 5, most: 5, seconds: 0));
         _map.Tick();
         Assert.Equal(["Có thể thu hoạch", "5/5"], label.Lines);
     }
 
     private static void WriteTree(DataWriter m, int beans, int most, int seconds)
     {
-        m.WriteByte(0);
         m.WriteShort(79);
         m.WriteUTF("Cây Đan");
         m.WriteShort(0);

@@ -29,6 +29,12 @@ internal sealed class ServerMap : IDisposable
         Client.Messages.Handle(new Message((sbyte)command, body.Written.ToArray()));
     }
 
+    public void Send(FamilyMember member, Action<DataWriter>? write = null) => Send(member.Family, body =>
+    {
+        body.WriteByte(member.Number);
+        write?.Invoke(body);
+    });
+
     /// <summary>Sends a map whose contents a test writes, then its tiles: five rows of air on seven of ground.</summary>
     public void Enter(int mapId = 10, Action<DataWriter>? contents = null, int columns = 40, int background = 0)
     {
@@ -48,9 +54,8 @@ internal sealed class ServerMap : IDisposable
         contents(map);
     });
 
-    public void SendTiles(int columns, int rows, byte[] tiles) => Send(Command.DataFamily, grid =>
+    public void SendTiles(int columns, int rows, byte[] tiles) => Send(DataMessage.MapGrid, grid =>
     {
-        grid.WriteByte(10);
         grid.WriteByte(columns);
         grid.WriteByte(rows);
         grid.Write(tiles);

@@ -66,7 +66,7 @@ public sealed class StageTests : IDisposable
         _play.Await(() => Client.Player.Purse.Gold == 0);
         _play.OnServer(_ => Assert.Equal(things - 1 + 2, CountThings(Hero)));
 
-        var nextRound = _play.Game.Server.NextRequest(Command.LuckyDraw, member: 0);
+        var nextRound = _play.Game.Server.NextRequest(LuckyDrawMessage.Open);
         _play.Await(() =>
         {
             if (_play.HasPassed(frames: 20))
@@ -87,7 +87,7 @@ public sealed class StageTests : IDisposable
         _play.Await(() => Stages.IsOpen);
         Client.Requests.SendLuckyDraw(1);
         _play.Frames(100);
-        var nextRound = _play.Game.Server.NextRequest(Command.LuckyDraw, member: 0);
+        var nextRound = _play.Game.Server.NextRequest(LuckyDrawMessage.Open);
         _play.Press(Key.F1);
         _play.Await(() => nextRound.IsCompleted);
     }

@@ -1,12 +1,26 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Net;
 
 namespace Vantora.World.Characters.Casting;
 
 /// <summary>How the player's character begins a skill: it has to be able to, pays for it, and tells the server.</summary>
 internal sealed class OwnCast(GameClient client, Char me)
 {
+    /// <summary>What is sent when one of these skills is used, by template.</summary>
+    private static readonly Dictionary<int, int> Reports = new()
+    {
+        [SkillTemplate.Blinding] = SkillState.Used,
+        [12] = SkillState.ChargeReleased,
+        [SkillTemplate.ChangeShape] = SkillState.ShapeChanged,
+        [SkillTemplate.Explosion] = SkillState.GroundChargeStarted,
+        [SkillTemplate.Shield] = 9,
+        [21] = 10,
+        [SkillTemplate.Dance] = 27,
+        [28] = 28,
+    };
+
     /// <summary>Whether it can use the skill in hand on what it has in focus.</summary>
     public bool MayBegin()
     {
@@ -72,7 +86,7 @@ internal sealed class OwnCast(GameClient client, Char me)
 
     private void Report(int templateId)
     {
-        if (SkillState.Of(templateId) is { } state)
+        if (Reports.TryGetValue(templateId, out int state))
             client.Requests.SendSkillState(state);
     }
 }

@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
+using Vantora.Net;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Effects;
 
