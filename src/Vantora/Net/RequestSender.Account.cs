@@ -69,6 +69,8 @@ internal sealed partial class RequestSender
 
     public void SetLockInventory(int code) => Send(Command.LockInventory, w => w.WriteInt(code));
 
+    // Servers may protect accounts with a second password, and take these three. Nothing in the client asks for it.
+
     public void SendProtectionPassword(int value) => Send(DataMessage.ProtectionPassword, w => w.WriteInt(value));
 
     public void SendProtectionCode(int value) => Send(DataMessage.ProtectionCode, w => w.WriteInt(value));

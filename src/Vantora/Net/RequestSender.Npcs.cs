@@ -73,6 +73,8 @@ internal sealed partial class RequestSender
         w.WriteInt(pastYears);
     });
 
+    // Servers take these four answers, too. No question in the client leads to them.
+
     public void SendTextReply53(string text) => Send(Command.TextReplyA, w => w.WriteUTF(text));
 
     public void SendTextReply17(string text) => Send(Command.TextReplyB, w => w.WriteUTF(text));

@@ -10,7 +10,6 @@ internal sealed class Tasks
     /// <summary>A place on the map that an arrow points to; 0 for none.</summary>
     public (int X, int Y) Mark { get; set; }
 
-    /// <summary>The server counts them; no page shows them.</summary>
     public List<HuntEntry> Hunts { get; } = [];
 
     /// <summary>Number of the task; each task follows the one before it.</summary>
@@ -51,7 +50,7 @@ internal sealed record TaskStep(string? Name, string? Detail, int Count = -1, in
     public bool IsSpoken { get; init; }
 }
 
-/// <summary>Monsters that the player hunts for a reward.</summary>
+/// <summary>Monsters that the player hunts for a reward. Servers may tell of them; they are kept, and no page shows them.</summary>
 internal sealed class HuntEntry
 {
     public int EntryId { get; init; }
