@@ -203,7 +203,7 @@ internal sealed class Combat(GameWorld world)
         power = hero.Grow(power);
         hero.Player.Send(Command.PowerGained, m =>
         {
-            m.WriteByte(2);
+            m.WriteByte((int)PowerGain.Both);
             m.WriteLong(power);
         });
         if (hero.Level == level)
@@ -235,8 +235,8 @@ internal sealed class Combat(GameWorld world)
         mob.Hold(until: world.Now + seconds * 1_000);
         void Send(bool isOn) => zone.Send(Command.SkillHold, m =>
         {
-            m.WriteByte(isOn ? 1 : 0);
-            m.WriteByte(1);
+            m.WriteByte((int)(isOn ? HoldChange.Begins : HoldChange.Ends));
+            m.WriteByte((int)HoldTarget.Monster);
             m.WriteByte(CharHolds.Bound);
             m.WriteByte(mob.Index);
             if (isOn)

@@ -135,8 +135,8 @@ internal sealed class PeopleFights(GameWorld world)
 
         void Write(DataWriter message, bool isOn)
         {
-            message.WriteBoolean(isOn);
-            message.WriteByte(0);
+            message.WriteByte((int)(isOn ? HoldChange.Begins : HoldChange.Ends));
+            message.WriteByte((int)HoldTarget.Character);
             message.WriteByte(CharHolds.Bound);
             message.WriteInt(other.Id);
         }

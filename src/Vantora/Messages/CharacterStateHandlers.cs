@@ -12,7 +12,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
 {
     /// <summary>Keeps what a character has.</summary>
     private const int Unchanged = -1;
-    private const int On = 1, ClearAll = 2;
+    private const int On = 1;
 
     private Char Me => client.MyChar;
 
@@ -64,13 +64,13 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
     /// <summary>Skills that bind characters and monsters.</summary>
     private void OnHold(DataReader message)
     {
-        const int Character = 0, Monster = 1;
-        int mode = message.ReadByte(), kind = message.ReadByte();
-        if (kind == Monster)
-            HoldMob(message, mode);
-        if (kind != Character)
+        var change = (HoldChange)message.ReadByte();
+        var target = (HoldTarget)message.ReadByte();
+        if (target == HoldTarget.Monster)
+            HoldMob(message, change);
+        if (target != HoldTarget.Character)
             return;
-        if (mode == ClearAll)
+        if (change == HoldChange.AllEnd)
         {
             client.World.FindAnyone(message.ReadInt())?.Holds.Clear();
             if (message.Available == 0)
@@ -78,18 +78,18 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
         }
 
         int skill = message.ReadUnsignedByte();
-        client.World.FindAnyone(message.ReadInt())?.Holds.Set(skill, mode == On);
+        client.World.FindAnyone(message.ReadInt())?.Holds.Set(skill, change == HoldChange.Begins);
     }
 
-    private void HoldMob(DataReader message, int mode)
+    private void HoldMob(DataReader message, HoldChange change)
     {
         int skill = message.ReadUnsignedByte();
         if (client.World.FindMob(message.ReadByte()) is not { } mob)
             return;
-        if (mode == ClearAll)
+        if (change == HoldChange.AllEnd)
             mob.Holds.Clear();
         else
-            mob.Holds.Set(skill, mode == On);
+            mob.Holds.Set(skill, change == HoldChange.Begins);
     }
 
     private void OnVanished(DataReader message)

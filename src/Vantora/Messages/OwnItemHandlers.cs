@@ -49,10 +49,10 @@ internal sealed class OwnItemHandlers(GameClient client) : IMessageHandlers
     /// <summary>One thing has changed. When no attributes are named, it keeps those that it had.</summary>
     private void OnItem(DataReader message)
     {
-        var items = message.ReadByte() switch
+        var items = (ItemPlace)message.ReadByte() switch
         {
-            0 => client.MyChar.Outfit.Items,
-            1 => client.Player.Bag.Items,
+            ItemPlace.Body => client.MyChar.Outfit.Items,
+            ItemPlace.Bag => client.Player.Bag.Items,
             _ => [],
         };
         int slot = message.ReadUnsignedByte();

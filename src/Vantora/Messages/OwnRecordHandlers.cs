@@ -182,21 +182,22 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
 
     private void OnSkillChanged(DataReader message)
     {
+        const int Level = -1, Mastery = 0, Pictures = 1;
         int id = message.ReadShort();
-        int change = message.Available > 0 ? message.ReadByte() : -1;
-        if (change == -1)
+        int change = message.Available > 0 ? message.ReadByte() : Level;
+        if (change == Level)
         {
             if (FindSkill(id) is { Template: { } template } skill)
                 Upgrade(skill, template);
             return;
         }
 
-        int value = change == 0 ? message.ReadShort() : message.ReadByte();
+        int value = change == Mastery ? message.ReadShort() : message.ReadByte();
         if (Me.Skills.Learned.Find(skill => skill.SkillId == id) is not { } learned)
             return;
-        if (change == 0)
+        if (change == Mastery)
             Me.Skills.SetMastery(learned, value);
-        else if (change == 1)
+        else if (change == Pictures)
             LoadPictures(learned.Template!.TemplateId, value);
     }
 

@@ -48,11 +48,11 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
 
     private void OnPowerGained(DataReader message)
     {
-        int kind = message.ReadByte();
+        var gain = (PowerGain)message.ReadByte();
         long amount = message.ReadLong();
-        if (kind is 0 or 2)
+        if (gain is PowerGain.Power or PowerGain.Both)
             Me.Power += amount;
-        if (kind is 1 or 2)
+        if (gain is PowerGain.Potential or PowerGain.Both)
             Me.Potential += amount;
         Me.UpdateLevelFromPower();
         if (Me.PkType != PkType.Red)
