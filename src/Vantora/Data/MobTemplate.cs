@@ -4,6 +4,10 @@ namespace Vantora.Data;
 internal sealed class MobTemplate
 {
     public MobKind Kind { get; init; }
+
+    /// <summary>In the air it can follow its enemy up and down.</summary>
+    public bool Flies => Kind is MobKind.Fly or MobKind.FlyLand;
+
     public string Name { get; init; } = "";
 
     /// <summary>What it comes back with after it has died.</summary>
@@ -28,7 +32,7 @@ internal sealed class MobTemplate
     public int[][] FrameRows { get; set; } = [];
 }
 
-/// <summary>How a monster moves. Other numbers walk, too.</summary>
+/// <summary>How a monster moves. Servers also send 2 and 3 for those that walk; any other number goes nowhere.</summary>
 internal enum MobKind
 {
     Still = 0,

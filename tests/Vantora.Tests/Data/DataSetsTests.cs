@@ -9,8 +9,8 @@ namespace Vantora.Tests.Data;
 /// <summary>Tables as bytes written by hand, their records, and what is asked of the server when one is missing.</summary>
 public sealed class DataSetsTests : IDisposable
 {
-    /// <summary>Behind its version: maps "Á" and "B"; a villager "N" with a row of two texts; a monster "M".</summary>
-    private const string Maps = "02 0002 C381 0001 42  01 0001 4E 0001 0002 0003 01 02 0001 61 0001 62  01 04 0001 4D 00000064 28 02 05";
+    /// <summary>Behind its version: maps "Á" and "B"; a villager "N" with a row of two texts; the monsters "M" and "O".</summary>
+    private const string Maps = "02 0002 C381 0001 42  01 0001 4E 0001 0002 0003 01 02 0001 61 0001 62  02 04 0001 4D 00000064 28 02 05  03 0001 4F 00000064 28 02 05";
 
     /// <summary>An option; a class "K" with the template 7 "S", of which one level is skill 300.</summary>
     private const string Skills = "01 0001 6F  01 0001 4B 01  07 0001 53 07 01 01 0102 0001 23 0001 64 01  012C 01 0000000000000005 000A 000005DC 0014 001E 01 0064 0000 0000";
@@ -57,6 +57,7 @@ public sealed class DataSetsTests : IDisposable
         Assert.Equal(["Á", "B"], data.MapNames);
         Assert.Equal(("N", 3, "b"), (data.NpcTemplates[0].Name, data.NpcTemplates[0].LegId, data.NpcTemplates[0].Menu[0][1]));
         Assert.Equal((MobKind.Fly, "M", 100, 40, 2, 5), data.MobTemplates[0] is var mob ? (mob.Kind, mob.Name, mob.Hp, mob.Range, mob.Speed, mob.ProjectileEffectId) : default);
+        Assert.Equal(MobKind.Walk, data.MobTemplates[1].Kind);
         var skill = data.Skills.Find(300)!;
         Assert.Same(data.CharClasses[0].SkillTemplates[0], skill.Template);
         Assert.Equal((1, 5L, 10, 1500, 20, 30, 100), (skill.Level, skill.PowerRequired, skill.KiCost, skill.CooldownMs, skill.RangeX, skill.RangeY, skill.EffectValue));

@@ -75,6 +75,19 @@ public sealed class MobTests : IDisposable
         Assert.False(_world.Tick(5000, () => Math.Abs(mob.X - mob.HomeX) > Range + 10));
     }
 
+    [Theory]
+    [InlineData(MobKind.Walk, false)]
+    [InlineData(MobKind.Fly, true)]
+    [InlineData(MobKind.FlyLand, true)]
+    [InlineData((MobKind)6, false)]
+    public void Only_those_that_fly_come_down_to_whom_they_strike(object kind, bool comesDown)
+    {
+        const int Height = 45;
+        var mob = Add(new MobTemplate { Kind = (MobKind)kind, Range = 50 }, lift: Height);
+        mob.Strike(Me, damage: 1, kiLoss: 0);
+        Assert.Equal(comesDown, _world.Tick(3, () => mob.Y > Ground - Height));
+    }
+
     [Fact]
     public void A_walker_stops_before_the_player_and_looks_at_him()
     {
