@@ -1,13 +1,19 @@
 using Vantora.Core;
+using Vantora.LocalServer.World;
 
 namespace Vantora.LocalServer.Data;
 
-/// <summary>One kind of monster. Bosses are kinds that clients draw and move in a way of their own.</summary>
+/// <summary>One kind of monster.</summary>
 internal sealed record MobDefinition(
     int Id, string Name, string Art, int Hp, int Damage, int Level, MobKind Movement = MobKind.Walk, int Speed = 1, int Range = 60, int Dart = 4, params (int Item, int Percent)[] Drops)
 {
-    /// <summary>Big monsters have attacks of their own and move only when the server says so.</summary>
-    public bool IsBig => Id == Mobs.GreatToad;
+    /// <summary>What players tell each other about a boss.</summary>
+    public string Advice { get; init; } = "";
+
+    /// <summary>How the server leads it; null for those that clients move about their homes by themselves.</summary>
+    public BossStyle? Style { get; init; }
+
+    public bool IsBig => Style is BigOne;
 
     /// <summary>Power that whoever kills it gains, for each hundredth of its hit points.</summary>
     public int PowerFor(double share) => Math.Max(1, (int)(Hp * share / 6));
@@ -32,13 +38,35 @@ internal static class Mobs
         new(6, "Đèn ma", "den-ma", 2_600, 80, 22, MobKind.FlyLand, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),
         new(7, "Cua gác miếu", "cua-mieu", 5_000, 130, 28, Speed: 1, Range: 70, Drops: [(12, 2), (13, 2)]),
         new(8, "Dơi diều", "doi-dieu", 8_000, 180, 34, MobKind.FlyLand, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
-        new(9, "Nghê đá", "nghe-da", 13_000, 260, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)]),
+        new(9, "Nghê đá", "nghe-da", 13_000, 260, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)])
+        {
+            Advice = "Già mà cứng. Đánh từ xa thì đỡ đau.",
+        },
         new(10, "Cáo băng", "cao-bang", 16_000, 260, 50, Speed: 2, Range: 100, Drops: [(34, 40), (15, 2), (23, 2)]),
-        new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 180_000, 1_000, 70, Speed: 2, Drops: [(16, 20), (36, 100)]),
-        new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 100_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)]),
-        new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 120_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)]),
-        new(ToadGeneral, "Cóc tướng quân", "coc-tuong", 60_000, 420, 45, Speed: 2, Range: 100, Drops: [(20, 15), (25, 5), (36, 30)]),
-        new(GreatToad, "Cậu Ông Trời", "coc-tuong", 150_000, 900, 66, Speed: 3, Drops: [(16, 15), (25, 30), (36, 80)]),
+        new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 180_000, 1_000, 70, Speed: 2, Drops: [(16, 20), (36, 100)])
+        {
+            Advice = "Gọi sấm từ mây đen. Hãy mang theo thật nhiều đan.",
+            Style = new Sleeper(Sleeper.Glide, Sleeper.Volley, Sleeper.Slam, Sleeper.Quake, Sleeper.Leap, Sleeper.Gather, Sleeper.StrikeAtOnce),
+        },
+        new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 100_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)])
+        {
+            Advice = "Húc rồi mới giẫm. Thấy lấy đà thì bay lên.",
+            Style = new Rammer(Rammer.Walk, Rammer.Ram, Rammer.Stamp),
+        },
+        new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 120_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)])
+        {
+            Advice = "Lao xuống từ trên cao. Đừng đứng yên một chỗ.",
+            Style = new Diver(Diver.Fly, Diver.Dive, Diver.Storm, Diver.Sweep),
+        },
+        new(ToadGeneral, "Cóc tướng quân", "coc-tuong", 60_000, 420, 45, Speed: 2, Range: 100, Drops: [(20, 15), (25, 5), (36, 30)])
+        {
+            Advice = "Ngủ ngày, cáu kỉnh khi bị gọi dậy.",
+        },
+        new(GreatToad, "Cậu Ông Trời", "coc-tuong", 150_000, 900, 66, Speed: 3, Drops: [(16, 15), (25, 30), (36, 80)])
+        {
+            Advice = "Cóc kêu là trời mưa. Nhảy đâu, đất lún đó.",
+            Style = new BigOne(BigOne.Leap, BigOne.Strike(1), BigOne.StrikeAll(2), BigOne.Leap, BigOne.Strike(3)),
+        },
     ];
 
     private static readonly MobDefinition Unused = new(-1, "", "mang-tre", 1, 0, 1);

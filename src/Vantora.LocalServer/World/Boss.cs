@@ -1,5 +1,3 @@
-using Vantora.LocalServer.Data;
-
 namespace Vantora.LocalServer.World;
 
 /// <summary>Somebody strong who has his place in one zone of a map: a monster, or the giant who looks like a character.</summary>
@@ -9,17 +7,6 @@ namespace Vantora.LocalServer.World;
 internal sealed class Boss(int id, Zone zone, Mob? mob)
 {
     private const int FirstId = -1_000;
-
-    /// <summary>What players tell each other about them.</summary>
-    private static readonly Dictionary<int, string> KnownAdvice = new()
-    {
-        [9] = "Già mà cứng. Đánh từ xa thì đỡ đau.",
-        [Mobs.CloudLord] = "Gọi sấm từ mây đen. Hãy mang theo thật nhiều đan.",
-        [Mobs.StoneGuardian] = "Húc rồi mới giẫm. Thấy lấy đà thì bay lên.",
-        [Mobs.StormCrane] = "Lao xuống từ trên cao. Đừng đứng yên một chỗ.",
-        [Mobs.ToadGeneral] = "Ngủ ngày, cáu kỉnh khi bị gọi dậy.",
-        [Mobs.GreatToad] = "Cóc kêu là trời mưa. Nhảy đâu, đất lún đó.",
-    };
 
     public int Id => id;
 
@@ -31,7 +18,7 @@ internal sealed class Boss(int id, Zone zone, Mob? mob)
 
     public int X => mob?.X ?? zone.Giant!.X;
 
-    public string Advice => mob is null ? "Gió xoáy giữ chân người. Đi hai người cho chắc." : KnownAdvice.GetValueOrDefault(mob.Kind.Id, "");
+    public string Advice => mob?.Kind.Advice ?? zone.Giant!.Advice;
 
     /// <summary>Time stands still where nobody is: a monster that has lain long enough gets up when somebody comes.</summary>
     public bool IsAwake(long now) => mob is null ? !zone.Giant!.IsDead : !mob.IsDead || mob.AwakeAt <= now;

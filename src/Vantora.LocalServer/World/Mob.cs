@@ -25,7 +25,7 @@ internal sealed class Mob(int index, MobDefinition kind, int x, int y, int bossL
     public bool IsDead => Hp <= 0;
 
     /// <summary>Bosses and big monsters stand still until the server moves them.</summary>
-    public bool IsCommanded => kind.Id is Mobs.CloudLord or Mobs.StoneGuardian or Mobs.StormCrane or Mobs.GreatToad;
+    public bool IsCommanded => kind.Style is not null;
 
     public bool IsBoss => bossLevel > 0 || IsCommanded;
 
