@@ -50,7 +50,7 @@ internal static class Mobs
         },
         new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 100_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)])
         {
-            Advice = "Húc rồi mới giẫm. Thấy lấy đà thì bay lên.",
+            Advice = "Húc rồi mới giẫm. Thấy nó lấy đà thì bay lên.",
             Style = new Rammer(Rammer.Walk, Rammer.Ram, Rammer.Stamp),
         },
         new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 120_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)])
