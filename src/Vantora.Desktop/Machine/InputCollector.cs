@@ -13,10 +13,16 @@ internal sealed class InputCollector
 {
     private static readonly Key[] Keys = MapKeys();
 
+    private static readonly Dictionary<KeyboardKey, KeyModifiers> ModifierKeys = MapModifiers();
+
     private readonly List<InputEvent> _events = [];
     private readonly List<KeyboardKey> _held = [];
+    private readonly List<Rune> _typed = [];
     private int _x = -1, _y = -1;
     private bool _isPointerDown;
+
+    /// <summary>Ctrl and its like that were down at the last poll or went down since. Quick hands have let go of them by now.</summary>
+    private KeyModifiers _recent;
 
     public ReadOnlySpan<InputEvent> Events => CollectionsMarshal.AsSpan(_events);
 
@@ -33,7 +39,7 @@ internal sealed class InputCollector
         CollectPresses();
         float wheel = Raylib.GetMouseWheelMove();
         if (wheel != 0)
-            _events.Add(new InputEvent(InputKind.Wheel, _x, _y, Modifiers: Modifiers(), Wheel: wheel));
+            _events.Add(new InputEvent(InputKind.Wheel, _x, _y, Wheel: wheel));
     }
 
     /// <summary>
@@ -43,12 +49,16 @@ internal sealed class InputCollector
     public void CollectPresses()
     {
         CollectPointer();
-        CollectKeys();
+        _typed.Clear();
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
             if (Rune.TryCreate(typed, out var sign))
-                _events.Add(new InputEvent(InputKind.Typed, _x, _y, Modifiers: Modifiers(), Sign: sign));
+                _typed.Add(sign);
         }
+
+        CollectKeys();
+        foreach (var sign in _typed)
+            _events.Add(new InputEvent(InputKind.Typed, _x, _y, Sign: sign));
     }
 
     private void CollectPointer()
@@ -81,6 +91,7 @@ internal sealed class InputCollector
 
         for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != KeyboardKey.Null; pressed = (KeyboardKey)Raylib.GetKeyPressed())
         {
+            _recent |= ModifierKeys.GetValueOrDefault(pressed);
             if (Keys[(int)pressed] == Key.None)
                 continue;
             if (_held.Remove(pressed))
@@ -91,21 +102,48 @@ internal sealed class InputCollector
             else
                 AddKey(InputKind.KeyUp, pressed); // pressed and let go between two polls
         }
+
+        _recent = HeldModifiers();
     }
 
-    private void AddPointer(InputKind kind) => _events.Add(new InputEvent(kind, _x, _y, Modifiers: Modifiers()));
+    private void AddPointer(InputKind kind) => _events.Add(new InputEvent(kind, _x, _y));
 
-    private void AddKey(InputKind kind, KeyboardKey key) => _events.Add(new InputEvent(kind, _x, _y, Keys[(int)key], Modifiers()));
+    private void AddKey(InputKind kind, KeyboardKey key)
+    {
+        // Whoever lets go of Ctrl and writes on at once doesn't paste: a letter that is written had no Ctrl.
+        bool isWritten = _typed.Exists(sign => Rune.ToUpperInvariant(sign).Value == (int)key);
+        var modifiers = HeldModifiers() | (isWritten ? _recent & ~KeyModifiers.Control : _recent);
+        _events.Add(new InputEvent(kind, _x, _y, Keys[(int)key], modifiers));
+    }
+
+    private static KeyModifiers HeldModifiers()
+    {
+        var held = KeyModifiers.None;
+        foreach (var (key, modifier) in ModifierKeys)
+        {
+            if (Raylib.IsKeyDown(key))
+                held |= modifier;
+        }
+
+        return held;
+    }
 
     /// <summary>On a Mac the Command key copies and pastes.</summary>
-    private static KeyModifiers Modifiers() =>
-        Either(KeyboardKey.LeftShift, KeyboardKey.RightShift, KeyModifiers.Shift) |
-        Either(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyModifiers.Control) |
-        (OperatingSystem.IsMacOS() ? Either(KeyboardKey.LeftSuper, KeyboardKey.RightSuper, KeyModifiers.Control) : KeyModifiers.None) |
-        Either(KeyboardKey.LeftAlt, KeyboardKey.RightAlt, KeyModifiers.Alt);
-
-    private static KeyModifiers Either(KeyboardKey left, KeyboardKey right, KeyModifiers modifier) =>
-        Raylib.IsKeyDown(left) || Raylib.IsKeyDown(right) ? modifier : KeyModifiers.None;
+    private static Dictionary<KeyboardKey, KeyModifiers> MapModifiers()
+    {
+        Dictionary<KeyboardKey, KeyModifiers> map = new()
+        {
+            [KeyboardKey.LeftShift] = KeyModifiers.Shift,
+            [KeyboardKey.RightShift] = KeyModifiers.Shift,
+            [KeyboardKey.LeftControl] = KeyModifiers.Control,
+            [KeyboardKey.RightControl] = KeyModifiers.Control,
+            [KeyboardKey.LeftAlt] = KeyModifiers.Alt,
+            [KeyboardKey.RightAlt] = KeyModifiers.Alt,
+        };
+        if (OperatingSystem.IsMacOS())
+            map[KeyboardKey.LeftSuper] = map[KeyboardKey.RightSuper] = KeyModifiers.Control;
+        return map;
+    }
 
     /// <summary>Most keys have the same name on both sides.</summary>
     private static Key[] MapKeys()
