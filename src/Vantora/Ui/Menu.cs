@@ -155,6 +155,8 @@ internal sealed class Menu(GameClient client) : ILayer
             return;
         }
 
+        if (IsMoving && IsFromServer)
+            input.ClearPointer();   // nobody has seen yet what it asks
         if (IsMoving || IsDecided)
             return;
         if (Text is { Limit: > 0 } text && !text.PressSign(input))

@@ -211,6 +211,7 @@ public sealed class ThingsUnderQuestionTests : MessageTest
             return;
         foreach (var letter in text.EnumerateRunes())
             field.Type(letter);
+        Machine.Milliseconds += Dialogs.UnseenMs;
         Client.Input.PressKey(GameKey.Fire);
         if (Client.Canvas.Dialogs.IsOpen)
             Client.Canvas.Dialogs.HandleInput();

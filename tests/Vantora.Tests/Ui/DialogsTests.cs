@@ -23,12 +23,9 @@ public sealed class DialogsTests : IDisposable
     {
         Dialogs.ShowYesNo("một", () => Dialogs.ShowMessage("hai"));
 
-        _client.Input.PressKey(GameKey.LeftSoft);
-        Dialogs.HandleInput();
-
+        Press(GameKey.LeftSoft);
         Assert.True(Dialogs.IsOpen);
-        _client.Input.PressKey(GameKey.Fire);
-        Dialogs.HandleInput();
+        Press(GameKey.Fire);
         Assert.False(Dialogs.IsOpen);
     }
 
@@ -45,7 +42,10 @@ public sealed class DialogsTests : IDisposable
         _client.Input.ReleasePointer(yes.MiddleX, yes.MiddleY);
         Dialogs.ShowYesNo("hai", null);
         Dialogs.HandleInput();
+        Press(GameKey.LeftSoft, Dialogs.UnseenMs - 1);
         Assert.True(Dialogs.IsOpen);
+        Press(GameKey.LeftSoft, 1);
+        Assert.False(Dialogs.IsOpen);
     }
 
     [Fact]
@@ -57,10 +57,7 @@ public sealed class DialogsTests : IDisposable
             _client.Canvas.TextTarget!.Type(new(letter));
 
         for (int i = 0; i < 2; i++)
-        {
-            _client.Input.PressKey(GameKey.Fire);
-            Dialogs.HandleInput();
-        }
+            Press(GameKey.Fire);
 
         Assert.Equal(["123", "123"], received);
         Dialogs.Close();
@@ -85,8 +82,7 @@ public sealed class DialogsTests : IDisposable
         {
             foreach (char letter in letters)
                 _client.Canvas.TextTarget!.Type(new(letter));
-            _client.Input.PressKey(GameKey.Fire);
-            Dialogs.HandleInput();
+            Press(GameKey.Fire);
             Dialogs.Update();
             return (Dialogs.Current as PromptDialog)?.Lines[0];
         }
@@ -105,5 +101,12 @@ public sealed class DialogsTests : IDisposable
         _machine.Milliseconds += 60_000;
         Dialogs.Update();
         Assert.True(Dialogs.IsOpen);
+    }
+
+    private void Press(GameKey key, int afterMs = Dialogs.UnseenMs)
+    {
+        _machine.Milliseconds += afterMs;
+        _client.Input.PressKey(key);
+        Dialogs.HandleInput();
     }
 }

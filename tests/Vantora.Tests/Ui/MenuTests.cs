@@ -113,6 +113,23 @@ public sealed class MenuTests : IDisposable
         Assert.True(Menu.IsOpen);
     }
 
+    /// <summary>The player goes on walking or fighting by clicks until he has seen that somebody asks.</summary>
+    [Fact]
+    public void What_is_clicked_while_a_question_rises_is_no_answer()
+    {
+        Menu.Open([Offer("a")], isFromServer: true);
+        var card = Menu.PlaceOf(0);
+        foreach (int y in (int[])[5, card.MiddleY])
+        {
+            Run(2);
+            _client.Input.PressPointer(card.MiddleX, y);
+            _client.Input.ReleasePointer(card.MiddleX, y);
+        }
+
+        Run();
+        Assert.True(Menu.IsOpen);
+    }
+
     [Fact]
     public void The_entry_under_the_mouse_lights_up_wherever_the_mouse_comes_from()
     {

@@ -152,6 +152,7 @@ public sealed class StageTests : IDisposable
         });
         Stages.Cave.Open();
         _play.Await(() => Client.Canvas.Dialogs.IsOpen);   // the cave is closed
+        _play.Frames(10);
         _play.Press(Key.Enter);
         _play.Await(() => !Client.Canvas.Dialogs.IsOpen);
         Client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, ring);
