@@ -5,8 +5,8 @@ using Vantora.Draw;
 namespace Vantora.Ui;
 
 /// <summary>
-/// The fields of a form, of which the player writes in one at a time. Up, Down and Tab change it. The form places them after each
-/// update, and stands as much higher as they need to be seen.
+/// The fields of a form, of which the player writes in one at a time. Up, Down and Tab change it, and Enter leads on as long as the
+/// next one is empty. The form places them after each update, and stands as much higher as they need to be seen.
 /// </summary>
 internal sealed class TextFields(GameClient client, params IReadOnlyList<TextField> fields)
 {
@@ -37,7 +37,7 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
     {
         if (client.Input.Take(GameKey.Up))
             FocusNext(-1);
-        else if (client.Input.Take(GameKey.Down) || client.Input.Take(GameKey.Tab))
+        else if (client.Input.Take(GameKey.Down) || client.Input.Take(GameKey.Tab) || IsNextEmpty && client.Input.Take(GameKey.Fire))
             FocusNext(1);
         foreach (var field in fields)
             field.UpdatePointer();
@@ -70,11 +70,24 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
         return seen;
     }
 
+    /// <summary>The player has written something, and the field after it is still to be filled.</summary>
+    private bool IsNextEmpty => Focused + 1 < fields.Count && fields[Focused].Text.Length > 0 && fields[Focused + 1].Text.Length == 0;
+
+    /// <summary>The number of the field that the player writes in, or how many there are.</summary>
+    private int Focused
+    {
+        get
+        {
+            int focused = 0;
+            while (focused < fields.Count && !fields[focused].IsFocused)
+                focused++;
+            return focused;
+        }
+    }
+
     private void FocusNext(int step)
     {
-        int focused = 0;
-        while (focused < fields.Count && !fields[focused].IsFocused)
-            focused++;
+        int focused = Focused;
         if (fields.Count > 0)
             fields[focused == fields.Count ? 0 : (focused + step + fields.Count) % fields.Count].Focus();
     }

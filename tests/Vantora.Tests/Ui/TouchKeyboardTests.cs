@@ -64,6 +64,33 @@ public sealed class TouchKeyboardTests : IDisposable
         Assert.Equal("q", Client.Front.SignIn.Typed?.UserName);
     }
 
+    /// <summary>The keyboard hides people and hair, and the password's field is as empty as it was.</summary>
+    [Fact]
+    public void Its_last_key_leads_on_to_what_the_player_has_not_filled_in_yet()
+    {
+        Client.Front.Creation.Show();
+        WriteName();
+        Assert.False(Keyboard.IsShown || Client.Canvas.Notice.IsWaiting);
+        _machine.PressKey(Key.Enter);
+        Run();
+        Assert.True(Client.Canvas.Notice.IsWaiting);   // now the character is made
+
+        Client.Front.SignIn.Show();
+        WriteName();
+        Assert.Equal((true, false), (Keyboard.IsShown, Client.Canvas.Dialogs.IsOpen));
+        Tap(0, 0);
+        Assert.Equal(new("qqqqq", "q"), Client.Front.SignIn.Typed);
+
+        void WriteName()
+        {
+            var field = ((TextField)Client.Canvas.TextTarget!).Place;
+            Click(field.X + 20, field.MiddleY);
+            for (int i = 0; i < 5; i++)
+                Tap(0, 0);
+            Tap(13, 3);
+        }
+    }
+
     [Fact]
     public void The_field_stays_free()
     {
@@ -110,6 +137,11 @@ public sealed class TouchKeyboardTests : IDisposable
     private void Click(int x, int y)
     {
         _machine.Click(x * _app.Scale.Zoom, y * _app.Scale.Zoom);
+        Run();
+    }
+
+    private void Run()
+    {
         for (int i = 0; i < 3; i++)
         {
             _machine.Milliseconds += 20;
