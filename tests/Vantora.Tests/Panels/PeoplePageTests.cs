@@ -45,6 +45,20 @@ public sealed class PeoplePageTests : IDisposable
     }
 
     [Fact]
+    public void A_friend_to_whom_the_player_goes_is_not_hidden_by_the_list()
+    {
+        Show(_first);
+        _first.Player.People.Friends = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
+        _first.Panels.Open(PanelKind.Friends);
+        _play.Frames(25);
+        Press(0);
+        ChooseInMenu(Texts.TeleportTo);
+        var request = _play.Game.Server.NextRequest(Command.TeleportToCharacter);
+        _play.Await(() => request.IsCompleted);
+        Assert.False(_first.Panels.IsOpen);
+    }
+
+    [Fact]
     public void What_is_said_to_everybody_comes_into_the_open_inbox()
     {
         Show(_second);
