@@ -173,7 +173,7 @@ internal sealed class RegionSelectScreen(GameClient client) : FrontScreen(client
     private void Choose(int server)
     {
         Client.MainConnection.ClearSendQueue();
-        Client.Servers.Choose(server);
+        Client.Servers.GoTo(server);
         Client.Front.Connect.ConnectAnew();
     }
 }

@@ -119,6 +119,10 @@ public sealed class ServerChoiceTests : IDisposable
         Assert.Equal("B", Second().Servers.Current.Name);
 
         Second().Servers.Adopt(Sent);
+        new App(_machine).First.Servers.GoTo(0);
+        Assert.Equal("A", Second().Servers.Current.Name);
+
+        Second().Servers.Adopt(Sent);
         new App(_machine).First.Servers.KeepAddress("127.0.0.3,3");
         Assert.Equal("127.0.0.3:3", Second().Servers.Address);
 
