@@ -99,13 +99,17 @@ internal sealed class ResourceDownload(GameClient client)
         client.Requests.RequestResource(ResourceMessage.Start);
     }
 
-    /// <summary>The player gives up and leaves the server. What has come is deleted; the next connection offers the download again.</summary>
+    /// <summary>
+    /// The player gives up and leaves the server. What has come is deleted, unless the other client needs it; the next connection
+    /// offers the download again.
+    /// </summary>
     public void Cancel()
     {
         client.MainConnection.Close();
         IsNeeded = IsRunning = false;
         IsCancelled = true;
-        DownloadedData.Delete(client);
+        if (client.App.Beside(client) is not { Download.UsesFiles: true })
+            DownloadedData.Delete(client);
     }
 
     /// <summary>The line is gone: the download is offered again.</summary>
@@ -158,6 +162,9 @@ internal sealed class ResourceDownload(GameClient client)
         if (IsRunning && client.Clock.Now - _intervalStart >= MeasureEvery)
             Measure(client.Clock.Now);
     }
+
+    /// <summary>The client plays with the files, or is fetching them.</summary>
+    private bool UsesFiles => IsRunning || !IsNeeded;
 
     /// <summary>A file of the server may have any name, as long as it is one.</summary>
     private static bool IsPlainName(string name) => name.Length > 0 && name is not ("." or "..") && name.IndexOfAny(['/', '\\', ':']) < 0;
