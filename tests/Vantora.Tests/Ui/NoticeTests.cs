@@ -157,8 +157,11 @@ public sealed class NoticeTests : IDisposable
         int refusal = CountQuads();
         Assert.NotEqual(0, refusal);
 
-        _client.Canvas.NoticeTicker.AddNotice("Tẹo đã mua Đan sen của bạn");
-        Assert.True(CountQuads() > refusal + "Tẹo".Length, "The next notice took the refusal away.");
+        for (int i = 0; i < 2; i++)   // he buys two
+        {
+            _client.Canvas.NoticeTicker.AddNotice("Tẹo đã mua Đan sen của bạn");
+            Assert.True(CountQuads() > refusal + "Tẹo".Length, "The next notice took the refusal away.");
+        }
 
         int CountQuads()
         {
