@@ -1,4 +1,7 @@
 using Vantora.Client;
+using Vantora.LocalServer.World;
+using Vantora.Net;
+using Vantora.World.Map;
 
 namespace Vantora.Tests.World;
 
@@ -34,6 +37,27 @@ public sealed class NeighboursTests : IDisposable
         _play.Game.App.CloseSecond();
         _play.Await(() => Find(first, "SenHong") is null);
         Assert.Equal(3, first.World.Npcs.Count(npc => npc.TemplateId < 3));
+    }
+
+    [Fact]
+    public void Whoever_is_back_before_his_ship_has_risen_is_seen()
+    {
+        var first = _play.Client;
+        _play.EnterSecond("SenHong");
+        _play.Await(() => Find(first, "SenHong") is not null);
+        _play.OnServer(_ =>
+        {
+            var (friend, watcher) = (_play.Hero("SenHong"), _play.Hero("TrucXanh").Player);
+            watcher.Send(Command.CharacterDeparted, m =>
+            {
+                m.WriteInt(friend.Id);
+                m.WriteByte((int)MapEntryKind.OwnVehicle);
+            });
+            HeroMessages.Introduce(watcher, friend);
+        });
+        _play.Await(() => first.World.Vehicles.Count > 0);
+        _play.Await(() => first.World.Vehicles.Count == 0);
+        Assert.NotNull(Find(first, "SenHong"));
     }
 
     private static Char? Find(GameClient client, string name) => client.World.Characters.FirstOrDefault(c => c.Name == name);
