@@ -58,19 +58,22 @@ public sealed class AgreementTests : IDisposable
     public void Whoever_loads_a_map_learns_what_happened_there_meanwhile()
     {
         _two.GoTo(Maps.LotusField, 12);
-        int taken = 0;
+        int taken = 0, kept = 0;
         _two.Actor.Client.World.Map.MapId = -1;   // he goes to the map where he is
         _two.OnServer(world =>
         {
             var zone = _two.Hero.Zone!;
             taken = world.Ground.Drop(zone, new(Items.SpiritStone), _two.Hero.X, owner: -1).Id;
+            kept = world.Ground.Drop(zone, new(Items.LotusSeed), _two.Hero.X, owner: -1).Id;
             world.Enter(_two.Hero, Maps.LotusField, 300);
         });
+        _two.Actor.Client.Requests.SendPickUp(kept);   // he isn't there yet
         _two.Watcher.Client.Requests.SendPickUp(taken);
         _two.Watcher.Client.Requests.SendUseItem(ItemUse.Discard, ItemPlace.Bag, 0);
         _two.Await(() => _two.Actor.IsOn(Maps.LotusField) && _two.Watcher.Client.Player.Bag.Items.Any(static item => item?.Definition?.DefId == Items.SpiritStone));
         Wait(20);
-        Assert.Equal(Items.LotusSeed, Assert.Single(_two.Actor.Client.World.GroundItems).Definition?.DefId);
+        Assert.Equal([Items.LotusSeed, Items.LotusSeed], _two.Actor.Client.World.GroundItems.Select(static item => item.Definition!.DefId));
+        _two.OnServer(_ => Assert.Contains(kept, _two.Hero.Zone!.Items.Keys));
     }
 
     private void Wait(int ticks)
