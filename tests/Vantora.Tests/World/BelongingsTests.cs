@@ -5,6 +5,7 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Player;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
@@ -95,6 +96,26 @@ public sealed class BelongingsTests : IDisposable
         Assert.Equal([null, new(KnownItems.GoldBar, 300), Robe], buyer.Record.Bag);
         Assert.Equal([new(KnownItems.GoldBar, 999), new(KnownItems.GoldBar, 201), null], Hero.Record.Bag);
     });
+
+    [Fact]
+    public void Whoever_looks_at_the_market_sees_that_his_thing_is_sold()
+    {
+        const int Price = 5;
+        int ware = 0;
+        _play.OnServer(_ =>
+        {
+            var market = _play.Game.Server.Market;
+            (Hero.Record.Bag[0], _play.Hero("TrucXanh").Record.Bag[0]) = (Robe, new(KnownItems.GoldBar, Price));
+            Assert.Null(market.Offer(Hero, 0, isForGems: false, Price, 1));
+            ware = market.OnSale.Single().Id;
+            market.Open(Hero);
+        });
+        _play.Await(() => IsListedAs(SaleState.OnSale));
+        _other.Requests.SendConsignment(ConsignmentAction.Buy, ware, MarketCurrency.Gold, Price);
+        _play.Await(() => IsListedAs(SaleState.Sold));
+
+        bool IsListedAs(SaleState state) => Client.Player.Shop?.Tabs.Any(tab => tab.Offers.Any(offer => offer?.SaleState == state)) == true;
+    }
 
     [Fact]
     public void The_market_takes_nothing_else_than_what_it_has_shown() => _play.OnServer(_ =>

@@ -30,6 +30,7 @@ public sealed class SocietyTests : IDisposable
         _first.Requests.AddFriend(SecondId);
         _first.Requests.RequestFriends();
         _play.Await(() => _first.Player.People.Friends is [{ Name: "HoaSen", IsOnline: true }]);
+        Assert.Contains(_second.Canvas.NoticeTicker.History, static line => line.Contains("TrucXanh đã kết bạn với bạn", StringComparison.Ordinal));
         _first.Requests.RemoveFriend(SecondId);
         _play.Await(() => _first.Player.People.Friends.Count == 0);
     }
