@@ -30,7 +30,11 @@ public sealed class LessonTests : IDisposable
             Assert.True(frames < MostFrames, $"Nobody gets on after {string.Join(", ", road)}: the hand points at {_play.Client.Guide.Target} on map {_play.Client.World.Map.MapId}.");
             string step = $"{tasks.Current?.TaskId}.{tasks.Current?.CurrentStep}";
             if (road.LastOrDefault() != step)
+            {
                 road.Add(step);
+                _play.Client.Canvas.NoticeTicker.IsExpanded = true;   // it may cover what has to be pressed
+            }
+
             frames += _play.Client.Guide.Target is { } target ? Follow(target) : Wait(5);
         }
 

@@ -57,6 +57,11 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
     public Box? Room => _lines.Count > 0 ? _place : null;
 
+    /// <summary>What folds all notices again; null while they are folded.</summary>
+    public Box? Fold => IsShown && IsExpanded ? Arrow : null;
+
+    private Box Arrow => new(_place.Right - ArrowSize - 4, _place.Y + 4, ArrowSize, ArrowSize);
+
     /// <summary>No single notice reaches higher.</summary>
     public int Highest => client.Canvas.Height - AboveEdge - Padding - LinesOfOne * LineHeight;
 
@@ -146,7 +151,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         g.Reset();
         g.SetColor(0x000000, 0.7f);
         g.FillRoundRect(place, 8);
-        g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, place.Right - ArrowSize - 4, y + 4);
+        g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, Arrow.X, Arrow.Y);
         for (int i = 0; i < _lines.Count; i++)
         {
             var (name, text, nameWidth) = _lines[i];
