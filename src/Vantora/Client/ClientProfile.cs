@@ -5,11 +5,6 @@ namespace Vantora.Client;
 /// <summary>Everything in which the two clients of the program differ.</summary>
 internal sealed record ClientProfile
 {
-    public required int Number { get; init; }
-
-    /// <summary>Name of the client's tab, as stored buttons and settings know it.</summary>
-    public required string TabName { get; init; }
-
     /// <summary>Folder of the client's records below the data folder; empty for the data folder itself.</summary>
     public required string RecordFolder { get; init; }
 
@@ -63,8 +58,6 @@ internal sealed record ClientProfile
 
     public static readonly ClientProfile First = new()
     {
-        Number = 1,
-        TabName = "Main",
         RecordFolder = "",
         EndsProgram = true,
         PlaysOwnMusic = true,
@@ -84,8 +77,6 @@ internal sealed record ClientProfile
 
     public static readonly ClientProfile Second = new()
     {
-        Number = 2,
-        TabName = "Main2",
         RecordFolder = "second",
         StartsInLowGraphics = true,
         SettingsList = static (own, shared) =>
