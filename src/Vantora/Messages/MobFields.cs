@@ -51,8 +51,10 @@ internal static class MobFields
         {
             var target = client.World.FindAnyone(message.ReadInt());
             int damage = message.ReadInt();
-            if (target is not null)
-                blows.Add(new BossBlow(target, damage));
+            if (target is null)
+                continue;
+            target.Blows.Announce(damage);
+            blows.Add(new BossBlow(target, damage));
         }
 
         return blows;

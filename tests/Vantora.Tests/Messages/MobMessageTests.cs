@@ -183,9 +183,7 @@ public sealed class MobMessageTests : IDisposable
     public void Blows_that_come_together_each_take_their_own_share()
     {
         SetFigure();
-        var friend = new Char(_map.Client) { CharId = 7, X = 290, Y = 120 };
-        friend.Vitals.Hp = friend.Vitals.HpMax = 100;
-        _map.World.Characters.Add(friend);
+        var friend = AddSomebody(7);
         for (int index = 0; index < 3; index++)
         {
             if (index > 0)
@@ -203,14 +201,77 @@ public sealed class MobMessageTests : IDisposable
         Assert.Equal(10, friend.Vitals.Hp);
     }
 
+    /// <summary>Monsters tell what is left, people and bosses what they take. Some blows land when others have long been told.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(45)]
+    public void A_friend_loses_each_blow_once(int ticksBetween)
+    {
+        SetFigure();
+        var friend = AddSomebody(7);
+        _map.World.Mobs.Add(new BigBossMob(_map.Client, 1, 70, 300, 120, form: 1));
+        Action[] blows =
+        [
+            () => TellLife(90),
+            () => _map.Send(Command.CharacterHp, m =>   // he is healed
+            {
+                m.WriteInt(friend.CharId);
+                m.WriteDouble(95);
+                m.WriteDouble(0);
+                m.Write([0, unchecked((byte)-1)]);
+            }),
+            () => Attack(Me.CharId, friend.CharId, 20, waits: false),
+            () => _map.Send(Command.BigBoss, m =>
+            {
+                m.Write([(byte)BossAttack.Slam, 1]);
+                m.WriteInt(friend.CharId);
+                m.WriteInt(30);
+            }),
+            () => TellLife(35),
+        ];
+        foreach (var strike in blows)
+        {
+            strike();
+            _map.Tick(ticksBetween);
+        }
+
+        _map.Tick(120);
+        Assert.Equal((35, false), (friend.Vitals.Hp, friend.IsDead));
+
+        void TellLife(double life) => _map.Send(Command.MobAttacksCharacter, m =>
+        {
+            m.WriteByte(0);
+            m.WriteInt(friend.CharId);
+            m.WriteDouble(life);
+        });
+    }
+
+    /// <summary>They hurt when they arrive, or at once where nobody sees them fly.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_several_people_throw_at_the_player_all_arrives(bool isShown)
+    {
+        _map.Client.Data.SkillAnims = [new FrameSet(200, 1, new SkillFrame[9], [])];
+        if (!isShown)
+            _map.Client.App.ShowSecond();
+        foreach (int id in (int[])[7, 8])
+        {
+            AddSomebody(id);
+            Attack(id, Me.CharId, 5 * id, waits: true);
+        }
+
+        Assert.Equal(100, Me.Vitals.Hp);
+        _map.Tick(30);
+        Assert.Equal(100 - 5 * 7 - 5 * 8, Me.Vitals.Hp);
+    }
+
     /// <summary>What was told of the last life says nothing about this one.</summary>
     [Fact]
     public void Whoever_stands_up_again_is_struck_anew()
     {
         SetFigure();
-        var friend = new Char(_map.Client) { CharId = 7, X = 290, Y = 120 };
-        friend.Vitals.Hp = friend.Vitals.HpMax = 100;
-        _map.World.Characters.Add(friend);
+        var friend = AddSomebody(7);
         Strike(0);
         _map.Tick(60);
         Assert.True(friend.IsDead);
@@ -321,6 +382,25 @@ public sealed class MobMessageTests : IDisposable
             }
         });
     }
+
+    private Char AddSomebody(int id)
+    {
+        var somebody = new Char(_map.Client) { CharId = id, X = 290, Y = 120 };
+        somebody.Vitals.Hp = somebody.Vitals.HpMax = 100;
+        _map.World.Characters.Add(somebody);
+        return somebody;
+    }
+
+    /// <summary>Somebody strikes another one. What he throws may wait until it has flown there.</summary>
+    private void Attack(int attacker, int target, double damage, bool waits) => _map.Send(Command.AttackCharacters, m =>
+    {
+        m.WriteInt(attacker);
+        m.Write(attacker == Me.CharId ? [0, 0] : [0, 1]);
+        m.WriteInt(target);
+        m.Write([1, (byte)(waits ? 1 : 0)]);
+        m.WriteDouble(damage);
+        m.Write([0, 0]);
+    });
 
     private void SetFigure()
     {

@@ -21,6 +21,9 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Where it stood before it stepped out of its target, and where that step has brought it.</summary>
     private (int From, int To) _aside;
 
+    /// <summary>What the player loses to something thrown at him.</summary>
+    private (double Damage, bool IsCritical)? _load;
+
     /// <summary>The server has been told of the attack of this cast.</summary>
     public bool AttackSent { get; private set; }
 
@@ -187,6 +190,27 @@ internal sealed partial class Cast(GameClient client, Char owner)
         }
     }
 
+    /// <summary>The character throws something at the player, which hurts him when it arrives.</summary>
+    public void Load(double damage, bool isCritical)
+    {
+        Unload();
+        _load = (damage, isCritical);
+        if (IsInFlight)
+            client.MyChar.Blows.Announce(damage);
+        else
+            Unload();
+    }
+
+    /// <summary>It has arrived, or it isn't seen to: the server has counted it.</summary>
+    public void Unload()
+    {
+        if (_load is not var (damage, isCritical))
+            return;
+        _load = null;
+        if (!client.MyChar.IsDead)
+            client.MyChar.Blows.TakeDamage(damage, kiLoss: 0, isCritical, showsText: false);
+    }
+
     /// <summary>The animation is over, or lost what it was about.</summary>
     public void DropAnimation()
     {
@@ -202,6 +226,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         Marks.Clear();
         Projectile = null;
         HomingShot = null;
+        Unload();
         owner.Charge.Finish();
         owner.SpecialSkill.Stop();
         owner.HitEffect.Stop();
@@ -360,7 +385,11 @@ internal sealed partial class Cast(GameClient client, Char owner)
         DropAnimation();
         Projectile = null;
         if (HomingShot is null)
+        {
+            Unload();
             owner.Charge.Finish();
+        }
+
         if (!owner.Motion.IsOnGround)
             owner.Motion.FlyTicks = 5;
     }
