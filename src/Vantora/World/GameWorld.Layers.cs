@@ -234,7 +234,7 @@ internal sealed partial class GameWorld
     /// <summary>A blast or a flash hides the world; whoever is blinded still sees himself.</summary>
     private void PaintBlinded(DrawContext g)
     {
-        if (Screen is not { IsBlinded: true, IsWhite: true })
+        if (!Screen.IsBlinded || Screen.CoversDisplay)
             return;
         Me.Paint(g);
         Me.PaintSkeleton(g);

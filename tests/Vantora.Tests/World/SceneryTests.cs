@@ -234,7 +234,7 @@ public sealed class SceneryTests : IDisposable
     }
 
     [Fact]
-    public void A_story_is_read_before_the_view_flickers()
+    public void A_story_is_read_before_the_view_flashes()
     {
         _map.Enter();
         var talk = _map.Client.Canvas.Talk;
@@ -243,7 +243,7 @@ public sealed class SceneryTests : IDisposable
         _map.Tick(60);
         talk.Paint(new DrawContext(_map.Machine.Graphics, _map.Client.App.Scale));
         Assert.NotEmpty(_map.Machine.Graphics.Quads);
-        Assert.True(_map.World.Screen is { IsFlashPending: true, IsWhite: false });
+        Assert.True(_map.World.Screen is { IsFlashPending: true, Whiteness: 0 });
     }
 
     [Theory]

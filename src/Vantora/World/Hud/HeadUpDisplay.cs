@@ -266,7 +266,7 @@ internal sealed class HeadUpDisplay
     private void PaintMenu(DrawContext g, Box place, bool isHeld)
     {
         g.DrawImage(isHeld ? _client.World.Pictures.HeldMenu : _client.World.Pictures.Menu, place.X, place.Y);
-        if (_client.Player.Clan.Board.HasNews && _client.Canvas.TickCount % 4 > 0)
-            g.DrawImage(_client.World.Pictures.Flare, place.MiddleX, place.Bottom - 4, Anchor.BottomCenter);
+        if (_client.Player.Clan.Board.HasNews)
+            g.DrawSprite(_client.World.Pictures.Flare, place.MiddleX, place.Bottom - 24, opacity: 0.75f);
     }
 }

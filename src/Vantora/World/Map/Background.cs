@@ -8,8 +8,7 @@ namespace Vantora.World.Map;
 /// </summary>
 internal sealed class Background(GameClient client)
 {
-    private const int FlashEvery = 200;
-    private const int FlashTicks = 10;
+    private const int TicksBetweenLightnings = 200, LightningTicks = 3;
 
     /// <summary>From this map on, one landscape has another sun.</summary>
     private const int FirstHighMap = 90;
@@ -24,7 +23,6 @@ internal sealed class Background(GameClient client)
     private TextureImage? _strip;
     private SceneryKind _kind = SceneryKind.Of(0, isHigh: false);
     private int _variant = -1;
-    private int _flashTicks;
 
     /// <summary>Number of the landscape; -1 until the first is loaded.</summary>
     public int Kind { get; private set; } = -1;
@@ -43,8 +41,8 @@ internal sealed class Background(GameClient client)
     public bool IsDark => IsSummonSky || HasImportantNotice;
     public int DarkSkyColour { get; private set; }
 
-    /// <summary>The sky is white for this tick.</summary>
-    public bool IsLightning { get; private set; }
+    /// <summary>The sky is white for a moment. It never flickers, which can make people ill.</summary>
+    public bool IsLightning => client.World.Weather.HasLightning && client.Canvas.TickCount % TicksBetweenLightnings < LightningTicks;
 
     /// <summary>The nearest layer, for maps that repeat it before the figures.</summary>
     public TextureImage? NearestImage => _scenery?.NearestImage;
@@ -83,7 +81,6 @@ internal sealed class Background(GameClient client)
     public void Update()
     {
         _scenery?.Update();
-        UpdateLightning();
         if (HasImportantNotice && !client.IsLowGraphic)
             _fireworks.Update();
     }
@@ -143,20 +140,6 @@ internal sealed class Background(GameClient client)
         BaseColour = kind < SceneryKind.BaseColours.Length ? SceneryKind.BaseColours[kind] : _scenery?.OwnBaseColour ?? SceneryKind.LastBaseColour;
         client.World.Tiles.SetWaterSurface(_kind.WaterSurface);
         (Kind, _variant) = (kind, variant);
-    }
-
-    private void UpdateLightning()
-    {
-        IsLightning = false;
-        if (_flashTicks == 0 && !(client.World.Weather.HasLightning && client.Canvas.TickCount % FlashEvery == 0))
-            return;
-        for (int i = 0; i < _kind.FlashPace; i++)
-        {
-            _flashTicks = (_flashTicks + 1) % FlashTicks;
-            IsLightning |= _flashTicks % 2 == 0;
-            if (_flashTicks == 0)
-                return;
-        }
     }
 
     private void PaintStrip(DrawContext g)

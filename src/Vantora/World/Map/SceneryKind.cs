@@ -82,7 +82,7 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
             g.Translate(0, 20);
             s.Layer(g, 1, 2, below: s.Bottom(1));
         })
-        { Sun1 = new("sun8", -50, 4, 20), Sun2 = new("sun7", 20, 4, -30), FlashPace = 2 },
+        { Sun1 = new("sun8", -50, 4, 20), Sun2 = new("sun7", 20, 4, -30) },
         [6] = new(5, [new(100, 0b1), new(70, 0b11), new(80, 0b111), new(95, 0b1111), new(110, 0b11111)], static (s, g) =>
         {
             s.Layer(g, 5, 10, s.Top(5), s.Bottom(5));
@@ -199,9 +199,6 @@ internal sealed record SceneryKind(int LayerCount, LayerPlace[] Places, Action<S
     public string WaterSurface { get; init; } = "wts";
     public SunPlace? Sun1 { get; init; }
     public SunPlace? Sun2 { get; init; }
-
-    /// <summary>How fast lightning follows itself.</summary>
-    public int FlashPace { get; init; } = 1;
 
     public static SceneryKind Of(int kind, bool isHigh)
     {

@@ -4,7 +4,7 @@ using Vantora.World.Effects;
 namespace Vantora.World.Map;
 
 /// <summary>
-/// Somebody calls a dragon: the view flickers, the sky darkens, and what was called hovers over its place until it has granted a
+/// Somebody calls a dragon: the view flashes, the sky darkens, and what was called hovers over its place until it has granted a
 /// wish. Players on other maps see only the dark sky.
 /// </summary>
 internal sealed class SummonEvent(GameClient client)
@@ -55,7 +55,7 @@ internal sealed class SummonEvent(GameClient client)
             client.World.Background.DarkenSky();
     }
 
-    /// <summary>Where it happens, the view flickers first.</summary>
+    /// <summary>Where it happens, the view flashes first.</summary>
     private void Announce()
     {
         if (IsHere)

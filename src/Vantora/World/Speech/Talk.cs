@@ -128,7 +128,7 @@ internal sealed class Talk : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (!_client.World.Screen.IsFlickering)
+        if (!_client.World.Screen.IsFlashing)
             _question?.Paint(g);
         if (_story is null)
             return;
