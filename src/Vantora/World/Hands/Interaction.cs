@@ -161,7 +161,7 @@ internal sealed class Interaction(GameClient client)
 
         bool isInAir = !Me.Motion.IsOnGround;
         if (client.Data.SkillAnim(Me.Skills.Current) is { } anim)
-            Me.Cast.CastSkill(anim, isInAir);
+            Me.Cast.CastSkill(anim);
         if (isInAir)
             Me.Motion.FlyTicks = HangTicks;
     }
