@@ -195,6 +195,36 @@ public sealed class FightTests : IDisposable
         Assert.True(_world.Tick(10, () => !Me.Cast.IsInFlight && Me.Cast.Marks.Count == 0));
     }
 
+    /// <summary>What is thrown may fly on when its animation is over, and who heals needs nobody in focus.</summary>
+    [Theory]
+    [InlineData(SkillTemplate.LeafBlades)]
+    [InlineData(SkillTemplate.Healing)]
+    public void What_the_player_has_begun_arrives_though_he_turns_to_his_other_client(int skill)
+    {
+        _world.Client.Data.Darts = [new FlyingObjectTemplate { StepsPerTick = 1, Speed = 1 }];
+        _world.Learn(new() { TemplateId = skill, Kind = SkillKind.Attack });
+        if (skill == SkillTemplate.LeafBlades)
+            Me.Focus.Set(_world.AddMob(Me.X + 150, Me.Y));
+        Me.Cast.CastSkill(new FrameSet(200, 1, [new SkillFrame(13, default, default, default, new PlacedId(100, 0, 0)), default, default, default], []));
+        _world.Tick(skill == SkillTemplate.LeafBlades ? 6 : 2);
+        Assert.Equal((true, false), (Me.Cast.IsInFlight, Me.Cast.AttackSent));
+
+        _world.Client.App.ShowSecond();
+        _world.Tick();
+        Assert.Equal((false, true), (Me.Cast.IsInFlight, Me.Cast.AttackSent));
+    }
+
+    [Fact]
+    public void A_blow_ends_with_whoever_falls_in_the_middle_of_it()
+    {
+        Me.Cast.SetSkillAnimation(new FrameSet(200, 1, new SkillFrame[50], []));
+        _world.Tick();
+        Assert.True(Me.Cast.IsPlaying);
+        Me.Motion.StartDeath(Me.X, Me.Y);
+        _world.Tick();
+        Assert.False(Me.Cast.IsPlaying);
+    }
+
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(999, 0, 9990)]
