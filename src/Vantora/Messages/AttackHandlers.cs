@@ -111,6 +111,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         attacker.Charge.Stop();
         if (target is not null)
             attacker.Direction = target.X < attacker.X ? -1 : 1;
+        foreach (var mob in attacker.Focus.TargetMobs)
+            mob.Attacker = attacker;   // it may die of the blow before that is seen to land
         attacker.Cast.CastSkill(anim);
     }
 }

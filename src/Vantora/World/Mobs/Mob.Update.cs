@@ -80,11 +80,11 @@ internal partial class Mob
             X -= Direction * 10;
     }
 
-    /// <summary>Thrown up, it falls, bounces and fades away.</summary>
+    /// <summary>Thrown up and away from whoever struck it, it falls, bounces and fades away.</summary>
     public virtual void Die()
     {
         Hp = 0;
-        StartDying(-Direction, -3);
+        StartDying(Attacker?.Direction ?? -Direction, -3);
     }
 
     /// <summary>Strikes somebody. While an earlier blow is on its way, this one lands at once.</summary>
