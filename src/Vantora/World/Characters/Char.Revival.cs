@@ -20,6 +20,7 @@ internal partial class Char
         Client.World.Effects.AddOn(Animations.Revival, this, 1);
         if (!IsMe)
             return;
+        Skills.ForgetRequest();   // he fell before the server had heard of it
         Client.World.Locks.Stay();
         Client.WorldScreen.CenterButton = null;
         Client.WorldScreen.ResetHudState();
