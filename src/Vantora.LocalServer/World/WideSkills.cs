@@ -83,7 +83,7 @@ internal sealed class WideSkills(GameWorld world)
 
     private void LetGo(Zone zone, Hero hero, SkillTemplate skill, int x, int y)
     {
-        const int Strikes = 2_000, Spread = 40, Monster = 0, Character = 1;
+        const int Strikes = 2_000, Spread = 40, Monster = 0, Character = 1, Chest = 28;
         var mobs = MobsNear(zone, hero, skill);
         var people = FoesNear(zone, hero, skill);
         foreach (var mob in mobs)
@@ -94,7 +94,7 @@ internal sealed class WideSkills(GameWorld world)
             m.WriteInt(hero.Id);
             m.WriteShort(skill.Id);
             m.WriteShort(x);
-            m.WriteShort(y);
+            m.WriteShort(skill.Id == Vantora.Data.SkillTemplate.Volley ? y - Chest : y);   // half of the shots would burst in the ground
             m.WriteShort(Strikes);
             m.WriteShort(Spread);
             m.WriteByte(hero.SkillLevel(skill) / 3);
