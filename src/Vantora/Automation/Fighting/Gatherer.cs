@@ -70,9 +70,12 @@ internal sealed class Gatherer(GameClient client)
     private bool IsFiltered(GroundItem item) =>
         client.Settings.FiltersPicking.IsOn && item.Definition is { } definition && client.Settings.NeverPicked.Ids.Contains(definition.DefId);
 
-    /// <summary>A full bag still takes money, and more of what lies in it.</summary>
+    /// <summary>
+    /// A full bag still takes money, and more of what lies in it. How high a pile may grow only the server knows, so that such a
+    /// thing is asked for once: the fight waits meanwhile.
+    /// </summary>
     private bool HasRoomFor(GroundItem item) => !client.Player.Bag.IsFull
-        || item.Definition is { IsMoney: true } || (item.Definition is { IsStackable: true } kind && client.Player.Bag.Has(kind.DefId));
+        || item.Definition is { IsMoney: true } || (item is { PickTries: 0, Definition: { IsStackable: true } kind } && client.Player.Bag.Has(kind.DefId));
 
     private bool IsInReach(GroundItem item) => client.Settings.PicksFar.IsOn || client.Automation.Orders.ClearsMobs.IsOn
         || (Math.Abs(Me.X - item.X) <= Near && Math.Abs(Me.Y - item.Y) <= Near) || client.WorldScreen.Hud.Icons.IsRunning(ReachIcon);
