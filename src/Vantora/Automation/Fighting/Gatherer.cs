@@ -38,6 +38,9 @@ internal sealed class Gatherer(GameClient client)
         }
     }
 
+    /// <summary>The player wants a thing to stay where it lies.</summary>
+    public static void Leave(GroundItem item) => item.PickTries = MostTries + 1;
+
     public IEnumerable<Wait> Work()
     {
         try
