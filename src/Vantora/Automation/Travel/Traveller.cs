@@ -71,7 +71,10 @@ internal sealed class Traveller(GameClient client)
     public void Hear(string text)
     {
         if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
-            GiveUp();
+        {
+            client.Automation.News.Avoid(Goal);
+            Stop();
+        }
     }
 
     public IEnumerable<Wait> Work()
@@ -151,8 +154,7 @@ internal sealed class Traveller(GameClient client)
                     yield break;
                 if (tries == MostTries)
                 {
-                    GiveUp();
-                    client.Automation.Tell(NoWay);
+                    End(NoWay);
                     yield break;
                 }
 
@@ -247,13 +249,6 @@ internal sealed class Traveller(GameClient client)
         if (place + _searchStep < 0 || place + _searchStep == Roads.Strolls.Length)
             _searchStep = -_searchStep;
         TakeExit(Roads.Strolls[place + _searchStep]);
-    }
-
-    /// <summary>The character isn't let in, or finds the way closed.</summary>
-    private void GiveUp()
-    {
-        client.Automation.News.GiveUp(Goal);
-        Stop();
     }
 
     private void End(string notice)
