@@ -38,6 +38,9 @@ internal sealed class Traveller(GameClient client)
 
     public bool IsOn => Goal is not null;
 
+    /// <summary>The last journey ended because its way was closed or there was none, and not because the player wanted it.</summary>
+    public bool HasFailed { get; private set; }
+
     private Char Me => client.MyChar;
     private int Here => client.World.Map.MapId;
 
@@ -57,7 +60,7 @@ internal sealed class Traveller(GameClient client)
     public void GoTo(int map)
     {
         Stop();
-        Goal = map;
+        (Goal, HasFailed) = (map, false);
     }
 
     /// <summary>Ends the journey where it is.</summary>
@@ -73,7 +76,7 @@ internal sealed class Traveller(GameClient client)
         if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
         {
             client.Automation.News.Avoid(Goal);
-            Stop();
+            GiveUp();
         }
     }
 
@@ -94,7 +97,8 @@ internal sealed class Traveller(GameClient client)
 
             if (Here == goal)
             {
-                End(Arrived);
+                Stop();
+                client.Automation.Tell(Arrived);
                 client.Automation.Return.Settle();
                 yield break;
             }
@@ -104,7 +108,8 @@ internal sealed class Traveller(GameClient client)
                 yield return wait;
             if (graph.FindRoad(Here, goal) is not { } road)
             {
-                End(NoRoad);
+                GiveUp();
+                client.Automation.Tell(NoRoad);
                 yield break;
             }
 
@@ -154,7 +159,8 @@ internal sealed class Traveller(GameClient client)
                     yield break;
                 if (tries == MostTries)
                 {
-                    End(NoWay);
+                    GiveUp();
+                    client.Automation.Tell(NoWay);
                     yield break;
                 }
 
@@ -251,9 +257,9 @@ internal sealed class Traveller(GameClient client)
         TakeExit(Roads.Strolls[place + _searchStep]);
     }
 
-    private void End(string notice)
+    private void GiveUp()
     {
         Stop();
-        client.Automation.Tell(notice);
+        HasFailed = true;
     }
 }
