@@ -148,7 +148,11 @@ internal sealed class GameWorld
         if (hero.Flag != 0)
             hero.Player.Send(FlagMessage.Choice, hero.WriteFlag);
         if (zone.Map.Id == HomeOf(hero))
+        {
+            Ground.ServeMeal(zone, hero);
             TaskProgress.Did(hero, Deed.EnterMap, Combat);
+        }
+
         foreach (var boss in zone.Mobs.Where(m => m.IsCommanded && (m.IsDead || m.X != m.HomeX)))
             BossTactics.Locate(hero.Player, boss);
         foreach (var partner in hero.Partners.Where(p => p.IsOut))

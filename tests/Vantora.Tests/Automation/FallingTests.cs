@@ -66,7 +66,8 @@ public sealed class FallingTests : IDisposable
         _play.Await(() => Client.World.Map.MapId == Maps.Home && !Client.MyChar.IsDead);
         Fall();
         _play.Await(() => Client.World.Map.MapId == Maps.LotusField && !Client.MyChar.IsDead);
-        _play.OnServer(_ => Assert.False(_play.Hero(Client.MyChar.Name).IsDead));
+        var hero = _play.Hero(Client.MyChar.Name);
+        _play.OnServer(_ => Assert.Equal(hero.MaxHp, hero.Hp));   // he has eaten at home
     }
 
     [Fact]
