@@ -127,6 +127,21 @@ internal sealed partial class TileMap
         return null;
     }
 
+    /// <summary>The height of a place, or of the top of the ground if it lies in it or below it. Null in a wall up to the sky.</summary>
+    public int? AboveGround(int x, int y)
+    {
+        y = Math.Min(y, LowestGround(x) ?? y);
+        if (!HasTileType(x, y, TileType.Ground))
+            return y;
+        for (y = AlignToTile(y); y > 0; y -= TileSize)
+        {
+            if (!HasTileType(x, y - 1, TileType.Ground))
+                return y;
+        }
+
+        return null;
+    }
+
     /// <summary>The edge of the tile in which a place lies.</summary>
     public static int AlignToTile(int v) => v / TileSize * TileSize;
 }

@@ -94,7 +94,6 @@ internal sealed partial class Motion
         {
             Settle(ground);
             owner.Adornments.PuffAtFeet();
-            _fallStartY = 0;
             if (owner.IsMe)
                 client.Sounds.Play(Cue.Land);
             SendMove();

@@ -123,16 +123,17 @@ internal sealed partial class Motion(GameClient client, Char owner)
     }
 
     /// <summary>
-    /// The player's character is there at once, unless it has fallen or something holds it. The step down and up makes sure that
-    /// the server hears of the place even if it was told the same one before.
+    /// The player's character is there at once, unless it has fallen, something holds it, or a wall up to the sky is there. The step
+    /// down and up makes sure that the server hears of the place even if it was told the same one before.
     /// </summary>
     public void TeleportTo(int x, int y)
     {
-        if (IsHeld || owner.IsDead)
+        x = Inside(x);
+        if (IsHeld || owner.IsDead || Map.AboveGround(x, y) is not { } top)
             return;
         Halt();
         owner.X = x;
-        foreach (int height in (ReadOnlySpan<int>)[y, y + 1, y])
+        foreach (int height in (ReadOnlySpan<int>)[top, top + 1, top])
         {
             owner.Y = height;
             SendMove();
@@ -184,13 +185,13 @@ internal sealed partial class Motion(GameClient client, Char owner)
         ReportFarMove();
     }
 
-    /// <summary>The player wants to be somewhere.</summary>
+    /// <summary>The player wants to be somewhere. Nobody can be in the ground: then it is the place on top of it.</summary>
     /// <param name="x">Where.</param>
     /// <param name="y">Where.</param>
     /// <param name="onArrival">What he wants to do there. It is forgotten if he doesn't get there.</param>
     public void WalkTo(int x, int y, Action? onArrival = null)
     {
-        MoveTarget = new MovePoint(x, y);
+        MoveTarget = new MovePoint(x, Map.AboveGround(x, y) ?? y);
         _onArrival = onArrival;
     }
 
