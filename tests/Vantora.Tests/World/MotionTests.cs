@@ -220,6 +220,19 @@ public sealed class MotionTests
         Assert.Equal(CharStatus.Fallen, me.Status);
     }
 
+    /// <summary>The server may know a place nearer to the side than anybody stands.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20 * 24)]
+    public void Whoever_dies_at_the_side_of_the_map_comes_to_lie(int side)
+    {
+        using var world = new SmallWorld(Plain);
+        var me = world.PlaceMe(side / TileMap.TileSize, 6);
+
+        me.Motion.StartDeath(side, me.Y);
+        Assert.True(world.Tick(60, () => me.Status == CharStatus.Fallen));
+    }
+
     [Fact]
     public void Slow_ground_halves_the_speed()
     {

@@ -41,7 +41,7 @@ internal sealed partial class Motion
         }
         else
         {
-            owner.Status = CharStatus.Stand;
+            ComeDown();   // the place may be in the air
         }
 
         SendMove();
