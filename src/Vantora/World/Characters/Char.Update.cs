@@ -109,7 +109,7 @@ internal partial class Char
 
         States.UpdateHop();
         if (Status != CharStatus.Fly)
-            Motion.FlyBob = 0;
+            Motion.FlyBob = Status == CharStatus.Fall ? Motion.FlyBob - Math.Sign(Motion.FlyBob) : 0;
         Recovery.Update();
         if (Motion.IsBelowMap)
             Motion.ClimbOut();

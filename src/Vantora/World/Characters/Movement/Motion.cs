@@ -174,14 +174,13 @@ internal sealed partial class Motion(GameClient client, Char owner)
             (LastSentX, LastSentY) = (x, y);
     }
 
-    /// <summary>Flight begins where the character is, half a tile above the tile's edge.</summary>
+    /// <summary>Flight begins where the character is.</summary>
     public void StartFly()
     {
         owner.Status = CharStatus.Fly;
         owner.StateTick = owner.Vy = 0;
         _fallStartY = owner.Y;
         owner.Vx = owner.Direction * 4;
-        owner.Y = TileMap.AlignToTile(owner.Y) + 12;
         ReportFarMove();
     }
 
