@@ -96,6 +96,7 @@ internal sealed class GameCanvas
     {
         _client.World.ClearEffects();
         _client.Input.ClearPointer();
+        _client.Input.PointerOwner = null;
         _client.Input.ClearKeyPress();
         _client.Input.ClearKeyHold();
         _client.Input.ClearHotKeys();
