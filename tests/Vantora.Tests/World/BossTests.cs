@@ -42,6 +42,16 @@ public sealed class BossTests : IDisposable
         _world.Dispose();
     }
 
+    [Theory]
+    [InlineData("awake")]
+    [InlineData("on foot")]
+    [InlineData("in the air")]
+    public void A_click_on_its_legs_means_it(string name)
+    {
+        var boss = Add(name);
+        Assert.Same(boss, _world.Client.WorldScreen.Pointer.ObjectAt(boss.X, boss.Y - 5));
+    }
+
     /// <summary>Whatever it did before, an attack hits once and ends; without anybody to hit it ends as well.</summary>
     [Theory]
     [InlineData("awake", 0)]
