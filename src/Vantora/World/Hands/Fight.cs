@@ -95,7 +95,7 @@ internal sealed class Fight(GameClient client)
             TakeInHand(skill);
         }
 
-        if (_postponed.TryDequeue(out var next) && next.After == Me.Cast)
+        if (_postponed.TryDequeue(out var next) && next.After == Me.Cast && !IsBusy)
             next.Deed();
     }
 
