@@ -77,7 +77,7 @@ internal sealed class ArtFolders(string project)
             throw new InvalidDataException("not below " + string.Join(", ", Roads.Select(r => r.Source)));
         var drawing = new Drawing(source);
         var output = new PictureOutput(project, road.Target + relative[road.Source.Length..^".svg".Length], road.Zooms, drawing.IsAnimation ? Descriptions(relative) : []);
-        if (changes is not null && !changes.Concern(source, relative, output.LastPicture(drawing)))
+        if (changes is not null && !changes.Concern(source, drawing.Lender, output.LastPicture(drawing)))
             return false;
         output.Write(source, drawing, isForServer: road.Source == Server);
         return true;

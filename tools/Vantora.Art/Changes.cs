@@ -11,11 +11,13 @@ internal sealed class Changes
 {
     private const string Effects = "tools/Vantora.Art/Effects/";
 
+    private readonly string _project;
     private readonly HashSet<string> _files;
     private readonly bool _haveNewEffects;
 
-    private Changes(HashSet<string> files)
+    private Changes(string project, HashSet<string> files)
     {
+        _project = project;
         _files = files;
         _haveNewEffects = files.Any(file => file.StartsWith(Effects, StringComparison.Ordinal));
     }
@@ -30,20 +32,21 @@ internal sealed class Changes
         string[] lines = git.StandardOutput.ReadToEnd().Split('\0', StringSplitOptions.RemoveEmptyEntries);
         git.WaitForExit();
         return git.ExitCode == 0
-            ? new Changes([.. lines.Select(line => line["XY ".Length..])])
+            ? new Changes(project, [.. lines.Select(line => line["XY ".Length..])])
             : throw new InvalidOperationException("git doesn't tell what has changed; \"all\" renders every picture");
     }
 
-    /// <summary>Whether a picture has to be rendered. The text of a skeleton lies beside its drawing and counts as much.</summary>
+    /// <summary>Whether a picture has to be rendered. The text of a skeleton lies beside its drawing and counts as much, and so does a drawing that lends its parts.</summary>
     /// <param name="source">The drawing; an effect that is made by numbers has none and is as old as this program.</param>
-    public bool Concern(string source, string relative, string target)
+    public bool Concern(string source, string? lender, string target)
     {
         if (!File.Exists(target))
             return true;
         if (!File.Exists(source))
             return _haveNewEffects && IsOlder(typeof(EffectBook).Assembly.Location);
-        string skeleton = Path.ChangeExtension(source, ".json");
-        return (_files.Contains(relative) && IsOlder(source)) || (_files.Contains(Path.ChangeExtension(relative, ".json")) && IsOlder(skeleton));
+        return HasChanged(source) || HasChanged(Path.ChangeExtension(source, ".json")) || (lender is not null && HasChanged(lender));
+
+        bool HasChanged(string file) => _files.Contains(Path.GetRelativePath(_project, file).Replace('\\', '/')) && IsOlder(file);
 
         bool IsOlder(string file) => File.GetLastWriteTimeUtc(target) < File.GetLastWriteTimeUtc(file);
     }

@@ -30,6 +30,9 @@ internal sealed class Drawing
 
     public string Path { get; }
 
+    /// <summary>The drawing that lends this one its parts.</summary>
+    public string? Lender => Rig.LenderOf(Path, _root);
+
     /// <summary>Frames go below each other into one picture.</summary>
     public bool IsStrip => Number("data-strip") > 0;
 

@@ -42,9 +42,7 @@ internal sealed class Rig
         string folder = RigFolder(path);
         XElement Load(string rigName) => XDocument.Load(Path.Combine(folder, rigName + ".svg")).Root!;
 
-        var lender = (string?)drawing.Attribute("data-parts-of") is { } other
-            ? XDocument.Load(Path.Combine(Path.GetDirectoryName(Path.GetFullPath(path))!, other)).Root!
-            : null;
+        var lender = LenderOf(path, drawing) is { } other ? XDocument.Load(other).Root! : null;
         var lent = lender is null ? [] : Parts(lender).Concat(Parts(Load((string)lender.Attribute("data-rig")!)));
         var rig = new Rig(drawing, Load(name), lent);
         rig.Connect();
@@ -52,6 +50,9 @@ internal sealed class Rig
         rig.KeepStandingFrame();
         return rig._figure;
     }
+
+    public static string? LenderOf(string path, XElement drawing) =>
+        (string?)drawing.Attribute("data-parts-of") is { } other ? Path.GetFullPath(Path.Combine(Path.GetDirectoryName(path)!, other)) : null;
 
     private static string RigFolder(string path)
     {
