@@ -18,6 +18,8 @@ internal sealed class FightScene : MapScene
     private static readonly Dictionary<string, Fight> Fights = new()
     {
         ["blow"] = new(Maps.LotusField, Race: 0, Skill: 0, Mob: 1),
+        ["lash"] = new(Maps.LotusField, 1, 2, 1),
+        ["staff"] = new(Maps.LotusField, 2, 4, 1),
         ["dart"] = new(Maps.LotusField, 0, 1, 2),
         ["fliers"] = new(Maps.LotusField, 2, 5, 3),
         ["blind"] = new(Maps.StoneValley, 0, 6, 5),
