@@ -65,17 +65,23 @@ SETS = {
 }
 
 
+def hewn(d, c, x=0, y=0):
+    """One stone, with light on its upper edge if it is wide enough."""
+    points = [tuple(map(float, p.replace('-', ' -').split())) for p in d[1:-1].split('L')]
+    x0, x1, top = min(p[0] for p in points), max(p[0] for p in points), min(p[1] for p in points)
+    shape = f'<path d="{d}" fill="{c["shade"]}"/><path d="{d}" fill="{c["base"]}" transform="translate(0 -.9)"/>'
+    if x1 - x0 > 7:
+        shape += (f'<path d="M{num(x0 + 2.2)} {num(top + .9)}L{num(x1 - 2.4)} {num(top + .5)}L{num(x1 - 3.4)} {num(top + 1.9)}'
+                  f'L{num(x0 + 3)} {num(top + 2.4)}L{num(x0 + 1.4)} {num(top + 5)}Z" fill="{c["lit"]}"/>')
+    return f'<g transform="translate({x} {y})">{shape}</g>' if x or y else shape
+
+
 def stones(kind, c, first=0):
     out = [f'<rect y="{first}" width="24" height="{24 - first}" fill="{c["gap"]}"/>']
     for i, (d, wraps) in enumerate(STONES[kind]):
         if first and i < 2:
             continue
-        points = [tuple(map(float, p.replace('-', ' -').split())) for p in d[1:-1].split('L')]
-        x0, x1, top = min(p[0] for p in points), max(p[0] for p in points), min(p[1] for p in points)
-        shape = f'<path d="{d}" fill="{c["shade"]}"/><path d="{d}" fill="{c["base"]}" transform="translate(0 -.9)"/>'
-        if x1 - x0 > 7:
-            shape += (f'<path d="M{num(x0 + 2.2)} {num(top + .9)}L{num(x1 - 2.4)} {num(top + .5)}L{num(x1 - 3.4)} {num(top + 1.9)}'
-                      f'L{num(x0 + 3)} {num(top + 2.4)}L{num(x0 + 1.4)} {num(top + 5)}Z" fill="{c["lit"]}"/>')
+        shape = hewn(d, c)
         out.append(shape)
         if wraps:
             out.append(f'<g transform="translate(24 0)">{shape}</g>')
@@ -97,6 +103,19 @@ def gem(t):
             f'<path d="M4.4 16.4L5.2 10L9 5.4L15.8 5L19.6 9.6L19.8 16.4L12 20Z" fill="{shade}" opacity=".35"/>'
             + crystal(7.6, 18.4, -34, 4.4, 6.2) + crystal(16.8, 18.4, 33, 4.6, 5.6) + crystal(12.2, 19.2, 2, 5.6, 8.4)
             + f'<path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L17.6 21.4L6.6 21.6Z" fill="{rock["base"]}"/><path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L20.2 18.6L13.4 19.8L10.4 18.8L6 19.6Z" fill="{rock["lit"]}"/>')
+
+
+# A few great blocks that take the place of some twenty small stones. At the sides they leave room for the halves of LEFT.
+BLOCKS = ['M11.4 1L37.6 .6L41 4L40.4 31.6L37 35.4L14 35L10.8 31.4L11 4.4Z', 'M44.6 13L60 12.6L63.4 16L63 43.6L59.6 47.3L47 47L43.8 43.4L43.6 16.4Z',
+          'M1.4 37L37.6 36.6L40.8 39.4L40.2 45.2L37.6 47.3L2.6 47L.6 44.4Z', 'M44.4 1L61 .6L63.4 3.4L62.6 9.6L60 11.3L46 11L43.6 8.4Z',
+          'M1.2 12.8L6.6 12.6L8.4 15L7.6 22L5 23.3L2 23.2L.6 20.4Z', *(f'M66.4 {y + 12.6}L70 {y + 12.4}L71.4 {y + 15}L71 {y + 21.6}L69 {y + 23.3}L66.6 {y + 23}L65.6 {y + 20.6}Z' for y in (0, 24))]
+
+
+def blocks(t):
+    """The tiles of the great blocks, three wide and two high, row by row."""
+    c = t['rock']
+    drawn = [f'<rect width="72" height="48" fill="{c["gap"]}"/>'] + [hewn(LEFT[0], c, x, y) for y in (0, 24) for x in (0, 72)] + [hewn(d, c) for d in BLOCKS]
+    return [[f'<g transform="translate({-24 * x} {-24 * y})">'] + drawn + ['</g>'] for y in range(2) for x in range(3)]
 
 
 def cuts(r, widths, least=1.5):
@@ -421,6 +440,7 @@ def tiles(t):
         dimmed(stones('b', deep), dark['gap'], .5), dimmed(stones('a', deep), dark['gap'], .5),
         *(shore(t, depth, right) for right in (False, True) for depth in range(4)),
         bed(t),
+        *blocks(t),
     ]
 
 
@@ -428,7 +448,7 @@ def tiles(t):
 GROUND, WALL_RIGHT, WALL_LEFT, FALL_A, SURFACE, FALL_B, HIDDEN, CEILING = 0x2, 0x4, 0x8, 0x20, 0x40, 0x80, 0x100, 0x2000
 SOLID = GROUND | WALL_RIGHT | WALL_LEFT | CEILING
 TYPES = [
-    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 67)]),
+    (SOLID, [*range(1, 23), 33, 34, 35, *range(54, 73)]),
     (GROUND, range(23, 33)),
     (SURFACE, [44]),
     (FALL_A, [47]),
