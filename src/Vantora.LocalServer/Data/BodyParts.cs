@@ -37,6 +37,7 @@ internal sealed class BodyParts
         (233, "khi3-head"), (234, "tuong-body"), (235, "tuong-legs"),
         (236, "phale-head"), (237, "phale-body"), (238, "phale-legs"),
         (239, "ngaymai-head"), (240, "ngaymai-body"), (241, "ngaymai-legs"),
+        (242, "giuden-head"), (243, "giuden-body"), (244, "giuden-legs"),
 
         // The crane dancer. Clients have a skeleton for her head; the parts are for lists.
         (CharacterLooks.DancerHead, "vuhac-head"), (CharacterLooks.DancerBody, "vuhac-body"), (CharacterLooks.DancerLegs, "vuhac-legs"),
