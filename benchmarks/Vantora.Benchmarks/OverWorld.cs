@@ -19,9 +19,9 @@ internal static class OverWorld
         Array.Fill(client.Player.EffectOffers, true);
         client.MyChar.Focus.Target = client.World.Characters[0];
         for (int i = 0; i < 5; i++)
-            client.Automation.News.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
+            client.Automation.BossNews.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
 
-        var overlay = client.Automation.Overlay;
+        var overlay = client.Automation.InfoOverlay;
         var counter = new QuadCounter(village.Machine.Graphics);
         var g = new DrawContext(counter, client.App.Scale);
         double[] times = new double[Rounds];

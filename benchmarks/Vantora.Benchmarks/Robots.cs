@@ -17,7 +17,7 @@ internal static class Robots
         village.Pass(() => brawl.IsReady);
         var (settings, orders) = (client.Settings, client.Automation.Orders);
         settings.AutoChat.Set("Chào cả nhà");
-        client.Automation.Return.RememberPlace();
+        client.Automation.ComingBack.RememberPlace();
         foreach (var helper in new[]
         {
             settings.AutoBean, settings.AutoBeanForPet, settings.AutoItem, settings.AutoRevive, orders.AutoKill, orders.WatchesZones, orders.RepeatsChat,

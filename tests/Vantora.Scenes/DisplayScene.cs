@@ -91,7 +91,7 @@ internal sealed class DisplayScene : MapScene
         hud.Icons.StartLabel(4, "Kinh nghiệm gấp đôi", 30);
         ShowNews(client);
         Array.Fill(client.Player.EffectOffers, true);
-        client.Automation.Overlay.Notices.Add("Đêm hội sen bắt đầu lúc 20 giờ");
+        client.Automation.InfoOverlay.Notices.Add("Đêm hội sen bắt đầu lúc 20 giờ");
     }
 
     private static void ShowNews(GameClient client)
@@ -99,7 +99,7 @@ internal sealed class DisplayScene : MapScene
         client.Settings.BossNotices.IsOn = true;
         Array.Clear(client.Player.EffectOffers);   // the server has offered them, and they lie where the news would
         foreach (string news in (string[])["Chúa tể mây vừa xuất hiện tại Cung Mây", "Hạc bão vừa xuất hiện tại Cung Mây", "Hộ pháp đá vừa xuất hiện tại Hang Mây Sấm", "Nghê đá già vừa xuất hiện tại Thung Lũng Đá Vôi", $"Cóc tướng quân vừa xuất hiện tại {client.World.Map.Name}"])
-            client.Automation.News.Hear($"BOSS {news} khu vực 3");
+            client.Automation.BossNews.Hear($"BOSS {news} khu vực 3");
     }
 
     private static void ShowBattle(GameClient client)

@@ -21,35 +21,35 @@ internal sealed class AutomationHub(GameClient client)
     public Orders Orders { get; set; } = new();
 
     /// <summary>What goes on by itself.</summary>
-    public HelperSchedule Schedule { get; } = new(client);
-    public SettingsExchange SettingsCodes { get; } = new(client);
-    public BagShortcuts Bag { get; } = new(client);
-    public SavedSkills Skills { get; } = new(client);
-    public ItemUser Items { get; } = new(client);
-    public StatRaiser Stats { get; } = new(client);
-    public Reviver Revival { get; } = new(client);
-    public BulkBuyer Purchases { get; } = new(client);
-    public ChatCommands Chat { get; } = new(client);
-    public MusicBox Music { get; } = new(client);
-    public Traveller Travel { get; } = new(client);
-    public ComingBack Return { get; } = new(client);
-    public MobClearing Mobs { get; } = new(client);
-    public BossClearing Bosses { get; } = new(client);
-    public BossListWindow BossList { get; } = new(client);
-    public BossNews News { get; } = new(client);
-    public LuckyWheel Wheel { get; } = new(client);
+    public HelperSchedule HelperSchedule { get; } = new(client);
+    public SettingsExchange SettingsExchange { get; } = new(client);
+    public BagShortcuts BagShortcuts { get; } = new(client);
+    public SavedSkills SavedSkills { get; } = new(client);
+    public ItemUser ItemUser { get; } = new(client);
+    public StatRaiser StatRaiser { get; } = new(client);
+    public Reviver Reviver { get; } = new(client);
+    public BulkBuyer BulkBuyer { get; } = new(client);
+    public ChatCommands ChatCommands { get; } = new(client);
+    public MusicBox MusicBox { get; } = new(client);
+    public Traveller Traveller { get; } = new(client);
+    public ComingBack ComingBack { get; } = new(client);
+    public MobClearing MobClearing { get; } = new(client);
+    public BossClearing BossClearing { get; } = new(client);
+    public BossListWindow BossListWindow { get; } = new(client);
+    public BossNews BossNews { get; } = new(client);
+    public LuckyWheel LuckyWheel { get; } = new(client);
     public Crystals Crystals { get; } = new(client);
     public InnerPower InnerPower { get; } = new(client);
     public Gatherer Gatherer { get; } = new(client);
 
     /// <summary>What the automation has on the display to press, in the order in which it is painted.</summary>
-    public IReadOnlyList<HudControl> Controls { get => field ??= [.. Overlay.Controls, .. Buttons.Controls]; }
+    public IReadOnlyList<HudControl> Controls { get => field ??= [.. InfoOverlay.Controls, .. HelperButtons.Controls]; }
 
     /// <summary>What is written over the world.</summary>
-    public InfoOverlay Overlay { get => field ??= new(client); }
+    public InfoOverlay InfoOverlay { get => field ??= new(client); }
 
     /// <summary>The buttons among them, for those who play with a finger.</summary>
-    public HelperButtons Buttons { get => field ??= new(client); }
+    public HelperButtons HelperButtons { get => field ??= new(client); }
 
     /// <summary>Does what a number stands for, if that exists and can be done now.</summary>
     public void Perform(ActionId id) => ActionTable.Find(id, client)?.Perform(client);
@@ -90,16 +90,16 @@ internal sealed class AutomationHub(GameClient client)
     /// <summary>Every notice, for the helpers who react to some of them. One of them may word it anew.</summary>
     public string Hear(string text)
     {
-        Travel.Hear(text);
+        Traveller.Hear(text);
         Crystals.Hear(text);
-        return InnerPower.HearRefusal(Wheel.Hear(text));
+        return InnerPower.HearRefusal(LuckyWheel.Hear(text));
     }
 
     /// <summary>Something goes on that the player has started and may want to stop.</summary>
-    public bool HasWork => Travel.IsOn || InnerPower.IsOn || Stats.IsOn || Purchases.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn;
+    public bool HasWork => Traveller.IsOn || InnerPower.IsOn || StatRaiser.IsOn || BulkBuyer.IsOn || Orders.LuckyWheel.IsOn || Orders.Crystals.IsOn;
 
     /// <summary>Some of it goes through the menus of villagers.</summary>
-    public bool UsesMenus => InnerPower.IsOn || Wheel.IsAtWork || Crystals.IsAtWork;
+    public bool UsesMenus => InnerPower.IsOn || LuckyWheel.IsAtWork || Crystals.IsAtWork;
 
     /// <summary>Ends all that; false when there is nothing of that kind.</summary>
     public bool StopWork()
@@ -108,25 +108,22 @@ internal sealed class AutomationHub(GameClient client)
             return false;
         if (UsesMenus && client.Canvas.Menu.IsFromServer)
             client.Canvas.Menu.Close();
-        Travel.Stop();
+        Traveller.Stop();
         InnerPower.Stop();
-        Stats.Stop();
-        Purchases.Stop();
+        StatRaiser.Stop();
+        BulkBuyer.Stop();
         Orders.LuckyWheel.IsOn = Orders.Crystals.IsOn = false;
-        Tell("Đã dừng");
+        client.Canvas.NoticeTicker.AddNotice("Đã dừng");
         return true;
     }
-
-    /// <summary>Tells the player what has happened.</summary>
-    public void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 
     /// <summary>One tick in the world.</summary>
     public void Update()
     {
         Crystals.Update();
-        Schedule.Update();
-        News.Update();
-        Buttons.Update();
-        Overlay.Update();
+        HelperSchedule.Update();
+        BossNews.Update();
+        HelperButtons.Update();
+        InfoOverlay.Update();
     }
 }

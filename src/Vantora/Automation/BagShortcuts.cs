@@ -98,5 +98,5 @@ internal sealed class BagShortcuts(GameClient client)
 
     private void Use(Item item) => client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, item.Slot);
 
-    private void Tell(string text) => client.Automation.Tell(text);
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }

@@ -60,7 +60,7 @@ internal sealed class ChatCommands(GameClient client)
     public void Say(string text)
     {
         if (text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal))
-            client.Automation.SettingsCodes.Import(text);
+            client.Automation.SettingsExchange.Import(text);
         else if (!Run(text.Trim()) && text.Length > 0)
             client.Requests.Chat(text);
     }
@@ -94,7 +94,7 @@ internal sealed class ChatCommands(GameClient client)
     private static void SetWords(GameClient client, Words words, string text)
     {
         words.Set(text);
-        client.Automation.Tell("Nội dung tự động chat: " + text);
+        client.Canvas.NoticeTicker.AddNotice("Nội dung tự động chat: " + text);
     }
 
     private static void ChangeZone(GameClient client, string text)

@@ -13,15 +13,15 @@ internal sealed class HelperSchedule(GameClient client)
     [
         new("Eating beans", static client => client.Settings.AutoBean.IsOn, static client => new BeanEater(client).Work()),
         new("Feeding the pet", static client => client.Settings.AutoBeanForPet.IsOn, static client => new PetFeeder(client).Work()),
-        new("Using things", static client => client.Automation.Items.IsOn, static client => client.Automation.Items.Work()),
+        new("Using things", static client => client.Automation.ItemUser.IsOn, static client => client.Automation.ItemUser.Work()),
         new("Watching the zones", static client => client.Automation.Orders.WatchesZones.IsOn, ZoneWatcher.Work),
-        new("Raising a value", static client => client.Automation.Stats.IsOn, static client => client.Automation.Stats.Work()),
+        new("Raising a value", static client => client.Automation.StatRaiser.IsOn, static client => client.Automation.StatRaiser.Work()),
         new("Talking to those around", static client => client.Automation.Orders.RepeatsChat.IsOn, ChatRepeater.SayNearby),
         new("Talking to the world", static client => client.Automation.Orders.RepeatsWorldChat.IsOn, ChatRepeater.SayToWorld),
-        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => client.Automation.Revival.Work()),
+        new("Reviving", static client => client.Settings.AutoRevive.IsOn, static client => client.Automation.Reviver.Work()),
         new("Looking for a boss", static client => client.Settings.BossFocus.IsOn, BossFocus.Work),
         new("Eating while it fights", static client => client.Automation.Orders.ClearsMobs.IsOn || client.Automation.Orders.ClearsBosses.IsOn, Refresher.Work),
-        new("Buying", static client => client.Automation.Purchases.IsOn, static client => client.Automation.Purchases.Work()),
+        new("Buying", static client => client.Automation.BulkBuyer.IsOn, static client => client.Automation.BulkBuyer.Work()),
         new("Awakening a power", static client => client.Automation.InnerPower.IsOn, static client => client.Automation.InnerPower.Work()),
         new("Striking", static client => client.Automation.Orders.AutoKill.IsOn, static client => new AutoKill(client).Work()),
     ];
@@ -32,13 +32,13 @@ internal sealed class HelperSchedule(GameClient client)
     /// </summary>
     private static readonly Helper[] Movers =
     [
-        new("Coming back", static client => client.Automation.Return.IsOn, static client => client.Automation.Return.Work()),
-        new("Travelling", static client => client.Automation.Travel.IsOn, static client => client.Automation.Travel.Work()),
-        new("Drawing lots", static client => client.Automation.Wheel.IsAtWork, static client => client.Automation.Wheel.Work()),
+        new("Coming back", static client => client.Automation.ComingBack.IsOn, static client => client.Automation.ComingBack.Work()),
+        new("Travelling", static client => client.Automation.Traveller.IsOn, static client => client.Automation.Traveller.Work()),
+        new("Drawing lots", static client => client.Automation.LuckyWheel.IsAtWork, static client => client.Automation.LuckyWheel.Work()),
         new("Setting crystals", static client => client.Automation.Crystals.IsAtWork, static client => client.Automation.Crystals.Work()),
         new("Picking up", static client => client.Automation.Gatherer.IsOn, static client => client.Automation.Gatherer.Work()),
-        new("Clearing monsters", static client => client.Automation.Orders.ClearsMobs.IsOn, static client => client.Automation.Mobs.Work()),
-        new("Clearing bosses", static client => client.Automation.Orders.ClearsBosses.IsOn, static client => client.Automation.Bosses.Work()),
+        new("Clearing monsters", static client => client.Automation.Orders.ClearsMobs.IsOn, static client => client.Automation.MobClearing.Work()),
+        new("Clearing bosses", static client => client.Automation.Orders.ClearsBosses.IsOn, static client => client.Automation.BossClearing.Work()),
     ];
 
     private readonly Routine?[] _helpers = new Routine?[Helpers.Length];

@@ -67,5 +67,5 @@ internal sealed class MusicBox(GameClient client)
             client.App.Sounds.PlayModTrack(client, file);
     }
 
-    private void Tell(string text) => client.Automation.Tell(text);
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }

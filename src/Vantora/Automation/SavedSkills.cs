@@ -99,5 +99,5 @@ internal sealed class SavedSkills(GameClient client)
 
     private string SlotText() => string.Join(',', Enumerable.Range(0, SkillSlots.Count).Select(slot => Slots[slot]?.Template?.TemplateId ?? Empty));
 
-    private void Tell(string text) => client.Automation.Tell(text);
+    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }

@@ -181,7 +181,7 @@ internal sealed class GameCanvas
         Waiting,
         new EffectsInFront(_client),
         ServerTicker,
-        _client.Automation.Buttons.Wheel,
+        _client.Automation.HelperButtons.Wheel,
     ];
 
     private Log Log => _client.Log;

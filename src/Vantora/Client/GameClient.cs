@@ -214,7 +214,7 @@ internal sealed class GameClient
             _left = new Keepsakes(player, this);
         _player = null;
         Close();
-        Automation.Schedule.Stop();
+        Automation.HelperSchedule.Stop();
         Sounds.Stop();
         Messages.Release();
     }

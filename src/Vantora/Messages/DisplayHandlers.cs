@@ -37,7 +37,7 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
     {
         string text = message.ReadUTF();
         Hud.Ticker.Add(text);
-        client.Automation.News.Hear(text);
+        client.Automation.BossNews.Hear(text);
     }
 
     private void OnLuckyNumber(DataReader message)

@@ -24,7 +24,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         table.On(Command.Invitation, OnInvitation);
         table.On(Command.Notice, OnNotice);
         table.On(Command.PanelMessage, message => client.Canvas.NoticeTicker.AddNotice(message.ReadUTF()));
-        table.On(Command.ScrollText, message => client.Automation.Overlay.Notices.Add(message.ReadUTF()));
+        table.On(Command.ScrollText, message => client.Automation.InfoOverlay.Notices.Add(message.ReadUTF()));
         table.On(CharacterExtraMessage.Ticker, message => client.Canvas.ServerTicker.Add(message.ReadUTF()));
         table.On(Command.NoticeList, client.Data.Notices.Read);
         table.On(Command.Alert, OnAlert);
@@ -96,7 +96,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
     {
         string text = message.ReadUTF();
         client.SignIn.OnAlert(text);
-        client.Automation.Stats.Hear(text);
+        client.Automation.StatRaiser.Hear(text);
         text = client.Automation.InnerPower.HearRefusal(text);
         client.Canvas.Notice.Hide();
         if (client.Canvas.CurrentScreen == client.Front.SignIn)

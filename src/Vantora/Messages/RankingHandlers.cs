@@ -29,11 +29,11 @@ internal sealed class RankingHandlers(GameClient client) : IMessageHandlers
         client.Player.Bosses = ReadList(message);
         if (client.Player.Bosses.Entries.Length > 0)
         {
-            client.Automation.BossList.Open();
+            client.Automation.BossListWindow.Open();
             return;
         }
 
-        client.Automation.BossList.Close();
+        client.Automation.BossListWindow.Close();
         client.Canvas.NoticeTicker.AddNotice(NoBosses);
     }
 

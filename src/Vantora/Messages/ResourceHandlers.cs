@@ -89,7 +89,7 @@ internal sealed class ResourceHandlers(GameClient client) : IMessageHandlers
             client.Canvas.NoticeTicker.AddNotice($"Download {name} success!");
     }
 
-    private void OnMusicEnd(DataReader message) => client.Automation.Music.EndDownload();
+    private void OnMusicEnd(DataReader message) => client.Automation.MusicBox.EndDownload();
 
     private void OnSmallImage(DataReader message)
     {

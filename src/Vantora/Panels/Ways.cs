@@ -51,7 +51,7 @@ internal static class Ways
     {
         if (!client.Pet.IsThere)
         {
-            client.Automation.Tell("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
+            client.Canvas.NoticeTicker.AddNotice("Chưa có Đạo Lữ về nhà gặp đại ca nhận !");
             return;
         }
 

@@ -211,7 +211,7 @@ internal sealed partial class GameWorld
             Camera.Y = Math.Min(Camera.Y, top);
     }
 
-    private void PaintOverlay(DrawContext g) => client.Automation.Overlay.Paint(g);
+    private void PaintOverlay(DrawContext g) => client.Automation.InfoOverlay.Paint(g);
 
     private void PaintFlashOverDisplay(DrawContext g)
     {

@@ -128,7 +128,7 @@ internal sealed class WorldScreen : ScreenBase
     public void OpenChat() => Client.Canvas.ChatLine.Open(new TextRequest(Texts.Chat, text =>
     {
         Client.Canvas.ChatLine.Close();
-        Client.Automation.Chat.Say(text);
+        Client.Automation.ChatCommands.Say(text);
         return true;
     })
     { IsChat = true, TakesCodes = true });

@@ -70,7 +70,7 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void What_follows_a_chat_command_is_taken_as_it_was_typed()
     {
-        _app.First.Automation.Chat.Say(" ATC Chào Cả Nhà");
+        _app.First.Automation.ChatCommands.Say(" ATC Chào Cả Nhà");
         Assert.Equal("Chào Cả Nhà", _app.First.Settings.AutoChat.Text);
     }
 
@@ -81,7 +81,7 @@ public sealed class ActionTests : IDisposable
         foreach (var client in (GameClient[])[_app.First, _app.Second!])
         {
             client.Settings.ShowsPet.IsOn = false;
-            client.Automation.Chat.Say("ttdt");
+            client.Automation.ChatCommands.Say("ttdt");
         }
 
         Assert.Equal((false, true), (_app.First.Settings.ShowsPet.IsOn, _app.Second!.Settings.ShowsPet.IsOn));
@@ -145,7 +145,7 @@ public sealed class ActionTests : IDisposable
         foreach (var (word, action, _) in ChatCommands.WordsOf(client))
         {
             if (action.Id == id)
-                yield return () => client.Automation.Chat.Say(word.ToUpperInvariant());
+                yield return () => client.Automation.ChatCommands.Say(word.ToUpperInvariant());
         }
 
         foreach (var rows in ((ActionId, string?)[][])[Options.Functions, Options.Game])

@@ -105,7 +105,7 @@ public sealed class BossListTests
         var client = play.Client;
         string longName = string.Concat(Enumerable.Repeat("Đại ", 15));
         client.Player.Bosses = new Ranking("", [.. Enumerable.Range(0, 200).Select(i => new RankedEntry(i, i, new Figure(-1, 32_000 - i % 2 * 32_001, -1, -1), longName, longName, longName))]);
-        client.Automation.BossList.Open();
+        client.Automation.BossListWindow.Open();
         play.Press(Key.Left);
         play.Frames(5);
         play.Press(Key.Enter);

@@ -19,7 +19,7 @@ public sealed class ButtonTests : IDisposable
     public ButtonTests() => _app = Start();
 
     private GameClient Client => _app.First;
-    private OwnButtons Own => Client.Automation.Buttons.Own;
+    private OwnButtons Own => Client.Automation.HelperButtons.Own;
 
     public void Dispose() => _machine.Dispose();
 
@@ -110,7 +110,7 @@ public sealed class ButtonTests : IDisposable
         Client.Input.MovePointer(300, 267);
         Paint();
         Paint();
-        Assert.Equal(15, Client.Automation.Buttons.Wheel.Entries.Count);
+        Assert.Equal(15, Client.Automation.HelperButtons.Wheel.Entries.Count);
         Assert.True(_machine.Graphics.Quads.Count > 500);
         Assert.Equal(0, Litter.Of(Paint));
 
@@ -124,7 +124,7 @@ public sealed class ButtonTests : IDisposable
                     control.Paint!(g, place, false);
             }
 
-            Client.Automation.Buttons.Wheel.Paint(g);
+            Client.Automation.HelperButtons.Wheel.Paint(g);
         }
     }
 
@@ -144,7 +144,7 @@ public sealed class ButtonTests : IDisposable
     private App Start(bool isTouch = true)
     {
         var app = new App(_machine, isTouch: isTouch);
-        app.First.Automation.Buttons.Update();
+        app.First.Automation.HelperButtons.Update();
         return app;
     }
 

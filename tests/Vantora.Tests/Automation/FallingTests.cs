@@ -99,7 +99,7 @@ public sealed class FallingTests : IDisposable
     public void Whoever_is_stopped_on_his_way_back_stays()
     {
         ComeBackFromHome();
-        _play.Await(() => Client.Automation.Travel.IsOn);
+        _play.Await(() => Client.Automation.Traveller.IsOn);
         Client.Automation.Perform(ActionId.StopWork);
         _play.Pass(1_000);
         Assert.False(Client.Automation.Orders.ComesBack.IsOn);
@@ -110,8 +110,8 @@ public sealed class FallingTests : IDisposable
     {
         Client.Automation.Orders.ClearsAfterReturn.IsOn = true;
         ComeBackFromHome();
-        _play.Await(() => Client.Automation.Travel.IsOn);
-        Client.Automation.Schedule.Stop();
+        _play.Await(() => Client.Automation.Traveller.IsOn);
+        Client.Automation.HelperSchedule.Stop();
         _play.GoTo(Maps.LotusField, 24);
         Assert.True(Client.Automation.Orders.ClearsMobs.IsOn);
     }

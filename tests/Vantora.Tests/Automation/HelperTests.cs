@@ -86,7 +86,7 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void A_value_is_raised_until_the_potential_is_spent()
     {
-        var (client, raiser) = (_play.Client, _play.Client.Automation.Stats);
+        var (client, raiser) = (_play.Client, _play.Client.Automation.StatRaiser);
         _play.OnServer(_ =>
         {
             _play.Hero("TrucXanh").Record.Potential = 250_000;
@@ -117,16 +117,16 @@ public sealed class HelperTests : IDisposable
             _play.Game.Server.Counter.Open(hero, what == "room" ? "armour" : "medicine");
         });
         _play.Await(() => client.Player.Shop is not null);
-        client.Automation.Purchases.Ask(client.Player.Shop!.Tabs[0].Offers[0]!);
+        client.Automation.BulkBuyer.Ask(client.Player.Shop!.Tabs[0].Offers[0]!);
         _play.Game.Write("9999");
         _play.Press(Key.Enter);
-        _play.Await(() => client.Automation.Purchases.IsOn);
+        _play.Await(() => client.Automation.BulkBuyer.IsOn);
         _play.Frames(50);
         if (what == "patience")
             client.Automation.Perform(ActionId.StopOrPickUp);
         else if (what == "the shop")
             _play.GoTo(Maps.LotusField, 24);
-        _play.Await(() => !client.Automation.Purchases.IsOn);
+        _play.Await(() => !client.Automation.BulkBuyer.IsOn);
         string told = client.Canvas.NoticeTicker.Bubble.Queue[^1].Text;
         Assert.EndsWith(reason, told, StringComparison.Ordinal);
         Assert.StartsWith("Đã mua ", told, StringComparison.Ordinal);
@@ -160,7 +160,7 @@ public sealed class HelperTests : IDisposable
             HeroMessages.SendBag(_play.Hero(me.Name));
         });
         _play.GoTo(Maps.LotusField, 70);
-        var clearing = client.Automation.Mobs;
+        var clearing = client.Automation.MobClearing;
         clearing.Choose(Dragonfly);
         client.Automation.Orders.ClearsMobs.IsOn = true;
         double least = me.Vitals.MpMax;

@@ -42,7 +42,7 @@ public sealed class ItemUserTests : IDisposable
         }
         else
         {
-            _client.Automation.Items.Toggle(_noodles);
+            _client.Automation.ItemUser.Toggle(_noodles);
         }
 
         Pass(seconds: 3);
@@ -63,11 +63,11 @@ public sealed class ItemUserTests : IDisposable
         _client.Player.Bag.Items = things;
         _client.MyChar.Outfit.Items = [new Item { Definition = things[0].Definition }];
         Assert.All(things, thing => _client.Settings.Set1.Add(new(IconId: 12_345, thing.Definition!.DefId, 0)));   // the server has given it another icon since
-        _client.Automation.Bag.Wear(_client.Settings.Set1);
-        _client.Automation.Bag.Wear(_client.Settings.Set1);   // before the server has answered
+        _client.Automation.BagShortcuts.Wear(_client.Settings.Set1);
+        _client.Automation.BagShortcuts.Wear(_client.Settings.Set1);   // before the server has answered
         Assert.Equal(RawPeer.Bytes("D8 0002 04 01"), _server.Read(5));
         AssertQuiet();
-        _client.Automation.Bag.ToggleInSet(1, things[1]);
+        _client.Automation.BagShortcuts.ToggleInSet(1, things[1]);
         Assert.Equal([things[0].Definition!.DefId], _client.Settings.Set1.Items.Select(piece => piece.Id));
     }
 

@@ -40,9 +40,9 @@ public sealed class OverlayTests
         foreach (int skills in (int[])[3, 12])
         {
             Fill(client, skills);
-            client.Automation.Overlay.Update();
+            client.Automation.InfoOverlay.Update();
 
-            var (layout, hud) = (client.Automation.Overlay.Layout, client.WorldScreen.Hud);
+            var (layout, hud) = (client.Automation.InfoOverlay.Layout, client.WorldScreen.Hud);
             (string Name, Box? Place)[] written =
             [
                 ("target", layout.Target is { } target ? target with { Y = layout.Top, Height = 29 + 10 * layout.StateLines } : null),
@@ -129,7 +129,7 @@ public sealed class OverlayTests
         }
 
         for (int i = 0; i < 5; i++)
-            client.Automation.News.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
+            client.Automation.BossNews.Hear($"BOSS Cóc tướng {i} vừa xuất hiện tại Cao Nguyên Lá Phong khu vực {i}");
 
         var target = client.World.Characters[0];
         target.Vitals.ShieldHp = 100;

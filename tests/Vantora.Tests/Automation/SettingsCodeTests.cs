@@ -38,11 +38,11 @@ public sealed class SettingsCodeTests : IDisposable
         First.Settings.Set1.Add(new(5, 12, 0));
         Second.Settings.Set2.Add(new(6, 13, 1));
         _app.Settings.GameSpeed.Value = 2;
-        First.Automation.SettingsCodes.Export();
+        First.Automation.SettingsExchange.Export();
         _app.Settings.GameSpeed.Value = 2.5f;
         _app.Settings.GemsForRevival.Value = (int)GemConsent.Refused;
 
-        Second.Automation.Chat.Say(" " + _machine.ClipboardText);
+        Second.Automation.ChatCommands.Say(" " + _machine.ClipboardText);
         _app.Close();
         var next = new App(_machine);
         next.ShowSecond();
@@ -61,16 +61,16 @@ public sealed class SettingsCodeTests : IDisposable
         var (own, slots) = (new Skill { Template = new SkillTemplate { TemplateId = 4 } }, First.WorldScreen.KeySlots);
         First.MyChar.Skills.FightSkills.Add(own);
         slots.Fill([own]);
-        First.Automation.Skills.Import("0,1,-1");
+        First.Automation.SavedSkills.Import("0,1,-1");
         Assert.Same(own, slots[0]);
-        First.Automation.Skills.Import("0,4");
+        First.Automation.SavedSkills.Import("0,4");
         Assert.Equal([null, own], [slots[0], slots[1]]);
     }
 
     [Fact]
     public void The_code_has_the_form_that_other_clients_read()
     {
-        First.Automation.SettingsCodes.Export();
+        First.Automation.SettingsExchange.Export();
         string json = Unpack(_machine.ClipboardText!);
         Assert.StartsWith("""{"v":2,"targetFps":60,"showCharsInMap":true,"isShowQuickButton":true,""", json, StringComparison.Ordinal);
         Assert.EndsWith("""
@@ -78,11 +78,11 @@ public sealed class SettingsCodeTests : IDisposable
             """, json, StringComparison.Ordinal);
         Assert.Equal(45, JsonDocument.Parse(json).RootElement.EnumerateObject().Count());
 
-        Second.Automation.SettingsCodes.Export();
+        Second.Automation.SettingsExchange.Export();
         Assert.Contains("""
             "gameSpeed":1.5,"isShowZoomMenu":false,"cameraZoom":1,"isGridInven":false,"readType":0
             """, Unpack(_machine.ClipboardText!), StringComparison.Ordinal);
-        First.Automation.SettingsCodes.Import(_machine.ClipboardText!);
+        First.Automation.SettingsExchange.Import(_machine.ClipboardText!);
         Assert.False(First.Settings.LowGraphics.IsOn);
     }
 

@@ -33,7 +33,7 @@ public sealed class TravelTests
     public void The_character_reaches_every_map_to_which_there_is_a_road()
     {
         using var play = new Playing();
-        var (client, travel) = (play.Client, play.Client.Automation.Travel);
+        var (client, travel) = (play.Client, play.Client.Automation.Traveller);
         play.OnServer(_ => (play.Hero("TrucXanh").Record.Power, play.Hero("TrucXanh").Record.BaseHp) = (10_000_000, 1_000_000));
         int[] maps = [.. Maps.Table.Select(static map => map.Id).Where(travel.MayChoose)];
         var graph = Roads.For(race: 0, client.Player.Tasks.Id, id => Maps.Find(id) is not null);
@@ -76,7 +76,7 @@ public sealed class TravelTests
     public void A_capsule_shortens_the_road_and_a_fall_only_delays_the_journey()
     {
         using var play = new Playing();
-        var (client, travel) = (play.Client, play.Client.Automation.Travel);
+        var (client, travel) = (play.Client, play.Client.Automation.Traveller);
         play.OnServer(world =>
         {
             (play.Hero("TrucXanh").Record.Power, play.Hero("TrucXanh").Record.BaseHp) = (10_000_000, 1_000_000);   // whoever stands on the peak needs that
@@ -123,16 +123,16 @@ public sealed class TravelTests
         var automation = play.Client.Automation;
         play.OnServer(_ => play.Hero("TrucXanh").Record.Power = 1_000_000);   // no map is closed to him
         automation.Perform(ActionId.GoBack);
-        automation.Travel.GoTo(Maps.StoneValley);
-        play.Await(() => !automation.Travel.IsOn);
+        automation.Traveller.GoTo(Maps.StoneValley);
+        play.Await(() => !automation.Traveller.IsOn);
         play.Frames(500);
         Assert.Equal(Maps.StoneValley, play.Client.World.Map.MapId);
 
         // Now he is lost, is brought back, and changes his mind on the way.
         play.GoTo(Maps.SnowPeak, 30);
-        play.Await(() => automation.Travel.IsOn);
-        automation.Travel.GoTo(Maps.Village);
-        play.Await(() => !automation.Travel.IsOn);
+        play.Await(() => automation.Traveller.IsOn);
+        automation.Traveller.GoTo(Maps.Village);
+        play.Await(() => !automation.Traveller.IsOn);
         play.Frames(500);
         Assert.Equal(Maps.Village, play.Client.World.Map.MapId);
     }

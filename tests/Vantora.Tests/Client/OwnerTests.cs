@@ -99,7 +99,7 @@ public sealed class OwnerTests : IDisposable
         MakeRich(First);
         GiveOrders();
         Client.Canvas.SpeechTicker.ShowSpeech("Mai gặp nhau nhé", new Char(Client) { Name = "HoaSen" }, isYellowName: false);
-        Client.Automation.Tell("Đến giờ thả đèn");
+        Client.Canvas.NoticeTicker.AddNotice("Đến giờ thả đèn");
         int life = _play.Hero(First).Record.BaseHp;
         Client.Panels.Open(PanelKind.Ranking);   // it says farewell to whom it was asked of, and to nobody else
         await _play.Game.Server.DropAll();
@@ -138,18 +138,18 @@ public sealed class OwnerTests : IDisposable
         _play.GoTo(Maps.LotusField, 24);
         _play.OnServer(_ => _play.Game.Server.Counter.Open(_play.Hero(First), "medicine"));
         _play.Await(() => Client.Player.Shop is not null);
-        helpers.Purchases.Ask(Client.Player.Shop!.Tabs[0].Offers[0]!);
+        helpers.BulkBuyer.Ask(Client.Player.Shop!.Tabs[0].Offers[0]!);
         Answer("9999");
-        helpers.Stats.Ask(StatOwner.Self, Stat.Hp);
+        helpers.StatRaiser.Ask(StatOwner.Self, Stat.Hp);
         Answer("2000000");
         helpers.Crystals.Ask(new ChosenItem(Client, ItemPlace.Bag, Client.Player.Bag.Items[^1]!.Slot));
         Answer("5");
         foreach (var item in Client.Player.Bag.Items.OfType<Item>())
-            helpers.Items.Toggle(item);
-        helpers.Mobs.Choose(Client.World.Mobs[0].TemplateId);
+            helpers.ItemUser.Toggle(item);
+        helpers.MobClearing.Choose(Client.World.Mobs[0].TemplateId);
         helpers.Perform(ActionId.GoBack);
-        helpers.News.Hear($"BOSS Cóc tướng quân vừa xuất hiện tại {Client.Data.MapNames[Maps.StoneValley]} khu vực 3");
-        helpers.News.Locate(helpers.News.Notices[0]);
+        helpers.BossNews.Hear($"BOSS Cóc tướng quân vừa xuất hiện tại {Client.Data.MapNames[Maps.StoneValley]} khu vực 3");
+        helpers.BossNews.Locate(helpers.BossNews.Notices[0]);
         Client.Settings.AutoWorldChat.Set("Trúc Xanh tìm người đi săn");
         foreach (var property in typeof(Orders).GetProperties())
         {

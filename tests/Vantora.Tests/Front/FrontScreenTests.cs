@@ -176,7 +176,7 @@ public sealed class FrontScreenTests : IDisposable
     {
         Begin();
         Assert.False(VisibleButtons.TryPress(_game.Machine, Client, "Đổi IP"));
-        Client.Automation.Chat.Say("debug");
+        Client.Automation.ChatCommands.Say("debug");
         _game.Press("Đổi tài khoản");
         FillIn("game.example,14446", word);
         _game.Press("OK");

@@ -160,11 +160,11 @@ public sealed class ResourceTests : MessageTest
     public void Who_has_no_music_learns_where_to_put_some()
     {
         var music = Client.App.Music;
-        Client.Automation.Music.PlayOrStop();
+        Client.Automation.MusicBox.PlayOrStop();
         Receive("B6 05");
         Assert.Contains(music.Location, Assert.IsType<MessageDialog>(Client.Canvas.Dialogs.Current).Text, StringComparison.Ordinal);
         File.WriteAllBytes(Path.Combine(music.Location, "Song.MP3"), [1]);
-        Client.Automation.Music.PlayOrStop();
+        Client.Automation.MusicBox.PlayOrStop();
         Assert.Single(music.Tracks);
     }
 

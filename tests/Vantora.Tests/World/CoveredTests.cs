@@ -111,9 +111,9 @@ public sealed class CoveredTests
         play.GoTo(Maps.LotusField, 12);
         var client = play.Client;
         client.Settings.BossNotices.IsOn = true;
-        client.Automation.News.Hear("BOSS Cóc tướng quân vừa xuất hiện tại Đồng Sen khu vực 3");
-        play.Await(() => client.Automation.Overlay.Layout.NewsPlace is not null);
-        var news = client.Automation.Overlay.Layout.NewsPlace!.Value;
+        client.Automation.BossNews.Hear("BOSS Cóc tướng quân vừa xuất hiện tại Đồng Sen khu vực 3");
+        play.Await(() => client.Automation.InfoOverlay.Layout.NewsPlace is not null);
+        var news = client.Automation.InfoOverlay.Layout.NewsPlace!.Value;
         Press();
         Assert.Null(play.Me.Motion.MoveTarget);
 

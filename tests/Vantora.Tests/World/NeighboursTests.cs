@@ -34,11 +34,11 @@ public sealed class NeighboursTests : IDisposable
         second.Requests.Chat("Chào cả nhà");
         _play.Await(() => first.Canvas.NoticeTicker.Bubble.Queue.Any(line => line.Text == "SenHong: Chào cả nhà"));
 
-        int listed = first.Automation.Overlay.Layout.People.Rows;
+        int listed = first.Automation.InfoOverlay.Layout.People.Rows;
         first.Canvas.Dialogs.ShowYesNo("Bán hết?", null);
         _play.Game.App.CloseSecond();
         _play.Await(() => Find(first, "SenHong") is null);
-        _play.Await(() => first.Automation.Overlay.Layout.People.Rows < listed);
+        _play.Await(() => first.Automation.InfoOverlay.Layout.People.Rows < listed);
         Assert.Equal(3, first.World.Npcs.Count(npc => npc.TemplateId < 3));
     }
 

@@ -196,7 +196,7 @@ public sealed class PlayTests : IDisposable
     {
         var client = _play.Client;
         client.Settings.ShowsZoomSlider.IsOn = true;
-        var slider = client.Automation.Overlay.Layout.Zoom!.Value;
+        var slider = client.Automation.InfoOverlay.Layout.Zoom!.Value;
         _play.Click(slider.X + slider.Width - 12, slider.MiddleY);
         _play.Await(() => client.World.Camera.Zoom > 2.99f);
         Assert.Equal(3, client.Settings.CameraZoom.Value);

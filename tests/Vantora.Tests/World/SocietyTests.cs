@@ -61,7 +61,7 @@ public sealed class SocietyTests : IDisposable
         _second.Automation.Orders.LuckyWheel.IsOn = true;
         foreach (string line in (string[])["k biết", "c ơi giúp e với", "s vậy", "k 2 lần rồi", "Hành trang đã đầy"])
         {
-            _first.Automation.Chat.Say(line);
+            _first.Automation.ChatCommands.Say(line);
             _play.Await(() => _second.Canvas.NoticeTicker.Bubble.Queue.Any(notice => notice.Text == $"TrucXanh: {line}"), line);
         }
 

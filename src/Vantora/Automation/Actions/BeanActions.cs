@@ -29,12 +29,12 @@ internal static class BeanActions
                 if (seconds > 0)
                     Tell(client, $"Ăn đan mỗi {seconds} giây");
                 else
-                    client.Automation.Tell("Đã tắt ăn đan theo giờ");
+                    client.Canvas.NoticeTicker.AddNotice("Đã tắt ăn đan theo giờ");
             }))
         { Present = static client => client.Settings.BeanSeconds.Text },
     ];
 
     /// <summary>Says when beans will be eaten, and what is still missing for it.</summary>
     private static void Tell(GameClient client, string when) =>
-        client.Automation.Tell(client.Settings.AutoBean.IsOn ? when : $"{when} nếu bật {client.Settings.AutoBean.Caption}");
+        client.Canvas.NoticeTicker.AddNotice(client.Settings.AutoBean.IsOn ? when : $"{when} nếu bật {client.Settings.AutoBean.Caption}");
 }

@@ -42,9 +42,9 @@ internal static class ButtonActions
         Shown(ActionId.ShowHelperButton, "Nút bông tai, capsule và khu", "nút Trợ năng", static settings => settings.ShowsHelperButton),
         Shown(ActionId.ShowClearingButton, "Nút tự đánh quái", "nút Tàn sát", static settings => settings.ShowsClearingButton),
         new Deed(ActionId.AddShortcut, "Thêm Phím\u00a0Tắt", "Đặt thêm một nút lên màn hình", ChooseKind)
-        { IsOffered = static client => client.App.IsTouch && client.Automation.Buttons.Own.HasRoom },
+        { IsOffered = static client => client.App.IsTouch && client.Automation.HelperButtons.Own.HasRoom },
         new Deed(ActionId.ShortcutMenu, "Quản Lý Phím Tắt", "Ẩn hiện, dời và xóa các nút", OpenShortcuts) { IsOffered = static client => client.App.IsTouch },
-        new Deed(ActionId.ForgetShortcuts, "Xoá tất cả phím tắt", "Bỏ mọi nút bạn đã đặt", static client => client.Automation.Buttons.Own.DeleteAll()),
+        new Deed(ActionId.ForgetShortcuts, "Xoá tất cả phím tắt", "Bỏ mọi nút bạn đã đặt", static client => client.Automation.HelperButtons.Own.DeleteAll()),
     ];
 
     private static Toggle Shown(ActionId id, string hint, string name, Func<ClientSettings, Switch> setting) =>
@@ -53,7 +53,7 @@ internal static class ButtonActions
     private static void ChooseKind(GameClient client) => client.Canvas.Menu.Open(
     [
         .. from kind in Kinds
-           where kind.Action != ActionId.ButtonChat || !client.Automation.Buttons.Own.HasChat
+           where kind.Action != ActionId.ButtonChat || !client.Automation.HelperButtons.Own.HasChat
            select new Choice(kind.Caption, () => AskLabel(client, kind.Action, kind.Caption)),
     ]);
 
@@ -62,7 +62,7 @@ internal static class ButtonActions
     {
         const int MaxLength = 10;
         string name = caption.Replace('\n', ' ').Trim();
-        var shortcuts = client.Automation.Buttons.Own;
+        var shortcuts = client.Automation.HelperButtons.Own;
         var prompt = action switch
         {
             ActionId.UseItem => new Prompt($"Nhập ID item - {name}", "VD: 457", (_, text) => shortcuts.Add(text, isLabel: false, action)) { Mode = TextMode.Digits },
@@ -86,7 +86,7 @@ internal static class ButtonActions
             });
         }
 
-        var shortcuts = client.Automation.Buttons.Own;
+        var shortcuts = client.Automation.HelperButtons.Own;
         for (int i = 0; i < OwnButtons.Count; i++)
         {
             if (shortcuts[i] is not { } shortcut)
@@ -109,8 +109,8 @@ internal static class ButtonActions
 
     private static void OpenShortcut(GameClient client, int slot) => client.Canvas.Menu.Open(
     [
-        new Choice("Chỉnh\nVị trí", () => new Prompt($"Nhập vị trí nút - {slot + 1}", "VD: 60,75 ở vị trí x=60 y=75", (_, text) => client.Automation.Buttons.Own.Move(slot, text))
+        new Choice("Chỉnh\nVị trí", () => new Prompt($"Nhập vị trí nút - {slot + 1}", "VD: 60,75 ở vị trí x=60 y=75", (_, text) => client.Automation.HelperButtons.Own.Move(slot, text))
         { MaxLength = 10 }.Ask(client)),
-        new Choice("Xoá\nChức năng", () => client.Automation.Buttons.Own.Delete(slot)),
+        new Choice("Xoá\nChức năng", () => client.Automation.HelperButtons.Own.Delete(slot)),
     ]);
 }

@@ -16,12 +16,12 @@ internal static class PeopleActions
         {
             if (client.MyChar.Focus.Char is not { } other)
             {
-                client.Automation.Tell("Chưa chọn mục tiêu");
+                client.Canvas.NoticeTicker.AddNotice("Chưa chọn mục tiêu");
                 return;
             }
 
             client.Requests.SendTrade(TradeAction.Invite, other.CharId);
-            client.Automation.Tell($"Đã gửi lời mời giao dịch đến {other.Name}");
+            client.Canvas.NoticeTicker.AddNotice($"Đã gửi lời mời giao dịch đến {other.Name}");
         }),
         new Toggle(ActionId.ShowPeople, "Ai ở trong khu, còn bao nhiêu máu", static client => client.Settings.ShowsPeople),
         new Toggle(ActionId.ShowPet, "Đạo Lữ mạnh yếu ra sao", static client => client.Settings.ShowsPet),
@@ -43,6 +43,6 @@ internal static class PeopleActions
         new Deed(ActionId.AboutPet, "Thông tin\nĐạo Lữ", "Xem chỉ số của Đạo Lữ", static client => client.Requests.Chat("ttdt")),
         new Deed(ActionId.CheckEffects, "Check\nbuff", "Xem các hiệu ứng còn bao lâu", static client => client.Requests.Chat("checktime")),
         new Deed(ActionId.AskMox, "AD", "Gửi lệnh mox đến máy chủ", static client => client.Requests.Chat("mox")),
-        new Deed(ActionId.ButtonChat, "Chat", "Nói câu đã chọn cho nút chat", static client => client.Automation.Chat.Say(client.Settings.ButtonChat.Text)),
+        new Deed(ActionId.ButtonChat, "Chat", "Nói câu đã chọn cho nút chat", static client => client.Automation.ChatCommands.Say(client.Settings.ButtonChat.Text)),
     ];
 }

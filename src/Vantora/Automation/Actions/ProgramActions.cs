@@ -13,13 +13,13 @@ internal static class ProgramActions
     public static readonly Prompt AskGameSpeed = Prompt.Number("Nhập tốc độ game", "1 đến 3", 1, GameSpeeds.Length, "Chỉ nhập số từ 1 đến 3", static (client, step) =>
     {
         client.App.Settings.GameSpeed.Value = GameSpeeds[step - 1];
-        client.Automation.Tell($"Tốc độ game: {step}");
+        client.Canvas.NoticeTicker.AddNotice($"Tốc độ game: {step}");
     });
 
     public static readonly Prompt AskRunSpeed = Prompt.Number("Nhập tốc độ chạy", "0 đến 10", 0, FastestRun, "Chỉ nhập số từ 0 đến 10", static (client, speed) =>
     {
         client.MyChar.ChosenSpeed = speed;
-        client.Automation.Tell($"Tốc độ chạy: {speed}");
+        client.Canvas.NoticeTicker.AddNotice($"Tốc độ chạy: {speed}");
     });
 
     public static readonly GameAction[] All =
@@ -29,7 +29,7 @@ internal static class ProgramActions
         new Deed(ActionId.CloseSecond, "Xoá\nTab 2", "Đóng nhân vật thứ hai", static client =>
         {
             client.App.CloseSecond();
-            client.Automation.Tell("Đã tắt Tab 2 và giải phóng tài nguyên");
+            client.Canvas.NoticeTicker.AddNotice("Đã tắt Tab 2 và giải phóng tài nguyên");
         })
         { IsForProgram = true, IsOffered = static client => client.App.Second is not null },
 
@@ -37,7 +37,7 @@ internal static class ProgramActions
             new Prompt("Nhập FPS", "30 đến 60", static (client, text) =>
             {
                 client.App.Settings.TargetFps.Set(text);
-                client.Automation.Tell($"FPS: {client.App.Settings.TargetFps.Text}");
+                client.Canvas.NoticeTicker.AddNotice($"FPS: {client.App.Settings.TargetFps.Text}");
             })
             { Mode = Ui.TextMode.Digits, MaxLength = 10 })
         { IsForProgram = true, Present = static client => client.App.Settings.TargetFps.Text },
@@ -51,8 +51,8 @@ internal static class ProgramActions
         new Toggle(ActionId.ZoomSlider, "Thanh kéo để phóng to bản đồ", static client => client.Settings.ShowsZoomSlider) { IsForProgram = true },
         new Toggle(ActionId.GridBag, "Hành trang xếp thành ô", static client => client.App.Settings.GridBag) { IsForProgram = true },
 
-        new Deed(ActionId.ExportSettings, "Xuất mã cài đặt (Copy)", "Chép mọi lựa chọn thành mã", static client => client.Automation.SettingsCodes.Export()),
-        new Deed(ActionId.ImportSettings, "Nhập mã cài đặt", "Dùng mã đã chép", static client => client.Automation.SettingsCodes.AskImport()),
+        new Deed(ActionId.ExportSettings, "Xuất mã cài đặt (Copy)", "Chép mọi lựa chọn thành mã", static client => client.Automation.SettingsExchange.Export()),
+        new Deed(ActionId.ImportSettings, "Nhập mã cài đặt", "Dùng mã đã chép", static client => client.Automation.SettingsExchange.AskImport()),
         new Toggle(ActionId.DebugLog, "Ghi lại lỗi để tìm nguyên nhân", static client => client.App.Settings.DebugLog)
         { IsForProgram = true, Notice = static isOn => "Debugging Mode: " + (isOn ? "ON" : "OFF") },
         new Deed(ActionId.NextReadType, "Kiểu số", "Đổi cách đọc số của máy chủ", static client =>

@@ -32,7 +32,7 @@ internal sealed record Prompt(string Title, string Example, Action<GameClient, s
             if (Read(text) is { } number)
                 take(client, number);
             else
-                client.Automation.Tell(otherwise);
+                client.Canvas.NoticeTicker.AddNotice(otherwise);
         })
         { Mode = TextMode.Digits, MaxLength = MostDigits, IsTaken = text => Read(text) is not null };
 

@@ -31,13 +31,13 @@ internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch>
     {
         if (Refusal?.Invoke(client) is { } refusal)
         {
-            client.Automation.Tell(refusal);
+            client.Canvas.NoticeTicker.AddNotice(refusal);
             return;
         }
 
         var setting = Switch(client);
         setting.IsOn = isOn;
         Changed?.Invoke(client, isOn);
-        client.Automation.Tell(Notice?.Invoke(isOn) ?? $"{setting.Caption} {(isOn ? "[Bật]" : "[Tắt]")}");
+        client.Canvas.NoticeTicker.AddNotice(Notice?.Invoke(isOn) ?? $"{setting.Caption} {(isOn ? "[Bật]" : "[Tắt]")}");
     }
 }

@@ -20,11 +20,11 @@ internal static class TravelActions
     private static void OpenRegions(GameClient client)
     {
         var choices = new List<Choice>();
-        if (client.Automation.Travel.IsOn)
-            choices.Add(new Choice("Dừng lại", client.Automation.Travel.Stop) { IsMarked = true });
+        if (client.Automation.Traveller.IsOn)
+            choices.Add(new Choice("Dừng lại", client.Automation.Traveller.Stop) { IsMarked = true });
         foreach (var (name, maps) in Roads.Regions)
         {
-            int[] known = [.. maps.Where(map => client.Automation.Travel.MayChoose(map))];
+            int[] known = [.. maps.Where(map => client.Automation.Traveller.MayChoose(map))];
             if (known.Length > 0)
                 choices.Add(new Choice(name, () => ChooseMap(client, known)));
         }

@@ -14,7 +14,7 @@ internal sealed class HelperButtons
     private static readonly HelperButtonKind[] Kinds =
     [
         new(ActionId.MainMenu, ("imgModFuc", "imgModFucF"), static client => client.WorldScreen.Hud is { HasPanels: true, Fighters.IsVersusLayout: false }, static layout => layout.HelperMenu)
-        { IsOn = static client => client.Automation.Schedule.HasTheCharacter },
+        { IsOn = static client => client.Automation.HelperSchedule.HasTheCharacter },
 
         new(ActionId.ExitRight, ("nextMap", "nextMapF"), HasTravel, static layout => layout.Quick(1)) { Title = "Qua Map" },
         new(ActionId.ExitLeft, ("preMap", "preMapF"), HasTravel, static layout => layout.Quick(0)) { Title = "Về Map" },

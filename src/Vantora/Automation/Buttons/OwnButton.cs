@@ -68,6 +68,6 @@ internal sealed class OwnButton : RoundButton
         if (_action != ActionId.UseItem)
             Perform(_action);
         else if (Item is not null && Client.Player.Bag.Has(_itemId))
-            Client.Automation.Bag.Use(_itemId);
+            Client.Automation.BagShortcuts.Use(_itemId);
     }
 }

@@ -58,7 +58,7 @@ internal sealed class OwnButtons(GameClient client)
     {
         if (HasSeparator(text))
         {
-            client.Automation.Tell("Ký tự không hợp lệ");
+            client.Canvas.NoticeTicker.AddNotice("Ký tự không hợp lệ");
             return;
         }
 
@@ -87,23 +87,23 @@ internal sealed class OwnButtons(GameClient client)
         const string TwoNumbers = "Chỉ nhập 2 số x y cách nhau bởi dấu phẩy";
         if (place.Split(',') is not [var first, var second])
         {
-            client.Automation.Tell(TwoNumbers);
+            client.Canvas.NoticeTicker.AddNotice(TwoNumbers);
             return;
         }
 
         bool areNumbers = int.TryParse(first, CultureInfo.InvariantCulture, out int x) & int.TryParse(second, CultureInfo.InvariantCulture, out int y);
         var canvas = client.Canvas;
         if (!new Box(0, 0, canvas.Width, canvas.Height).Contains(x, y))
-            client.Automation.Tell($"Chỉ số không hợp lệ hoặc lớn hơn màn hình ({canvas.Width}x{canvas.Height})");
+            client.Canvas.NoticeTicker.AddNotice($"Chỉ số không hợp lệ hoặc lớn hơn màn hình ({canvas.Width}x{canvas.Height})");
         else if (!areNumbers)
-            client.Automation.Tell(TwoNumbers);
+            client.Canvas.NoticeTicker.AddNotice(TwoNumbers);
         else if (_slots[slot] is not { } button)
-            client.Automation.Tell("Nút không tồn tại");
+            client.Canvas.NoticeTicker.AddNotice("Nút không tồn tại");
         else
         {
             (button.X, button.Y) = (x, y);
             Save();
-            client.Automation.Tell($"Đã cập nhật vị trí nút {slot + 1}");
+            client.Canvas.NoticeTicker.AddNotice($"Đã cập nhật vị trí nút {slot + 1}");
         }
     }
 
@@ -113,7 +113,7 @@ internal sealed class OwnButtons(GameClient client)
             client.Settings.ButtonChat.Set("");
         _slots[slot] = null;
         Save();
-        client.Automation.Tell("Đã xoá chức năng");
+        client.Canvas.NoticeTicker.AddNotice("Đã xoá chức năng");
     }
 
     public void DeleteAll()
@@ -121,7 +121,7 @@ internal sealed class OwnButtons(GameClient client)
         Array.Clear(_slots);
         client.Settings.ButtonChat.Set("");
         Save();
-        client.Automation.Tell("Đã xoá tất cả chức năng");
+        client.Canvas.NoticeTicker.AddNotice("Đã xoá tất cả chức năng");
     }
 
     /// <summary>Such a text couldn't be stored.</summary>

@@ -38,7 +38,7 @@ internal sealed class BossClearing(GameClient client)
         }
 
         client.Automation.Orders.ClearsBosses.IsOn = false;
-        client.Automation.Tell("Không thể tàn sát trong map này! ");
+        client.Canvas.NoticeTicker.AddNotice("Không thể tàn sát trong map này! ");
     }
 
     private Char? Target()

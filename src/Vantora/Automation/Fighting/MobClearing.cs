@@ -72,7 +72,7 @@ internal sealed class MobClearing(GameClient client)
         }
 
         Orders.ClearsMobs.IsOn = false;
-        client.Automation.Tell("Không thể tàn sát trong map này!");
+        client.Canvas.NoticeTicker.AddNotice("Không thể tàn sát trong map này!");
     }
 
     /// <summary>Strikes if a skill is ready and reaches; false while the character is on its way.</summary>

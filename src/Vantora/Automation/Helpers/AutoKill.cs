@@ -32,7 +32,7 @@ internal sealed class AutoKill(GameClient client)
         }
 
         client.Automation.Orders.AutoKill.IsOn = false;
-        client.Automation.Tell("không thể bật ak");
+        client.Canvas.NoticeTicker.AddNotice("không thể bật ak");
     }
 
     private IWorldObject? Opponent =>

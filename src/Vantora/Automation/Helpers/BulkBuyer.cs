@@ -64,7 +64,7 @@ internal sealed class BulkBuyer(GameClient client)
         int bought = bag.CountOf(definition.DefId) - purchase.Before;
         if (bought == 0)
             obstacle ??= "cửa hàng chưa giao hàng";
-        client.Automation.Tell(obstacle is null ? $"Đã tự động mua xong {bought} {definition.Name}"
+        client.Canvas.NoticeTicker.AddNotice(obstacle is null ? $"Đã tự động mua xong {bought} {definition.Name}"
             : bought > 0 ? $"Đã mua {bought} {definition.Name}: {obstacle}" : $"Chưa mua được {definition.Name}: {obstacle}");
     }
 

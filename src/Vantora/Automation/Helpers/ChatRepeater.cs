@@ -20,7 +20,7 @@ internal static class ChatRepeater
             if (words.Text.Length > 0)
                 say(words.Text);
             else
-                client.Automation.Tell(hint);
+                client.Canvas.NoticeTicker.AddNotice(hint);
             yield return Wait.Seconds(pause);
         }
     }

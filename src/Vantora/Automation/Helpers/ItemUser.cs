@@ -35,14 +35,14 @@ internal sealed class ItemUser(GameClient client)
             return;
         if (Chosen.Remove(definition.DefId))
         {
-            client.Automation.Tell($"Đã xóa {definition.Name} khỏi Auto Item");
+            client.Canvas.NoticeTicker.AddNotice($"Đã xóa {definition.Name} khỏi Auto Item");
             return;
         }
 
         Chosen.Add(definition.DefId);
-        client.Automation.Tell($"Đã thêm {definition.Name} vào Auto Item");
+        client.Canvas.NoticeTicker.AddNotice($"Đã thêm {definition.Name} vào Auto Item");
         if (!HasEffect(item))
-            client.Automation.Tell($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
+            client.Canvas.NoticeTicker.AddNotice($"{definition.Name} sẽ được dùng liên tục, mỗi giây một cái, đến khi hết");
     }
 
     public IEnumerable<Wait> Work()

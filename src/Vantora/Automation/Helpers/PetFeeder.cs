@@ -24,7 +24,7 @@ internal sealed class PetFeeder(GameClient client)
         }
 
         client.Settings.AutoBeanForPet.IsOn = false;
-        client.Automation.Tell("Bạn không có Đạo Lữ");
+        client.Canvas.NoticeTicker.AddNotice("Bạn không có Đạo Lữ");
     }
 
     private bool IsWeak

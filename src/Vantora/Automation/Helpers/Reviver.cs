@@ -61,7 +61,7 @@ internal sealed class Reviver(GameClient client)
             }
 
             int gems = Gems;
-            for (int requests = 1; HasFallen && !client.Automation.Return.IsOn; requests++)
+            for (int requests = 1; HasFallen && !client.Automation.ComingBack.IsOn; requests++)
             {
                 client.Requests.SendRevive();
                 yield return Wait.For(() => !HasFallen, BetweenRequests);
@@ -70,7 +70,7 @@ internal sealed class Reviver(GameClient client)
                     yield return Wait.For(() => !HasFallen || Gems > 0);
             }
 
-            yield return Wait.For(() => !HasFallen || !client.Automation.Return.IsOn);
+            yield return Wait.For(() => !HasFallen || !client.Automation.ComingBack.IsOn);
             if (HasFallen)
                 continue;   // nobody has brought him home: he fell while he only asked for his zone, or the server was silent
             _isRefused = false;
@@ -80,11 +80,11 @@ internal sealed class Reviver(GameClient client)
             if (Gems >= gems)
                 continue;
             Consent = GemConsent.Asked;   // when he falls again: now he has to fight
-            client.Automation.Tell(Price);
+            client.Canvas.NoticeTicker.AddNotice(Price);
         }
 
         client.Settings.AutoRevive.IsOn = false;
-        client.Automation.Tell($"{client.Settings.AutoRevive.Caption} [Tắt]");
+        client.Canvas.NoticeTicker.AddNotice($"{client.Settings.AutoRevive.Caption} [Tắt]");
     }
 
     /// <summary>Each change of maps sweeps the question away, and whoever is brought back changes many: it comes again until he has answered.</summary>

@@ -28,7 +28,7 @@ internal sealed class StatRaiser(GameClient client)
         Prompt.Number("Tăng đến mức", "VD: 220000", 1, int.MaxValue, "Có lỗi xảy ra (100)", (_, goal) =>
         {
             Orders.Growth = (owner, stat, goal);
-            client.Automation.Tell($"Tự động tăng {Names[(int)stat]} đến {goal}");
+            client.Canvas.NoticeTicker.AddNotice($"Tự động tăng {Names[(int)stat]} đến {goal}");
         }).Ask(client);
 
     public void Stop() => Orders.Growth = null;
@@ -62,7 +62,7 @@ internal sealed class StatRaiser(GameClient client)
     private void End(string notice)
     {
         Orders.Growth = null;
-        client.Automation.Tell(notice);
+        client.Canvas.NoticeTicker.AddNotice(notice);
     }
 
     private double ValueOf(StatOwner owner, Stat stat)

@@ -151,7 +151,7 @@ internal sealed class LessonPlan(GameClient client)
     private GuideTarget? WayTo(int map)
     {
         if (_way.Here != Map.MapId || _way.Goal != map || _way.Exit is { } known && !Map.Waypoints.Contains(known))
-            _way = (Map.MapId, map, client.Automation.Travel.FirstExitTo(map));
+            _way = (Map.MapId, map, client.Automation.Traveller.FirstExitTo(map));
         return _way.Exit is { } exit ? At(exit) : null;
     }
 

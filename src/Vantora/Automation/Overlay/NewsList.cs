@@ -22,7 +22,7 @@ internal sealed class NewsList(GameClient client)
     /// <summary>On a low canvas there is no more room over the head of whoever stands in its middle.</summary>
     private bool IsSingleRow => client.WorldScreen.Hud.Layout.IsLow;
 
-    private IReadOnlyList<BossNotice> Notices => client.Automation.News.Notices;
+    private IReadOnlyList<BossNotice> Notices => client.Automation.BossNews.Notices;
 
     /// <param name="width">How wide the list may become.</param>
     public void Update(int width)

@@ -45,7 +45,7 @@ internal sealed class OfferedEffects
         var upper = hud.Layout.HasStick
             ? new Box(Math.Max(hud.Layout.Stick.Right + 1, _client.Canvas.HalfWidth - HalfHero - Length), Math.Max(BelowPlace, _client.Canvas.TimedNotice.Bottom + 2), Length, Size)
             : new Box(hud.Layout.OtherClient.X - Length - 2, hud.Layout.OtherClient.Y, Length, Size);
-        if (_client.Automation.Overlay.ExitNameWithin(upper) is { } name)
+        if (_client.Automation.InfoOverlay.ExitNameWithin(upper) is { } name)
             upper = upper with { X = name.MiddleX < _client.Canvas.HalfWidth ? name.Right + 2 : name.X - Length - 2, Y = Math.Max(upper.Y, hud.Layout.FreeTop) };
         if (hud.Layout.IsLow && FreeBelow(upper.X, upper.Y) >= upper.Bottom)
             return upper;
@@ -63,7 +63,7 @@ internal sealed class OfferedEffects
     }
 
     private HudControl Control(int index, ActionId action, TextureImage? picture, TextureImage? held) => new(
-        () => _client.Automation.Overlay is { IsFree: true, Layout.Offers: { } row } && _client.Player.EffectOffers[index] ? new Box(row.X + Distance * index, row.Y, Size, Size) : null,
+        () => _client.Automation.InfoOverlay is { IsFree: true, Layout.Offers: { } row } && _client.Player.EffectOffers[index] ? new Box(row.X + Distance * index, row.Y, Size, Size) : null,
         () => _client.Automation.Perform(action),
         (g, place, isHeld) => g.DrawImage(isHeld ? held : picture, place.MiddleX, place.MiddleY, Anchor.Center))
     { GivesWay = true };

@@ -30,9 +30,9 @@ internal sealed class ZoomSlider
 
     public HudControl Control { get; }
 
-    private bool IsShown => _client.Settings.ShowsZoomSlider.IsOn && _client.Automation.Overlay.IsFree;
+    private bool IsShown => _client.Settings.ShowsZoomSlider.IsOn && _client.Automation.InfoOverlay.IsFree;
 
-    private Box? Place => _client.Automation.Overlay.Layout.Zoom;
+    private Box? Place => _client.Automation.InfoOverlay.Layout.Zoom;
 
     public void Update() => _percent.Tell((int)MathF.Round(_client.World.Camera.Zoom * 100));
 

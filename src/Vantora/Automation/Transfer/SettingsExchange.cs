@@ -7,7 +7,7 @@ namespace Vantora.Automation.Transfer;
 /// <summary>Carries the player's settings to another client, by way of the clipboard.</summary>
 internal sealed class SettingsExchange(GameClient client)
 {
-    private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.SettingsCodes.Import(code))
+    private static readonly Prompt ImportPrompt = new("Nhập mã cài đặt", "Nhập mã cài đặt", static (client, code) => client.Automation.SettingsExchange.Import(code))
     {
         MaxLength = TextField.LongestCode,
         Present = static client => client.App.Machine.ClipboardText is { } text && text.TrimStart().StartsWith(SettingsCode.Prefix, StringComparison.Ordinal)
@@ -19,7 +19,7 @@ internal sealed class SettingsExchange(GameClient client)
     public void Export()
     {
         client.App.Machine.ClipboardText = SettingsProfile.Write(client);
-        client.Automation.Tell("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
+        client.Canvas.NoticeTicker.AddNotice("Đã sao chép mã cài đặt vào bộ nhớ tạm!");
     }
 
     /// <summary>Asks for a settings code; one in the clipboard stands there already.</summary>
@@ -30,5 +30,5 @@ internal sealed class SettingsExchange(GameClient client)
     }
 
     public void Import(string code) =>
-        client.Automation.Tell(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
+        client.Canvas.NoticeTicker.AddNotice(SettingsProfile.Read(client, code) ? "Áp dụng cấu hình thành công!" : "Mã cài đặt không hợp lệ hoặc bị lỗi!");
 }

@@ -48,7 +48,7 @@ internal static class SettingsProfile
         Field.Of("blockPickItemIDs", Form.List, "", static client => client.Settings.NeverPicked),
         Field.Of("autoChat", Form.Text, "", static client => client.Settings.AutoChat),
         Field.Of("autoChatTG", Form.Text, "", static client => client.Settings.AutoWorldChat),
-        new("savedSkills", Form.Text, "") { Get = static client => client.Automation.Skills.Text, Set = static (client, text) => client.Automation.Skills.Import(text) },
+        new("savedSkills", Form.Text, "") { Get = static client => client.Automation.SavedSkills.Text, Set = static (client, text) => client.Automation.SavedSkills.Import(text) },
         Field.Of("setDo1", Form.Text, "", static client => client.Settings.Set1),
         Field.Of("setDo2", Form.Text, "", static client => client.Settings.Set2),
         Field.Of("modAddOnButtons", Form.Text, "", static client => client.Settings.OwnButtons),
@@ -135,7 +135,7 @@ internal static class SettingsProfile
     private static void AskAgainForGems(GameClient client, string revives)
     {
         if (revives == "1")
-            client.Automation.Revival.Answer(GemConsent.Unknown);
+            client.Automation.Reviver.Answer(GemConsent.Unknown);
     }
 
     private static void Apply(GameClient client, string[] values)

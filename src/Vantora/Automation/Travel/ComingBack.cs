@@ -30,7 +30,7 @@ internal sealed class ComingBack(GameClient client)
 
     private Char Me => client.MyChar;
     private Orders Orders => client.Automation.Orders;
-    private Traveller Travel => client.Automation.Travel;
+    private Traveller Travel => client.Automation.Traveller;
     private int Map => client.World.Map.MapId;
     private int Zone => client.World.Map.ZoneId;
     private bool IsAtHome => Roads.IsHome(Map);
@@ -40,7 +40,7 @@ internal sealed class ComingBack(GameClient client)
     /// <summary>The player has chosen another journey, and that counts more.</summary>
     private bool HasOtherGoal => Travel.Goal is { } goal && goal != Orders.Home.Map;
 
-    private bool IsNeeded => !IsLoading && (IsDown ? !client.Automation.Revival.IsComing : IsElsewhere || (IsSpent && !IsAtHome));
+    private bool IsNeeded => !IsLoading && (IsDown ? !client.Automation.Reviver.IsComing : IsElsewhere || (IsSpent && !IsAtHome));
 
     private bool IsElsewhere => (Map, Zone) != Orders.Home && client.Clock.Now >= _closedUntil;
 
@@ -51,7 +51,7 @@ internal sealed class ComingBack(GameClient client)
     {
         Orders.Home = (Map, Zone);
         _restsUntil = _closedUntil = 0;
-        client.Automation.Tell($"Map: {client.World.Map.Name} - Khu: {Zone}");
+        client.Canvas.NoticeTicker.AddNotice($"Map: {client.World.Map.Name} - Khu: {Zone}");
     }
 
     /// <summary>A journey has ended here. If the player wanted it, the character isn't lost: it belongs here now.</summary>
@@ -179,6 +179,6 @@ internal sealed class ComingBack(GameClient client)
     private void GiveUp()
     {
         Orders.ComesBack.IsOn = false;
-        client.Automation.Tell($"{Orders.ComesBack.Caption} [Tắt]");
+        client.Canvas.NoticeTicker.AddNotice($"{Orders.ComesBack.Caption} [Tắt]");
     }
 }

@@ -75,7 +75,7 @@ internal sealed class Traveller(GameClient client)
     {
         if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
         {
-            client.Automation.News.Avoid(Goal);
+            client.Automation.BossNews.Avoid(Goal);
             GiveUp();
         }
     }
@@ -98,8 +98,8 @@ internal sealed class Traveller(GameClient client)
             if (Here == goal)
             {
                 Stop();
-                client.Automation.Tell(Arrived);
-                client.Automation.Return.Settle();
+                client.Canvas.NoticeTicker.AddNotice(Arrived);
+                client.Automation.ComingBack.Settle();
                 yield break;
             }
 
@@ -109,7 +109,7 @@ internal sealed class Traveller(GameClient client)
             if (graph.FindRoad(Here, goal) is not { } road)
             {
                 GiveUp();
-                client.Automation.Tell(NoRoad);
+                client.Canvas.NoticeTicker.AddNotice(NoRoad);
                 yield break;
             }
 
@@ -131,7 +131,7 @@ internal sealed class Traveller(GameClient client)
     private IEnumerable<Wait> AskForCapsuleList(MapGraph graph)
     {
         var travel = client.Player.Travel;
-        travel.HidesNextList = client.Automation.Bag.UseCapsule();
+        travel.HidesNextList = client.Automation.BagShortcuts.UseCapsule();
         if (!travel.HidesNextList)
             yield break;
         yield return Wait.For(() => !travel.HidesNextList, LongestListWait);
@@ -160,7 +160,7 @@ internal sealed class Traveller(GameClient client)
                 if (tries == MostTries)
                 {
                     GiveUp();
-                    client.Automation.Tell(NoWay);
+                    client.Canvas.NoticeTicker.AddNotice(NoWay);
                     yield break;
                 }
 

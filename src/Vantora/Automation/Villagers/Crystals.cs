@@ -50,7 +50,7 @@ internal sealed class Crystals(GameClient client)
                 return;
             Orders.Stars = (slot, kind.DefId, stars);
             _last = item.Item;
-            client.Automation.Tell($"Đập {kind.Name} đến {stars} sao");
+            client.Canvas.NoticeTicker.AddNotice($"Đập {kind.Name} đến {stars} sao");
         })).Ask(client);
 
     /// <summary>Hears what the server tells the player: a thing may have as many stars as it can have.</summary>
@@ -82,7 +82,7 @@ internal sealed class Crystals(GameClient client)
             }
             else if (StarsOf(thing) >= Goal)
             {
-                client.Automation.Tell($"{thing.Definition!.Name}: {StarsOf(thing)} sao");
+                client.Canvas.NoticeTicker.AddNotice($"{thing.Definition!.Name}: {StarsOf(thing)} sao");
                 Orders.Stars = null;
             }
             else if (Gold > LeastGold)
@@ -125,7 +125,7 @@ internal sealed class Crystals(GameClient client)
                 if (Gold > LeastGold)
                     yield break;
                 Orders.Crystals.IsOn = false;
-                client.Automation.Tell("Hết thỏi vàng, đã tắt tự động pha lê hóa");
+                client.Canvas.NoticeTicker.AddNotice("Hết thỏi vàng, đã tắt tự động pha lê hóa");
                 yield break;
             }
 

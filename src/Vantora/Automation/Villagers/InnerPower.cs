@@ -28,7 +28,7 @@ internal sealed class InnerPower(GameClient client)
     public void Ask(string line) => new Prompt("Nhập chỉ số mong muốn", "Chỉ nhập số", (_, text) =>
     {
         if (Refusal(line, text) is { } refusal)
-            client.Automation.Tell(refusal);
+            client.Canvas.NoticeTicker.AddNotice(refusal);
         else
             Orders.InnerPower = (NameOf(line, SeparatorOf(line)!), int.Parse(text, CultureInfo.InvariantCulture));
     })
@@ -58,7 +58,7 @@ internal sealed class InnerPower(GameClient client)
         }
         else if (NameOf(result, separator) == wanted.Name && PercentAfter(result, separator) >= wanted.Percent)
         {
-            client.Automation.Tell($"Mở nội tại {wanted.Name} {wanted.Percent}% thành công!");
+            client.Canvas.NoticeTicker.AddNotice($"Mở nội tại {wanted.Name} {wanted.Percent}% thành công!");
             Stop();
             _menu.Choose(client.Canvas.Menu.Choices.Count - 1);
         }

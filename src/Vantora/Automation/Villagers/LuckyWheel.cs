@@ -107,6 +107,6 @@ internal sealed class LuckyWheel(GameClient client)
     private void End(string notice)
     {
         client.Automation.Orders.LuckyWheel.IsOn = false;
-        client.Automation.Tell(notice);
+        client.Canvas.NoticeTicker.AddNotice(notice);
     }
 }

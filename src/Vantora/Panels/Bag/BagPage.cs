@@ -168,7 +168,7 @@ internal sealed class BagPage : PanelPage
         var item = ItemAt(position);
         return (isChosen ? CellMark.Chosen : 0)
             | (item is not null && position >= Worn.Length && Client.Player.IsPromised(item) ? CellMark.Taken : 0)
-            | (item is not null && Client.Automation.Items.Uses(item) ? CellMark.Automatic : 0);
+            | (item is not null && Client.Automation.ItemUser.Uses(item) ? CellMark.Automatic : 0);
     }
 
     /// <summary>The slot of the bag below the pointer; none over what is worn.</summary>

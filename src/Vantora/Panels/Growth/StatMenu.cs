@@ -43,7 +43,7 @@ internal static class StatMenu
                 choices.Add(new Choice(Caption(kind, gain * amount, sum), () => Raise(client, owner, kind.Stat, amount)));
         }
 
-        choices.Add(new Choice("Tăng\ntới\nmức", () => client.Automation.Stats.Ask(owner, kind.Stat)));
+        choices.Add(new Choice("Tăng\ntới\nmức", () => client.Automation.StatRaiser.Ask(owner, kind.Stat)));
         client.Panels.Offer(panel, choices, new CardContent(
         [
             new CardLine($"Sử dụng {Texts.FormatWhole(price)} {Texts.PotentialPointsUnit}", CardInk.Value, TextAlign.Center),

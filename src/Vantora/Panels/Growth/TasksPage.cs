@@ -164,7 +164,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
         if (task.Step is not { } step || (uint)step.NpcId >= (uint)Client.Data.NpcTemplates.Length)
             return;
         _villager = new Npc(Client, step.NpcId);
-        _way = Client.Automation.Travel.FirstExitTo(step.MapId);
+        _way = Client.Automation.Traveller.FirstExitTo(step.MapId);
         _villagerPlace = (uint)step.MapId < (uint)Client.Data.MapNames.Length ? Client.Data.MapNames[step.MapId] : "";
     }
 

@@ -54,7 +54,7 @@ internal static class ItemMenu
            select new Choice(entry.Caption(client, item), () =>
            {
                if (client.MyChar.IsDead)
-                   client.Automation.Tell(Texts.NotWhileExhausted);
+                   client.Canvas.NoticeTicker.AddNotice(Texts.NotWhileExhausted);
                else
                    entry.Act(client, chosen);
            }),

@@ -43,7 +43,7 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
 
     public override void Choose(int index)
     {
-        Client.Automation.Travel.GoTo(Maps[index]);
+        Client.Automation.Traveller.GoTo(Maps[index]);
         Client.Panels.Close();
     }
 

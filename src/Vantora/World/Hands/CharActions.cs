@@ -83,7 +83,7 @@ internal sealed class CharActions(GameClient client)
             return;
         if (client.World.FindChar(other.CharId) != other)
         {
-            client.Automation.Tell($"{other.Name} không còn ở đây");
+            client.Canvas.NoticeTicker.AddNotice($"{other.Name} không còn ở đây");
             return;
         }
 

@@ -83,7 +83,7 @@ internal sealed class Interaction(GameClient client)
         if (target is Mob mob)
         {
             mob.StopMoving();
-            if (client.Automation.Mobs.PassesOver(mob))
+            if (client.Automation.MobClearing.PassesOver(mob))
                 client.Canvas.NoticeTicker.AddNotice("Quái đang đánh không có trong danh sách tàn sát");
         }
 

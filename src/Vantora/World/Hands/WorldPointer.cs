@@ -176,7 +176,7 @@ internal sealed class WorldPointer(GameClient client)
     /// <summary>A thumb that misses its buttons doesn't mean to send the character there, and nor does a press on the news.</summary>
     private bool IsAmongControls(int canvasX, int canvasY) =>
         (client.WorldScreen.Stick.Reach is { } stick && (canvasX >= client.Canvas.Width - ThumbWidth || stick.Contains(canvasX, canvasY)))
-        || (client.Automation.Overlay is { IsFree: true, Layout.NewsPlace: { } news } && news.Contains(canvasX, canvasY));
+        || (client.Automation.InfoOverlay is { IsFree: true, Layout.NewsPlace: { } news } && news.Contains(canvasX, canvasY));
 
     /// <summary>With a stick, the view stays with the character. A drag is no tap either way.</summary>
     private void Drag()

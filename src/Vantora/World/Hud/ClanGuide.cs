@@ -14,7 +14,7 @@ internal sealed class ClanGuide(GameClient client)
         if (client.Player.Clan.Info is not { } clan)
             return;
         var camera = client.World.Camera;
-        var (left, right) = client.Automation.Overlay.Layout.Ends;
+        var (left, right) = client.Automation.InfoOverlay.Layout.Ends;
         foreach (var member in client.World.Characters)
         {
             if (member.ClanId != clan.Id || (member.X >= camera.X && member.X <= camera.X + camera.ViewWidth))

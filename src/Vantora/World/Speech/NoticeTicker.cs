@@ -66,7 +66,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     public int Highest => client.Canvas.Height - AboveEdge - Padding - LinesOfOne * LineHeight;
 
     /// <summary>More of a single notice would hide the player's character, or the buttons that stand there without a wheel. The arrow shows the rest.</summary>
-    private int LinesOfOne => Hud.IsLow || (Hud.HasStick && !client.Automation.Buttons.Wheel.IsOn) ? 2 : 3;
+    private int LinesOfOne => Hud.IsLow || (Hud.HasStick && !client.Automation.HelperButtons.Wheel.IsOn) ? 2 : 3;
 
     /// <summary>All notices together leave free what has to be pressed above them.</summary>
     private int Top => Math.Max(Hud.IsLow ? Hud.UpperEnd : 10, client.WorldScreen.CenterButton?.Place.Bottom + 2 ?? 0);
