@@ -33,6 +33,8 @@ internal sealed class AutomationHub(GameClient client)
     public MusicBox MusicBox { get; } = new(client);
     public Traveller Traveller { get; } = new(client);
     public ComingBack ComingBack { get; } = new(client);
+    public RepeatedBlows RepeatedBlows { get; } = new(client);
+    public AutoFight AutoFight { get; } = new(client);
     public MobClearing MobClearing { get; } = new(client);
     public BossClearing BossClearing { get; } = new(client);
     public BossListWindow BossListWindow { get; } = new(client);

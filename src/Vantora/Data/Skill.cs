@@ -11,6 +11,7 @@ internal sealed class Skill
 
     /// <summary>0 on a character means not learned.</summary>
     public int Level { get; init; }
+    public bool IsLearned => Template is not { MaxLevel: > 0 } || Level != 0;
     public long PowerRequired { get; init; }
     public int CooldownMs { get; init; }
     public int RangeX { get; init; }

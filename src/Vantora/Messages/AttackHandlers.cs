@@ -91,7 +91,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         int anim = message.ReadUnsignedByte();
         var targets = message.ReadArray(message.ReadByte(), m => client.World.FindAnyone(m.ReadInt()));
         if (targets.Contains(Me))
-            client.WorldScreen.AutoFight.Flee();
+            client.Automation.AutoFight.Flee();
         if (targets.Length > 0)
         {
             attacker.Focus.TargetChars = [.. targets.OfType<Char>()];

@@ -18,7 +18,7 @@ internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
         table.On(Command.BossNotice, OnNotice);
         table.On(LuckySpinMessage.Banner, message => Hud.Banner.Set(message.ReadUTF()));
         table.On(LuckySpinMessage.Roll, OnLuckyNumber);
-        table.On(Command.WorldSwitch, message => client.WorldScreen.AutoFight.IsAllowed = message.ReadByte() == 1);
+        table.On(Command.WorldSwitch, message => client.Automation.AutoFight.IsAllowed = message.ReadByte() == 1);
         table.On(BattlefieldMessage.News, OnBattle);
         table.On(CaptchaMessage.Question, OnCaptcha);
         table.On(CaptchaMessage.Wrong, _ => client.WorldScreen.Captcha.Nudge());

@@ -19,7 +19,7 @@ internal sealed partial class GameWorld
     [
         ("the magnification", static w => w.UpdateZoom()),
         ("the player's helpers", static w => w.UpdateHelpers()),
-        ("the automatic fight", static w => w.Hands.AutoFight.Update()),
+        ("the automatic fight", static w => w.UpdateAutoFight()),
         ("the camera", static w => w.UpdateCamera()),
         ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
         ("vehicles", static w => w.Vehicles.UpdateAll(static vehicle => vehicle.Update())),
@@ -201,6 +201,8 @@ internal sealed partial class GameWorld
     }
 
     private void UpdateHelpers() => client.Automation.Update();
+
+    private void UpdateAutoFight() => client.Automation.AutoFight.Update();
 
     private void UpdateCamera()
     {

@@ -21,7 +21,6 @@ internal sealed class WorldScreen : ScreenBase
         Stick = new Stick(client);
         Fight = new Fight(client);
         Interaction = new Interaction(client);
-        AutoFight = new AutoFight(client);
         Beans = new BeanKey(client);
         Captcha = new Captcha(client);
         _steering = new Steering(client);
@@ -43,7 +42,6 @@ internal sealed class WorldScreen : ScreenBase
     public Interaction Interaction { get; }
     public WorldPointer Pointer { get; }
     public CharActions CharActions { get; }
-    public AutoFight AutoFight { get; }
     public BeanKey Beans { get; }
     public Captcha Captcha { get; }
 
@@ -114,7 +112,7 @@ internal sealed class WorldScreen : ScreenBase
             Fight.StopFighting();
         if (isStroke || Input.HasPress)
             Me.Motion.StopWalking();
-        isStroke = Fight.Update(isStroke);
+        isStroke = Client.Automation.RepeatedBlows.Update(isStroke);
         if (!isPointerTaken)
             Pointer.Update();
         if (Me.Cast.Animation is not null)

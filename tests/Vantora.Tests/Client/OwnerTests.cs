@@ -119,16 +119,16 @@ public sealed class OwnerTests : IDisposable
     public async Task A_fight_goes_on_after_the_connect_screen_and_ends_with_its_map()
     {
         _play.GoTo(Maps.LotusField, 24);
-        Client.WorldScreen.AutoFight.IsOn = true;
+        Client.Automation.AutoFight.IsOn = true;
         await _play.Game.Server.SendToAll(Command.OpenConnectScreen);
         _play.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
         Assert.Equal(0, Client.MyChar.CharId);
         _play.Frames(100);
         SignIn(First);
-        Assert.True(Client.WorldScreen.AutoFight.IsOn);
+        Assert.True(Client.Automation.AutoFight.IsOn);
         _play.GoTo(Maps.StoneValley, 24);
         _play.GoTo(Maps.LotusField, 24);
-        Assert.False(Client.WorldScreen.AutoFight.IsOn);
+        Assert.False(Client.Automation.AutoFight.IsOn);
     }
 
     /// <summary>One of each kind that there is.</summary>
@@ -159,7 +159,7 @@ public sealed class OwnerTests : IDisposable
 
         helpers.InnerPower.Ask("Sức đánh +1% đến 20%");
         Answer("20");
-        Client.WorldScreen.AutoFight.IsOn = true;
+        Client.Automation.AutoFight.IsOn = true;
         var none = new Orders();
         Assert.All(typeof(Orders).GetProperties(), property => Assert.NotEqual(Write(property, none), Write(property, orders)));
 

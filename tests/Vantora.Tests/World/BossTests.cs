@@ -210,11 +210,11 @@ public sealed class BossTests : IDisposable
         Me.X = boss.X - 50;
         var other = _world.AddMob(Me.X - 20, Ground, id: 1);
         Me.Focus.Target = boss;   // found, not chosen
-        _world.Client.WorldScreen.Fight.Repeat();
+        _world.Client.Automation.RepeatedBlows.Begin();
         boss.LeapTo(X, Ground);
         Assert.True(_world.Tick(200, () =>
         {
-            _world.Client.WorldScreen.Fight.Update(isStroke: false);
+            _world.Client.Automation.RepeatedBlows.Update(isStroke: false);
             Me.Focus.Search();
             Assert.NotSame(other, Me.Focus.Target);
             return boss.Status == MobStatus.Stand;

@@ -75,7 +75,7 @@ public sealed class FightRoadTests : IDisposable
         var boss = Client.World.Mobs.First(mob => mob.TemplateId == kind);
         int home = boss.HomeX;
         Me.Focus.Set(boss);
-        Client.WorldScreen.Fight.Repeat();
+        Client.Automation.RepeatedBlows.Begin();
         await Play(seconds: 90, until: () => false, () => Assert.InRange(Me.X, home - Nearby, home + Nearby));
         Assert.True(boss.Hp < boss.MaxHp);
     }

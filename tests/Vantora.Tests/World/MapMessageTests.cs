@@ -137,11 +137,11 @@ public sealed class MapMessageTests : IDisposable
     public void The_automatic_fight_goes_on_in_another_zone_but_not_on_another_map()
     {
         _map.Enter(10);
-        _map.Client.WorldScreen.AutoFight.IsOn = true;
+        _map.Client.Automation.AutoFight.IsOn = true;
         _map.Enter(10);
-        Assert.True(_map.Client.WorldScreen.AutoFight.IsOn);
+        Assert.True(_map.Client.Automation.AutoFight.IsOn);
         _map.Enter(11);
-        Assert.False(_map.Client.WorldScreen.AutoFight.IsOn);
+        Assert.False(_map.Client.Automation.AutoFight.IsOn);
     }
 
     [Theory]

@@ -338,7 +338,7 @@ public sealed class PlayTests : IDisposable
         _play.ClickMap(elder.X, elder.Y - 15);
         _play.Await(() => client.Canvas.Menu.IsOpen || client.Canvas.Talk.IsOpen);
         Assert.Same(elder, me.Focus.Target);
-        Assert.False(client.WorldScreen.Fight.IsRepeating);
+        Assert.False(client.Automation.RepeatedBlows.IsOn);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ internal sealed class ComingBack(GameClient client)
 
             foreach (var wait in ChangeZone())
                 yield return wait;
-            client.WorldScreen.AutoFight.IsOn = true;
+            client.Automation.AutoFight.IsOn = true;
         }
         finally
         {

@@ -22,7 +22,7 @@ internal static class AccountRows
             new(Texts.Messages, () => client.Panels.Open(PanelKind.Inbox)),
             new("Nạp tiền", () => TopUp(client)),
         ];
-        if (client.WorldScreen.AutoFight.IsAllowed)
+        if (client.Automation.AutoFight.IsAllowed)
             rows.Add(new Choice(Texts.AutoFunctions, () => client.Panels.Open(PanelKind.ServerFunctions)));
         if (client.Player.CanDeleteAccount)
             rows.Add(new Choice("Xóa tài khoản", () => client.Canvas.Dialogs.ShowYesNo("Bạn có chắc muốn xóa tài khoản này không?", client.Requests.RequestDeleteAccount)));

@@ -145,7 +145,7 @@ internal sealed partial class Focus
 
     private GroundItem? NearestItem(in Reach reach)
     {
-        bool onlyMoney = client.WorldScreen.Fight.IsRepeating && client.Player.Bag.IsFull;
+        bool onlyMoney = client.Automation.RepeatedBlows.IsOn && client.Player.Bag.IsFull;
         GroundItem? nearest = null;
         foreach (var item in client.World.GroundItems)
         {

@@ -36,7 +36,7 @@ internal sealed class CharActions(GameClient client)
     /// <summary>Shows the panel with what can be done, and asks the server for more.</summary>
     public void Open(Char partner)
     {
-        client.WorldScreen.Fight.EndRepeat();
+        client.Automation.RepeatedBlows.End();
         client.Input.ClearKeyHold();
         if (partner.CharId < 0 || client.MyChar.CharId < 0)
             return;

@@ -71,7 +71,7 @@ internal sealed class Interaction(GameClient client)
         }
 
         if (Me.Skills.IsAllyCast)
-            Fight.EndRepeat();
+            client.Automation.RepeatedBlows.End();
     }
 
     /// <summary>The player has chosen something once more: it is marked, and the fight or talk begins.</summary>
@@ -89,7 +89,7 @@ internal sealed class Interaction(GameClient client)
 
         Me.Motion.Halt();
         if (IsEnemy(target))
-            Fight.Repeat();
+            client.Automation.RepeatedBlows.Begin();
         else if (target is Char)
             Fight.StopFighting();
         Start();
@@ -103,7 +103,7 @@ internal sealed class Interaction(GameClient client)
             y -= 5;
             if (!client.World.Map.HasTileType(Me.X, y, TileType.Ceiling))
                 continue;
-            Fight.EndRepeat();
+            client.Automation.RepeatedBlows.End();
             Me.Motion.StopWalking();
             return true;
         }
@@ -194,7 +194,7 @@ internal sealed class Interaction(GameClient client)
 
     private bool ApproachMob(Mob mob)
     {
-        client.WorldScreen.AutoFight.IsOn = true;
+        client.Automation.AutoFight.IsOn = true;
         return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(mob)
             && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
     }

@@ -91,7 +91,7 @@ internal sealed class Steering(GameClient client)
 
     private void Jump()
     {
-        client.WorldScreen.AutoFight.IsOn = false;
+        client.Automation.AutoFight.IsOn = false;
         Turn(Me.Speed);
         if (!IsUp || !MayFly || _count > MostFlaps || Me.Vy < -3)
             return;
@@ -123,7 +123,7 @@ internal sealed class Steering(GameClient client)
         int side = Side;
         if (side == 0)
             return false;
-        client.WorldScreen.AutoFight.IsOn = false;
+        client.Automation.AutoFight.IsOn = false;
         bool isForward = Me.Direction == side;
         Me.Direction = side;
         if (isForward)
@@ -140,7 +140,7 @@ internal sealed class Steering(GameClient client)
 
     private void FlyUp()
     {
-        client.WorldScreen.AutoFight.IsOn = false;
+        client.Automation.AutoFight.IsOn = false;
         Me.Motion.ReportFarMove();
         Me.Vy = JumpSpeed;
         Me.Status = CharStatus.Jump;

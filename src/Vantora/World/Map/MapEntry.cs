@@ -31,7 +31,7 @@ internal sealed class MapEntry(GameClient client)
         World.Locks.Leave();
         Me.Focus.Target = null;
         Me.Motion.StopWalking();
-        client.WorldScreen.Fight.EndRepeat();
+        client.Automation.RepeatedBlows.End();
         client.WorldScreen.CenterButton = null;
         client.WorldScreen.ResetHudState();
     }
@@ -49,9 +49,9 @@ internal sealed class MapEntry(GameClient client)
         World.ClearMap();
         Me.Recovery.End();
         Me.EnterMap();
-        client.WorldScreen.Fight.EndRepeat();
+        client.Automation.RepeatedBlows.End();
         if (client.Automation.Orders.HuntingGround != mapId)
-            client.WorldScreen.AutoFight.IsOn = false;
+            client.Automation.AutoFight.IsOn = false;
     }
 
     /// <summary>Everything on the map has been read: the player stands on it and sees it.</summary>

@@ -62,7 +62,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     /// <summary>Uses the current skill with the animation that belongs to it.</summary>
     public void CastFromKeys()
     {
-        client.WorldScreen.Fight.EndRepeat();
+        client.Automation.RepeatedBlows.End();
         if (client.Data.SkillAnim(owner.Skills.Current) is { } anim)
             CastSkill(anim);
     }

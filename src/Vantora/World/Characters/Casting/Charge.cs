@@ -49,7 +49,7 @@ internal sealed class Charge(GameClient client, Char owner)
     public void Use()
     {
         if (owner.IsMe && (owner.States.IsBlind || owner.Flags.IsDeparting))
-            client.WorldScreen.Fight.EndRepeat();
+            client.Automation.RepeatedBlows.End();
         else if (owner.Skills.Current is { } skill && owner.Skills.CooldownLeft(skill) <= 0)
             Start(inPlace: skill.Template is { TemplateId: SkillTemplate.ChargeOnGround });
     }
@@ -60,7 +60,7 @@ internal sealed class Charge(GameClient client, Char owner)
         if (IsReleased)
             return;
         if (owner.IsMe)
-            client.WorldScreen.Fight.EndRepeat();
+            client.Automation.RepeatedBlows.End();
         owner.Recovery.End();
         if (inPlace ? IsChargingOnGround : IsChargingInAir)
             return;
@@ -115,7 +115,7 @@ internal sealed class Charge(GameClient client, Char owner)
     {
         IsChargingOnGround = IsCasting = IsChargingInAir = IsReleased = false;
         if (owner.IsMe)
-            client.WorldScreen.Fight.EndRepeat();
+            client.Automation.RepeatedBlows.End();
     }
 
     /// <summary>The charge is let go: its attack begins.</summary>

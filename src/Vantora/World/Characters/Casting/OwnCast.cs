@@ -67,7 +67,7 @@ internal sealed class OwnCast(GameClient client, Char me)
                 me.Charge.Start(inPlace: true);
                 return true;
             case SkillTemplate.ChangeShape when me.Flags.TransformKind != 0:
-                client.WorldScreen.Fight.EndRepeat();
+                client.Automation.RepeatedBlows.End();
                 return false;
             case SkillTemplate.ChangeShape when me.Charge.IsReleased:
                 return false;

@@ -1,8 +1,9 @@
 using Vantora.Client;
 using Vantora.Data;
+using Vantora.World.Hud;
 using Vantora.World.Mobs;
 
-namespace Vantora.World.Hands;
+namespace Vantora.Automation.Fighting;
 
 /// <summary>
 /// On servers that allow it, a fight that the player has begun goes on from monster to monster with his strongest skills, until he
@@ -90,7 +91,7 @@ internal sealed class AutoFight(GameClient client)
     private Skill? Strongest()
     {
         Skill? best = null;
-        for (int i = 0; i < Hud.SkillSlots.Count; i++)
+        for (int i = 0; i < SkillSlots.Count; i++)
         {
             if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false } template } skill && !NeedsThePlayer(template.TemplateId)
                 && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))

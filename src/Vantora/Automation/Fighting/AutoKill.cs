@@ -3,7 +3,7 @@ using Vantora.Client;
 using Vantora.Data;
 using Vantora.World;
 
-namespace Vantora.Automation.Helpers;
+namespace Vantora.Automation.Fighting;
 
 /// <summary>Strikes whom the player has chosen, whenever the skill in hand is ready. It neither walks nor chooses.</summary>
 internal sealed class AutoKill(GameClient client)

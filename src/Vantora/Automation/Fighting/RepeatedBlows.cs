@@ -1,0 +1,64 @@
+using Vantora.Client;
+
+namespace Vantora.Automation.Fighting;
+
+/// <summary>Blows that follow each other against one target. Two quick strokes of the key that strikes begin them, the next one ends them.</summary>
+internal sealed class RepeatedBlows(GameClient client)
+{
+    private const int TicksBefore = 10, TicksBetween = 5;
+
+    private const int DoubleStrokeMs = 800;
+
+    private long _lastStroke = long.MinValue / 2;
+
+    /// <summary>Counts down to 1 while the blows go on, and stays there; 0 when they don't.</summary>
+    private int _ticks;
+
+    public bool IsOn => _ticks > 0;
+
+    private Char Me => client.MyChar;
+
+    public void Begin() => _ticks = TicksBefore;
+
+    public void End() => _ticks = 0;
+
+    /// <summary>One tick.</summary>
+    /// <param name="isStroke">The key that strikes was pressed.</param>
+    /// <returns>Whether the press still means something else.</returns>
+    public bool Update(bool isStroke)
+    {
+        if (isStroke)
+            isStroke = !BeginOrEnd();
+        if (IsOn && client.Canvas.TickCount % TicksBetween == 0 && Me.Motion.MoveTarget is null)
+            StrikeAgain();
+        if (_ticks > 1)
+            _ticks--;
+        return isStroke;
+    }
+
+    /// <returns>Whether the stroke has begun them.</returns>
+    private bool BeginOrEnd()
+    {
+        long now = client.Clock.Now;
+        bool isDouble = now - _lastStroke < DoubleStrokeMs;
+        _lastStroke = now;
+        if (IsOn)
+        {
+            End();
+            return false;
+        }
+
+        if (!isDouble || !Me.Focus.HasAttackTarget || Me.Skills.Current is not { IsLearned: true } skill || Me.Vitals.Mp < Me.Skills.Cost(skill))
+            return false;
+        Begin();
+        return true;
+    }
+
+    private void StrikeAgain()
+    {
+        if (Me.Skills.Current is not { Template.IsSelfCast: false } skill || Me.Skills.CooldownLeft(skill) > 0)
+            return;
+        if (Me.Focus.Mob is { IsAlive: true, IsOutOfReach: false } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
+            client.WorldScreen.Interaction.Start();
+    }
+}
