@@ -63,7 +63,7 @@ internal sealed class PeopleScene : Scene
         client.World.Map.SetGrid(columns, rows, new int[columns * rows]);
         client.World.Camera.JumpToZoom(1);
         client.MyChar.PkType = PkType.Arena;
-        client.MyChar.TeamFlag = 1;
+        client.MyChar.Enmity.TeamFlag = 1;
         client.MyChar.X = -1000;
         client.Data.FlagImages[2] = 542;
 
@@ -73,7 +73,7 @@ internal sealed class PeopleScene : Scene
         Add("Rơi", 0, c => (c.Status, c.Pose) = (CharStatus.Fall, 12), lift: 20);
         Add("Trúng đòn", 1, c => c.States.HurtTicks = 5);
         Add("Kiệt sức", 2, c => c.Status = CharStatus.Fallen);
-        Add("Cờ, đỏ", 0, c => (c.PkType, c.TeamFlag, c.FlagImageId, c.Vitals.Hp) = (PkType.Red, 2, 542, 35));
+        Add("Cờ, đỏ", 0, c => (c.PkType, c.Enmity.TeamFlag, c.Vitals.Hp) = (PkType.Red, 2, 35));
         Add("Đối thủ", 1, c => client.MyChar.Focus.Target = c);
         Add("Thần Núi", 2, c => (c.CharId, c.PkType, c.Vitals.HpMax, c.Vitals.Hp) = (-263, PkType.Boss, 1_000_000, 431_000), isChosen: true);
         Add("Cưỡi mây", 0, Ride(0), lift: 40);

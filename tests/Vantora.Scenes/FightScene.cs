@@ -83,10 +83,10 @@ internal sealed class FightScene : MapScene
 
     private void SendOut(Char owner, int pet, Mob prey)
     {
-        if (owner.Focus.PetMob is null)
-            Client.World.Mobs.Add(owner.Focus.PetMob = new Mob(Client, owner.CharId, pet, owner.X, owner.Y) { IsPet = true, Hp = 100, MaxHp = 100, Status = MobStatus.Rest });
+        if (owner.PetMob.Mob is null)
+            Client.World.Mobs.Add(owner.PetMob.Mob = new Mob(Client, owner.CharId, pet, owner.X, owner.Y) { IsPet = true, Hp = 100, MaxHp = 100, Status = MobStatus.Rest });
         else
-            owner.Focus.PetMob.Strike(prey);
+            owner.PetMob.Mob.Strike(prey);
     }
 
     private static void Prepare(Hero hero, Fight fight)

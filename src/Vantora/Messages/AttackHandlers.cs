@@ -29,7 +29,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         var mobs = message.ReadArray(Math.Min(message.Available, MostTargets), m => client.World.Mobs.At(m.ReadUnsignedByte())).OfType<Mob>().ToArray();
         if (mobs.Length > 0)
         {
-            attacker.Focus.TargetMobs = mobs;
+            attacker.Cast.TargetMobs = mobs;
             attacker.Focus.Target = mobs[0];
         }
 
@@ -50,8 +50,8 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
                 characters.Add(target);
         }
 
-        attacker.Focus.TargetMobs = mobs;
-        attacker.Focus.TargetChars = characters;
+        attacker.Cast.TargetMobs = mobs;
+        attacker.Cast.TargetChars = characters;
         attacker.Focus.Target = mobs.FirstOrDefault() ?? (IWorldObject?)characters.FirstOrDefault();
         Strike(attacker, anim, characters.FirstOrDefault() ?? attacker.Focus.Target);
     }
@@ -94,7 +94,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
             client.Automation.AutoFight.Flee();
         if (targets.Length > 0)
         {
-            attacker.Focus.TargetChars = [.. targets.OfType<Char>()];
+            attacker.Cast.TargetChars = [.. targets.OfType<Char>()];
             attacker.Focus.Target = targets[0];
         }
 
@@ -111,7 +111,7 @@ internal sealed class AttackHandlers(GameClient client) : IMessageHandlers
         attacker.Charge.Stop();
         if (target is not null)
             attacker.Direction = target.X < attacker.X ? -1 : 1;
-        foreach (var mob in attacker.Focus.TargetMobs)
+        foreach (var mob in attacker.Cast.TargetMobs)
             mob.Attacker = attacker;   // it may die of the blow before that is seen to land
         attacker.Cast.CastSkill(anim);
     }

@@ -14,7 +14,7 @@ internal sealed class FlagHandlers(GameClient client) : IMessageHandlers
     public void Register(MessageTable table)
     {
         table.On(FlagMessage.List, OnFlags);
-        table.On(FlagMessage.Choice, message => client.World.FindAnyone(message.ReadInt())?.SetTeamFlag(message.ReadByte()));
+        table.On(FlagMessage.Choice, message => client.World.FindAnyone(message.ReadInt())?.Enmity.RaiseFlag(message.ReadByte()));
         table.On(FlagMessage.Image, OnImage);
     }
 
@@ -30,16 +30,5 @@ internal sealed class FlagHandlers(GameClient client) : IMessageHandlers
         return id == NoItem ? null : new Item { Definition = client.Data.Items.Get(id), Attributes = message.ReadOptionalAttributes(client) };
     }
 
-    private void OnImage(DataReader message)
-    {
-        int flag = message.ReadByte(), image = message.ReadShort();
-        client.Data.FlagImages[flag] = image;
-        if (client.MyChar.TeamFlag == flag)
-            client.MyChar.FlagImageId = image;
-        foreach (var character in client.World.Characters)
-        {
-            if (character.TeamFlag == flag)
-                character.FlagImageId = image;
-        }
-    }
+    private void OnImage(DataReader message) => client.Data.FlagImages[message.ReadByte()] = message.ReadShort();
 }

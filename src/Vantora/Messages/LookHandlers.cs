@@ -147,7 +147,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         bool hasOpponent = Me.IsFightPkType && focus.Char?.PkType == Me.PkType;
         if (character is { IsMe: true })
         {
-            if (focus.Char is null && (focus.Mob is not { } mob || !focus.CanAttack(mob)))
+            if (focus.Char is null && (focus.Mob is not { } mob || !Me.Enmity.CanAttack(mob)))
                 focus.Target = null;
             if (Me.IsFightPkType && !hasOpponent)
                 focus.Target = client.World.Characters.Where(other => other.PkType == Me.PkType).MinBy(other => Math.Abs(other.X - Me.X)) ?? focus.Target;

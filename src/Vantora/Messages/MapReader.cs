@@ -63,7 +63,7 @@ internal sealed class MapReader(GameClient client)
         int count = message.ReadByte();
         for (int i = 0; i < count; i++)
             World.Mobs.Add(message.ReadMob(client, i));
-        if (Me.Focus.PetMob is { } pet && !World.Mobs.Contains(pet))
+        if (Me.PetMob.Mob is { } pet && !World.Mobs.Contains(pet))
         {
             (pet.X, pet.Y) = (Me.X, Me.Y - 40);
             World.Mobs.Add(pet);

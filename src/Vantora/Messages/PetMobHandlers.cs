@@ -22,7 +22,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         table.On(PetMobMessage.HitsMob, OnHitsMob);
         table.On(PetMobMessage.Arrives, message => ShowArrival(client.World.FindAnyone(message.ReadInt())));
         table.On(PetMobMessage.SkillHitsMob, OnSkillHitsMob);
-        table.On(PetMobMessage.Dies, message => client.World.FindAnyone(message.ReadInt())?.Focus.PetMob?.Die());
+        table.On(PetMobMessage.Dies, message => client.World.FindAnyone(message.ReadInt())?.PetMob.Mob?.Die());
         table.On(PetMobMessage.Removed, message => client.World.RemovePet(message.ReadInt()));
         table.On(Command.PetMobAttacks, OnSentOut);
     }
@@ -40,14 +40,14 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         client.World.Mobs.Add(pet);
         if (owner is null)
             return;
-        owner.Focus.PetMob = pet;
+        owner.PetMob.Mob = pet;
         if (owner.IsMe)
             client.World.DataEffects.Add(Arrival, pet.X, pet.Y, EffectLayer.Middle, 10, -1);
     }
 
     private void OnAttacksMob(DataReader message)
     {
-        var pet = client.World.FindAnyone(message.ReadInt())?.Focus.PetMob;
+        var pet = client.World.FindAnyone(message.ReadInt())?.PetMob.Mob;
         if (FindMob(message.ReadByte()) is { } target)
             pet?.Strike(target);
     }
@@ -65,7 +65,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindAnyone(message.ReadInt()) is not { } owner || FindMob(message.ReadInt()) is not { } target)
             return;
-        owner.Focus.PetMob?.Strike(target);
+        owner.PetMob.Mob?.Strike(target);
         target.Hp = message.ReadNumber();
         ShowLoss(target, message.ReadNumber());
     }
@@ -92,7 +92,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
 
     private void OnSentOut(DataReader message)
     {
-        var pet = client.World.FindAnyone(message.ReadInt())?.Focus.PetMob;
+        var pet = client.World.FindAnyone(message.ReadInt())?.PetMob.Mob;
         if (client.World.Mobs.At(message.ReadUnsignedByte()) is { } target)
             pet?.Strike(target);
     }

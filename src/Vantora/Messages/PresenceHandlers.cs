@@ -53,7 +53,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
         {
             if (!mob.IsPet || mob.MobId != character.CharId)
                 continue;
-            character.Focus.PetMob = mob;
+            character.PetMob.Mob = mob;
             (mob.X, mob.Y) = (character.X, character.Y - 40);
             break;
         }
@@ -68,7 +68,7 @@ internal sealed class PresenceHandlers(GameClient client) : IMessageHandlers
             int mount = message.ReadShort();
             character.Mount.HasMount = mount != -1;
             character.Mount.Set(mount);
-            character.SetTeamFlag(message.ReadByte());
+            character.Enmity.RaiseFlag(message.ReadByte());
             character.Flags.IsSparkling = message.ReadByte() == 1;
             character.Adornments.AuraId = message.ReadShort();
             character.Adornments.SetEffectId = message.ReadByte();

@@ -126,7 +126,7 @@ internal sealed partial class GameWorld(GameClient client)
         }
 
         if (FindAnyone(ownerId) is { } owner)
-            owner.Focus.PetMob = null;
+            owner.PetMob.Mob = null;
     }
 
     /// <summary>The villager of a kind, or null.</summary>

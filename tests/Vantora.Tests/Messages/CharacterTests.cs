@@ -58,12 +58,12 @@ public sealed class CharacterTests : MessageTest
     public void Feuds_begin_and_end_on_both_sides()
     {
         Receive("3E 00000007");
-        Assert.Equal((1, _other), (_other.Focus.KillTargetId, Me.Focus.Char));
+        Assert.Equal((1, _other), (_other.Enmity.KillTargetId, Me.Focus.Char));
         Receive("3F 00000007");
         Receive("40 00000007");
-        Assert.Equal((Char.Nobody, 7), (_other.Focus.KillTargetId, Me.Focus.KillTargetId));
+        Assert.Equal((Char.Nobody, 7), (_other.Enmity.KillTargetId, Me.Enmity.KillTargetId));
         Receive("40");
-        Assert.Equal(Char.Nobody, Me.Focus.KillTargetId);
+        Assert.Equal(Char.Nobody, Me.Enmity.KillTargetId);
     }
 
     /// <summary>The player has chosen a monster. Two others duel here, or he himself with one of them; either side may be told first.</summary>

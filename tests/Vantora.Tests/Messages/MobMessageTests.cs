@@ -358,7 +358,7 @@ public sealed class MobMessageTests : IDisposable
             m.WriteShort(3);
             m.WriteDouble(10);
         });
-        var pet = Me.Focus.PetMob;
+        var pet = Me.PetMob.Mob;
         Assert.Equal((Me.X - 40, true), (pet!.X, pet.IsPet));
 
         Pet(PetMobMessage.HitsMob, m =>
@@ -376,7 +376,7 @@ public sealed class MobMessageTests : IDisposable
         });
         Pet(PetMobMessage.Removed, static _ => { });
         Assert.Same(_mob, Assert.Single(_map.World.Mobs));
-        Assert.Null(Me.Focus.PetMob);
+        Assert.Null(Me.PetMob.Mob);
 
         void Pet(FamilyMember member, Action<DataWriter> write) => _map.Send(member, m =>
         {

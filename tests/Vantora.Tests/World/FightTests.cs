@@ -25,13 +25,13 @@ public sealed class FightTests : IDisposable
         ["red against orange"] = ((w, other) => (w.Me.PkType, other.PkType) = (PkType.Red, PkType.Orange), false),
         ["a boss"] = ((_, other) => other.PkType = PkType.Boss, true),
         ["a dead boss"] = ((_, other) => (other.PkType, other.Status) = (PkType.Boss, CharStatus.Fallen), false),
-        ["a duel"] = ((w, other) => w.Me.Focus.DuelOpponentId = other.CharId, true),
-        ["a feud"] = ((w, other) => w.Me.Focus.KillTargetId = other.CharId, true),
-        ["a feud in a village"] = ((w, other) => (w.Me.Focus.KillTargetId, w.Client.World.Map.MapId) = (other.CharId, 10), false),
-        ["different flags"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (2, 3), true),
-        ["the same flag"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (2, 2), false),
-        ["the flag against all"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 8), true),
-        ["the flag against all, other without"] = ((w, other) => (w.Me.TeamFlag, other.TeamFlag) = (8, 0), false),
+        ["a duel"] = ((w, other) => w.Me.Enmity.DuelOpponentId = other.CharId, true),
+        ["a feud"] = ((w, other) => w.Me.Enmity.KillTargetId = other.CharId, true),
+        ["a feud in a village"] = ((w, other) => (w.Me.Enmity.KillTargetId, w.Client.World.Map.MapId) = (other.CharId, 10), false),
+        ["different flags"] = ((w, other) => (w.Me.Enmity.TeamFlag, other.Enmity.TeamFlag) = (2, 3), true),
+        ["the same flag"] = ((w, other) => (w.Me.Enmity.TeamFlag, other.Enmity.TeamFlag) = (2, 2), false),
+        ["the flag against all"] = ((w, other) => (w.Me.Enmity.TeamFlag, other.Enmity.TeamFlag) = (8, 8), true),
+        ["the flag against all, other without"] = ((w, other) => (w.Me.Enmity.TeamFlag, other.Enmity.TeamFlag) = (8, 0), false),
         ["another clan on its map"] = ((w, other) => (w.Client.Player.Clan.Info, other.ClanId, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 4, 145), true),
         ["the own clan on its map"] = ((w, other) => (w.Client.Player.Clan.Info, other.ClanId, other.PkType, w.Client.World.Map.MapId) = (new ClanInfo { Id = 3 }, 3, PkType.Boss, 145), false),
     };
@@ -47,7 +47,7 @@ public sealed class FightTests : IDisposable
         other.ClanId = -1;
         var (arrange, mayAttack) = Rules[rule];
         arrange(_world, other);
-        Assert.Equal(mayAttack, Me.Focus.CanAttack(other));
+        Assert.Equal(mayAttack, Me.Enmity.CanAttack(other));
     }
 
     [Theory]

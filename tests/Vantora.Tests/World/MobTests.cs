@@ -173,10 +173,10 @@ public sealed class MobTests : IDisposable
         var pet = new Mob(_world.Client, 7, 0, Me.X, Me.Y) { IsPet = true, Hp = 10, MaxHp = 10 };
         _world.SetMobKind(new MobTemplate());
         _world.Client.World.Mobs.Add(pet);
-        Me.Focus.PetMob = pet;
+        Me.PetMob.Mob = pet;
         pet.Die();
         Assert.True(_world.Tick(80, () => _world.Client.World.Mobs.Count == 0));
-        Assert.Null(Me.Focus.PetMob);
+        Assert.Null(Me.PetMob.Mob);
     }
 
     [Fact]

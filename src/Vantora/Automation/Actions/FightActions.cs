@@ -67,7 +67,7 @@ internal static class FightActions
         var choices = new List<Choice>();
         foreach (var mob in client.World.Mobs)
         {
-            if (mob.Template is not { } template || !client.MyChar.Focus.CanAttack(mob) || kinds.Contains(mob.TemplateId))
+            if (mob.Template is not { } template || !client.MyChar.Enmity.CanAttack(mob) || kinds.Contains(mob.TemplateId))
                 continue;
             kinds.Add(mob.TemplateId);
             choices.Add(new Choice($"Tàn sát {template.Name}", () => ClearKind(client, mob.TemplateId, template.Name)) { Hint = "Chỉ đánh những loại đã chọn" });

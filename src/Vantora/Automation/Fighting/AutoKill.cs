@@ -36,8 +36,8 @@ internal sealed class AutoKill(GameClient client)
     }
 
     private IWorldObject? Opponent =>
-        Me.Focus.Mob is { IsAlive: true } mob && Me.Focus.CanAttack(mob) ? mob
-        : Me.Focus.Char is { } character && Me.Focus.CanAttack(character) ? character
+        Me.Focus.Mob is { IsAlive: true } mob && Me.Enmity.CanAttack(mob) ? mob
+        : Me.Focus.Char is { } character && Me.Enmity.CanAttack(character) ? character
         : null;
 
     private bool IsReady(Skill skill) =>

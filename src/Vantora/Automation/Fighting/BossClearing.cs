@@ -57,5 +57,5 @@ internal sealed class BossClearing(GameClient client)
     }
 
     /// <summary>Whatever the player has in hand: the blow comes later.</summary>
-    private static bool IsWanted(Char character) => !character.IsDead && Focus.IsBossChar(character);
+    private static bool IsWanted(Char character) => !character.IsDead && character.IsBoss;
 }

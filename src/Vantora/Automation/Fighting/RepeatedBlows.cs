@@ -58,7 +58,7 @@ internal sealed class RepeatedBlows(GameClient client)
     {
         if (Me.Skills.Current is not { Template.IsSelfCast: false } skill || Me.Skills.CooldownLeft(skill) > 0)
             return;
-        if (Me.Focus.Mob is { IsAlive: true, IsOutOfReach: false } || (Me.Focus.Char is { } enemy && Me.Focus.CanAttack(enemy)))
+        if (Me.Focus.Mob is { IsAlive: true, IsOutOfReach: false } || (Me.Focus.Char is { } enemy && Me.Enmity.CanAttack(enemy)))
             client.WorldScreen.Interaction.Start();
     }
 }

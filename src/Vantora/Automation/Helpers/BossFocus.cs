@@ -20,11 +20,11 @@ internal static class BossFocus
     /// <summary>Chooses the first boss of the map, unless one is chosen already.</summary>
     public static void FocusBoss(GameClient client)
     {
-        if (client.MyChar.Focus.Char is { } chosen && Focus.IsBossChar(chosen))
+        if (client.MyChar.Focus.Char is { } chosen && chosen.IsBoss)
             return;
         foreach (var character in client.World.Characters)
         {
-            if (!Focus.IsBossChar(character))
+            if (!character.IsBoss)
                 continue;
             client.MyChar.Focus.Set(character);
             return;

@@ -1,10 +1,8 @@
 namespace Vantora.World.Characters;
 
-/// <summary>Returns to life, and the flag under which a character fights.</summary>
+/// <summary>Returns to life.</summary>
 internal partial class Char
 {
-    private const int AwaitedImage = -1;
-
     public void Revive()
     {
         (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
@@ -32,14 +30,5 @@ internal partial class Char
         Look.IsHidden = Look.IsHeldByGiant = Flags.IsArriving = Flags.IsDeparting = false;
         if (!IsDead)
             Status = CharStatus.Fall;
-    }
-
-    /// <summary>Puts a flag over its head. The first one under a flag asks for its picture, for all others, too.</summary>
-    public void SetTeamFlag(int flag)
-    {
-        TeamFlag = flag;
-        if (Client.Data.FlagImages.TryAdd(flag, AwaitedImage))
-            Client.Requests.RequestFlagImage(flag);
-        FlagImageId = Client.Data.FlagImages[flag];
     }
 }

@@ -38,7 +38,7 @@ internal sealed partial class Focus
 
         if (IsPinned && Char is { } chosen && !CanBeSeen(chosen))
             Target = null;
-        if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && CanAttack(enemy)))
+        if (client.Canvas.TickCount % 2 == 0 || (Char is { } enemy && owner.Enmity.CanAttack(enemy)))
             return;
         if (IsPinned && Mob is not { IsAlive: false } && Target is { } target && (client.World.Camera.Sees(target.X, target.Y, EdgeWidth) || Mob is { IsOutOfReach: true }))
             return;
@@ -75,7 +75,7 @@ internal sealed partial class Focus
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
     /// and the server's other people himself.
     /// </summary>
-    private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || CanAttack(character));
+    private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || owner.Enmity.CanAttack(character));
 
     private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStone;
 
@@ -179,7 +179,7 @@ internal sealed partial class Focus
         {
             foreach (var mob in client.World.Mobs)
             {
-                if (CanAttack(mob))
+                if (owner.Enmity.CanAttack(mob))
                     Add(mob);
             }
 

@@ -36,7 +36,7 @@ internal sealed class Interaction(GameClient client)
     private Fight Fight => client.WorldScreen.Fight;
 
     /// <summary>Whoever has won a duel presses once more: that was another blow, no wish to talk.</summary>
-    private bool IsLateBlow => Focus.Char is { } character && !Focus.CanAttack(character)
+    private bool IsLateBlow => Focus.Char is { } character && !Me.Enmity.CanAttack(character)
         && Me.Skills.Current is { } skill && client.Clock.Now - Me.Skills.LastUseOf(skill) < LateBlowMs;
 
     public void Update()
@@ -195,7 +195,7 @@ internal sealed class Interaction(GameClient client)
     private bool ApproachMob(Mob mob)
     {
         client.Automation.AutoFight.IsOn = true;
-        return mob.IsAlive && Focus.CanAttack(mob) && MayAttack(mob)
+        return mob.IsAlive && Me.Enmity.CanAttack(mob) && MayAttack(mob)
             && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
     }
 
@@ -204,7 +204,7 @@ internal sealed class Interaction(GameClient client)
         Face(character.X);
         if (client.WorldScreen.Captcha.IsOpen)
             return false;
-        if (Focus.CanAttack(character) || Me.Skills.IsAllyCast)
+        if (Me.Enmity.CanAttack(character) || Me.Skills.IsAllyCast)
             return Me.Skills.Current is not null && Fight.CanPay() && Approach(character.X, character.Y, girth: 20, isLevel: true);
         if (Math.Abs(Me.X - character.X) <= PersonReachX && Math.Abs(Me.Y - character.Y) <= PersonReachY)
             client.WorldScreen.CharActions.Open(character);
@@ -317,7 +317,7 @@ internal sealed class Interaction(GameClient client)
         client.Input.ClearKeyPress();
     }
 
-    private bool IsEnemy(IWorldObject target) => target == Focus.Opponent && (target is not Char character || Focus.CanAttack(character));
+    private bool IsEnemy(IWorldObject target) => target == Focus.Opponent && (target is not Char character || Me.Enmity.CanAttack(character));
 
     /// <summary>A sign at the feet of what was chosen: red for an enemy.</summary>
     private void Mark(IWorldObject target)

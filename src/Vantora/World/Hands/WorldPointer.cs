@@ -118,7 +118,7 @@ internal sealed class WorldPointer(GameClient client)
         int best = int.MaxValue;
         foreach (var mob in client.World.Mobs)
         {
-            if (mob.IsAlive && mob != Me.Focus.PetMob)
+            if (mob.IsAlive && mob != Me.PetMob.Mob)
                 Offer(mob);
         }
 
@@ -234,7 +234,7 @@ internal sealed class WorldPointer(GameClient client)
         bool isWatchingVillager = client.World.Map.HasWatchingVillagers && target == Me.Focus.Npc;
         if (Interaction.IsBlockedOverhead(target) || (target != Me.Focus.Npc && client.WorldScreen.Captcha.IsOpen))
             return;
-        if (IsNoEnemy(target) || isWatchingVillager || (target is Mob mob && !Me.Focus.CanAttack(mob)))
+        if (IsNoEnemy(target) || isWatchingVillager || (target is Mob mob && !Me.Enmity.CanAttack(mob)))
         {
             WalkTo(x, y);
             return;

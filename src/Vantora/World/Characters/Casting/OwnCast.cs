@@ -89,4 +89,22 @@ internal sealed class OwnCast(GameClient client, Char me)
         if (Reports.TryGetValue(templateId, out int state))
             client.Requests.SendSkillState(state);
     }
+
+    /// <summary>Tells the server whom the skill hits; false when nobody may be hit.</summary>
+    public bool SendAttack()
+    {
+        if (me.Focus.Char is { } character && client.World.Map.IsClanBattle && me.Enmity.IsAlly(character))
+        {
+            client.Canvas.NoticeTicker.AddNotice("Không thể tấn công đồng đội cùng bang!");
+            return false;
+        }
+
+        if (me.Focus.Mob is { } mob)
+            client.Requests.SendAttack([new MobTarget(mob.MobId, mob.IsPet)], [], AttackAim.Mob, me.Direction);
+        else if (me.Focus.Char is { } target)
+            client.Requests.SendAttack([], [target.CharId], AttackAim.Character, me.Direction);
+        else if (me.Skills.HealsAround)
+            client.Requests.SendAttack([], [me.CharId], AttackAim.Character, me.Direction);
+        return true;
+    }
 }
