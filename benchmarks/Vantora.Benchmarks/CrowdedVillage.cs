@@ -1,7 +1,7 @@
 using Raylib_cs;
 using Vantora.Client;
 using Vantora.LocalServer;
-using Vantora.Tests.Platform;
+using Vantora.Tests.Shared;
 using Vantora.World.Characters;
 using Char = Vantora.World.Characters.Char;
 using Vantora.World.Map.Weather;

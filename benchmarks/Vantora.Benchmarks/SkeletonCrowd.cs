@@ -5,7 +5,7 @@ using Vantora.Client;
 using Vantora.Draw;
 using Vantora.Draw.Skeletons;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
+using Vantora.Tests.Shared;
 
 namespace Vantora.Benchmarks;
 

@@ -3,7 +3,7 @@ using Vantora.Draw;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
-using Vantora.Tests.Platform;
+using Vantora.Tests.Shared;
 
 namespace Vantora.Scenes;
 

@@ -7,6 +7,7 @@ using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Panels;
 using Vantora.Player;
+using Vantora.Tests.Shared;
 
 namespace Vantora.Scenes;
 

@@ -2,7 +2,6 @@ using Vantora.Automation;
 using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Core.Settings;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Automation;
 

@@ -3,7 +3,6 @@ using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
 

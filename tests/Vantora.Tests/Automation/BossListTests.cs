@@ -4,8 +4,6 @@ using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Player;
-using Vantora.Tests.Platform;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
 

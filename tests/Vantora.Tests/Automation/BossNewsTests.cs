@@ -1,7 +1,6 @@
 using Vantora.Automation.Actions;
 using Vantora.Automation.Overlay;
 using Vantora.Panels;
-using Vantora.Tests.Messages;
 using Vantora.World.Map;
 
 namespace Vantora.Tests.Automation;

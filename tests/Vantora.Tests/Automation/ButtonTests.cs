@@ -2,8 +2,6 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
 using Vantora.Client;
 using Vantora.Draw;
-using Vantora.Tests.Core;
-using Vantora.Tests.Platform;
 using Vantora.World.Hud;
 
 namespace Vantora.Tests.Automation;

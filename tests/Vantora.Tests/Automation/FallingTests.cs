@@ -2,7 +2,6 @@ using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Core.Settings;
 using Vantora.LocalServer.Data;
-using Vantora.Tests.World;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Automation;

@@ -3,7 +3,6 @@ using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.World;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 

@@ -1,7 +1,5 @@
 using Vantora.Client;
 using Vantora.Data;
-using Vantora.Tests.Net;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Automation;
 

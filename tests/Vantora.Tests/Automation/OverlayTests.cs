@@ -3,8 +3,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Data;
-using Vantora.Tests.Platform;
-using Vantora.Tests.World;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.Automation;

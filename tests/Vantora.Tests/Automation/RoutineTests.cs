@@ -1,6 +1,4 @@
 using Vantora.Automation.Routines;
-using Vantora.Tests.Core;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
 

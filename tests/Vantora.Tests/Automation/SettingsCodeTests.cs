@@ -7,7 +7,6 @@ using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Data;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Automation;

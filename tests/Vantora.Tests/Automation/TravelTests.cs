@@ -2,7 +2,6 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Travel;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.Automation;
 

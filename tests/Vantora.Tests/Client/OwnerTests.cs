@@ -12,7 +12,6 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Platform;
-using Vantora.Tests.World;
 using Vantora.World.Characters;
 using Vantora.World.Hands;
 using Vantora.World.Map;

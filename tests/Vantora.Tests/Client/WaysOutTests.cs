@@ -2,7 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Player;
-using Vantora.Tests.Platform;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Client;

@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Core.Settings;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Core;
 

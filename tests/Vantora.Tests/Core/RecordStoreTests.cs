@@ -1,5 +1,4 @@
 using Vantora.Core;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Core;
 

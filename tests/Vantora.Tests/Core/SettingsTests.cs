@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Core;
 

@@ -1,6 +1,5 @@
 using Vantora.Client;
 using Vantora.Core;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Core;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Vantora.Desktop;
-using Vantora.Tests.Net;
 
 namespace Vantora.Tests.Desktop;
 

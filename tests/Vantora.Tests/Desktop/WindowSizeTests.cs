@@ -2,7 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.Desktop;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Desktop;
 

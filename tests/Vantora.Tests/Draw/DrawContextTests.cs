@@ -1,7 +1,6 @@
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Draw;
 

@@ -1,6 +1,5 @@
 using Vantora.Core;
 using Vantora.Draw;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Draw;
 

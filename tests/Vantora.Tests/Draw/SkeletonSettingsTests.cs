@@ -1,7 +1,6 @@
 using System.Text;
 using Vantora.Core;
 using Vantora.Draw.Skeletons;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Draw;
 

@@ -6,7 +6,6 @@ using Vantora.Core.Settings;
 using Vantora.Draw;
 using Vantora.Draw.Skeletons;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Draw;
 

@@ -3,7 +3,6 @@ using Vantora.Core;
 using Vantora.Front;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Front;
 

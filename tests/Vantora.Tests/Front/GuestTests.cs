@@ -1,7 +1,6 @@
 using Vantora.Core;
 using Vantora.Front;
 using Vantora.Net;
-using Vantora.Tests.Messages;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Front;

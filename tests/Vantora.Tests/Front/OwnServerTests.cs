@@ -6,8 +6,6 @@ using Vantora.Front;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
-using Vantora.Tests.Net;
-using Vantora.Tests.Platform;
 using Vantora.Ui;
 using Vantora.World.Characters;
 

@@ -2,8 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Front;
 using Vantora.Net;
-using Vantora.Tests.Net;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Front;
 

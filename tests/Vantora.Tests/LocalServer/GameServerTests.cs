@@ -5,7 +5,6 @@ using Vantora.LocalServer;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
-using Vantora.Tests.Net;
 
 namespace Vantora.Tests.LocalServer;
 

@@ -2,7 +2,6 @@ using Vantora.LocalServer;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.LocalServer;
 

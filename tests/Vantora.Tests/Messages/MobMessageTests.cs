@@ -2,7 +2,6 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
-using Vantora.Tests.World;
 using Vantora.World.Mobs;
 
 namespace Vantora.Tests.Messages;

@@ -1,6 +1,5 @@
 using Vantora.Front;
 using Vantora.Panels.Functions;
-using Vantora.Tests.Net;
 using Vantora.Ui;
 using Vantora.World.Villagers;
 

@@ -3,7 +3,6 @@ using Vantora.Draw;
 using Vantora.Front;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.Net;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Messages;

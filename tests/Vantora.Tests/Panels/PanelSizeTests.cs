@@ -5,8 +5,6 @@ using Vantora.Draw;
 using Vantora.Panels;
 using Vantora.Panels.Growth;
 using Vantora.Player;
-using Vantora.Scenes;
-using Vantora.Tests.Platform;
 
 namespace Vantora.Tests.Panels;
 

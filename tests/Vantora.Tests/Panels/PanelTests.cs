@@ -5,7 +5,6 @@ using Vantora.Panels;
 using Vantora.Panels.Business;
 using Vantora.Panels.Functions;
 using Vantora.Player;
-using Vantora.Tests.Platform;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Panels;

@@ -4,7 +4,6 @@ using Vantora.Panels;
 using Vantora.Panels.Clans;
 using Vantora.Platform;
 using Vantora.Player;
-using Vantora.Tests.World;
 
 namespace Vantora.Tests.Panels;
 

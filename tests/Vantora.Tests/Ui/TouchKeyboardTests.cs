@@ -1,7 +1,5 @@
 using Vantora.Client;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
-using Vantora.Tests.World;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Ui;

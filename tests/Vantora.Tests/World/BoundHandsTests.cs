@@ -1,7 +1,6 @@
 using Vantora.Client;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 

@@ -2,7 +2,6 @@ using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Platform;
 using Vantora.Player;
-using Vantora.Tests.Messages;
 using Vantora.World.Characters.Looks;
 
 namespace Vantora.Tests.World;

@@ -2,7 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Hud;
 

@@ -2,7 +2,6 @@ using Vantora.Core;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Player;
-using Vantora.Tests.Net;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 

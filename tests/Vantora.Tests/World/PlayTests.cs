@@ -4,7 +4,6 @@ using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 using Vantora.World.Mobs;

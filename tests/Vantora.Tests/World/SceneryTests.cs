@@ -3,7 +3,6 @@ using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Effects;
 using Vantora.World.Villagers;
 

@@ -2,7 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;

@@ -2,7 +2,7 @@ using System.Reflection;
 using Vantora.Client;
 using Vantora.Ui;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>Finds buttons by what they say, so that a test presses them where a player would.</summary>
 internal static class VisibleButtons

@@ -2,11 +2,10 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Net;
-using Vantora.Tests.Platform;
 using Vantora.World;
 using Vantora.World.Map;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>A client that a test sends maps to, message by message.</summary>
 internal sealed class ServerMap : IDisposable

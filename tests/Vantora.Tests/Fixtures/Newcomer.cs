@@ -6,7 +6,7 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using ItemType = Vantora.Data.ItemType;
 
-namespace Vantora.Tests.LocalServer;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// A new player who reads everything and does only what he is told. He asks the server for it as a client would, but within the

@@ -2,12 +2,11 @@ using System.Runtime.CompilerServices;
 using Vantora.Client;
 using Vantora.LocalServer.World;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 using ServerWorld = Vantora.LocalServer.World.GameWorld;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>Somebody who plays with keyboard and mouse on the local server, whose time passes with the game's.</summary>
 internal sealed class Playing : IDisposable

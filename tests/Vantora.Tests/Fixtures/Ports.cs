@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Vantora.Tests.Net;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// Free ports that stay free until the test takes them: the system gives higher ones to everybody who asks for any, and other

@@ -3,12 +3,11 @@ using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.LocalServer.World;
 using Vantora.Platform;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 using ServerWorld = Vantora.LocalServer.World.GameWorld;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// Two players at two machines on one map of the local server. Their clocks and the server's go together, and every tick waits

@@ -6,7 +6,7 @@ using Vantora.LocalServer;
 using Vantora.Platform;
 using Vantora.Ui;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>The whole program on a headless machine, and the local server that it plays on.</summary>
 internal sealed class LocalGame : IDisposable

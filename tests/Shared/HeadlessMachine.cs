@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 using Vantora.Client;
 using Vantora.Platform;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Shared;
 
 /// <summary>What the desktop does for every frame.</summary>
 internal static class Frames

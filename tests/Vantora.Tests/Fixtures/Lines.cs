@@ -1,9 +1,8 @@
 using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.Net;
-using Vantora.Tests.Net;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// The lines between clients and the local server, which both work on threads of their own. A test that waits after each frame

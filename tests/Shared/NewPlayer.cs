@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.World.Characters;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Shared;
 
 /// <summary>The way of a new player into the world.</summary>
 internal static class NewPlayer

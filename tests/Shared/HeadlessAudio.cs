@@ -1,6 +1,6 @@
 using Vantora.Platform;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Shared;
 
 /// <summary>Remembers what would be heard. Clips never end by themselves: a test calls <see cref="HeadlessClip.End"/>.</summary>
 internal sealed class HeadlessAudio : IAudio

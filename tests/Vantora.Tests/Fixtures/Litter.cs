@@ -1,4 +1,4 @@
-namespace Vantora.Tests.Core;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>Memory that some work leaves behind every time.</summary>
 internal static class Litter

@@ -1,9 +1,7 @@
 using Vantora.Client;
 using Vantora.Net;
-using Vantora.Tests.Net;
-using Vantora.Tests.Platform;
 
-namespace Vantora.Tests.Messages;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>A client that gets messages byte by byte, as a server would write them, and is connected to nobody.</summary>
 public abstract class MessageTest : IDisposable

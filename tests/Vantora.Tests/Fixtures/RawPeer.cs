@@ -1,7 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 
-namespace Vantora.Tests.Net;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>The other end of a connection, in plain bytes. It knows nothing of the protocol, so it shares no mistake with the client.</summary>
 internal sealed class RawPeer : IDisposable

@@ -2,12 +2,11 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
-using Vantora.Tests.Platform;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// A client on a map that a test draws: "#" is solid, "=" can be stood on and passed from below, "_" only stops heads, and all

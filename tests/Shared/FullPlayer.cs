@@ -3,7 +3,7 @@ using Vantora.Data;
 using Vantora.Net;
 using Vantora.Player;
 
-namespace Vantora.Scenes;
+namespace Vantora.Tests.Shared;
 
 /// <summary>Gives somebody more of everything, with longer names, than most servers ever send.</summary>
 internal static class FullPlayer
@@ -40,6 +40,6 @@ internal static class FullPlayer
             player.Clan.Board.Add(new ClanMessage((ClanMessageKind)(i % 3), i, i, LongName, ClanRole.Deputy, 0) { Text = LongText, Beans = 2, BeansWanted = 5, CanAnswer = true });
         player.Bosses = new Ranking(LongName, player.Ranking.Entries);
         for (int i = 0; i < Many; i++)
-            client.Canvas.SpeechTicker.ShowSpeech(LongText, new World.Characters.Char(client) { Name = LongName }, isYellowName: false);
+            client.Canvas.SpeechTicker.ShowSpeech(LongText, new Vantora.World.Characters.Char(client) { Name = LongName }, isYellowName: false);
     }
 }

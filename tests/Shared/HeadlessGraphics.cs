@@ -1,7 +1,7 @@
 using Vantora.Desktop;
 using Vantora.Platform;
 
-namespace Vantora.Tests.Platform;
+namespace Vantora.Tests.Shared;
 
 /// <summary>Remembers each quad in place of drawing it. Wrong use, such as a freed texture, fails at once.</summary>
 internal sealed class HeadlessGraphics(int width, int height) : IGraphics

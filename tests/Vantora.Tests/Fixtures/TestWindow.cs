@@ -4,7 +4,7 @@ using System.Runtime.ExceptionServices;
 using Raylib_cs;
 using Vantora.Desktop;
 
-namespace Vantora.Tests.Desktop;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>Runs where a window can open. The command ./test sees to that.</summary>
 public sealed class WindowFactAttribute : FactAttribute

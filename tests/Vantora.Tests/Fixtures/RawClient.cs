@@ -2,7 +2,7 @@ using System.Net.Sockets;
 using Vantora.Core;
 using Vantora.Net;
 
-namespace Vantora.Tests.LocalServer;
+namespace Vantora.Tests.Fixtures;
 
 /// <summary>
 /// A client of a few lines that speaks the protocol byte by byte. It shares no framing with the game or the server,
