@@ -8,6 +8,7 @@ using Vantora.Net;
 
 namespace Vantora.Tests.LocalServer;
 
+/// <summary>What the local server answers to whoever speaks the protocol.</summary>
 public sealed class GameServerTests : IDisposable
 {
     private readonly LocalGameServer _server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, KeepsRequests = true, Seed = 1 });

@@ -23,7 +23,7 @@ public sealed class StoryTests(ITestOutputHelper output)
             var player = server.Players[0];
             player.Account = server.Accounts.RegisterGuest();
             var character = server.Accounts.CreateCharacter(player.Account, "TrucXanh", race, head: 127, hasLessons: true);
-            var newcomer = new Newcomer(server, player);
+            var newcomer = new ObedientPlayer(server, player);
             newcomer.FollowTheStory();
             newcomer.Diary.ForEach(output.WriteLine);
             Assert.Equal(Tasks.Table[^1].Id, character.Task);

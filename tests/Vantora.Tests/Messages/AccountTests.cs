@@ -5,6 +5,7 @@ using Vantora.Net;
 
 namespace Vantora.Tests.Messages;
 
+/// <summary>Accounts, characters and servers to choose from, as the server tells of them.</summary>
 public sealed class AccountTests : MessageTest
 {
     private const string List = "A:127.0.0.1:1:0,B:b.example:65535:1,0,1";

@@ -1,8 +1,10 @@
 using Vantora.Data;
+using Vantora.Player;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.Messages;
 
+/// <summary>What the player is, has and has to do, as the server tells it.</summary>
 public sealed class OwnCharacterTests : MessageTest
 {
     /// <summary>An item of kind 1 with two pieces and the attribute 0 of 7; one that nobody knows; an empty place.</summary>
@@ -153,6 +155,27 @@ public sealed class OwnCharacterTests : MessageTest
         Receive("E2 3D " + Text("CSkill") + " 00000001 04");
         Receive("E2 02 02 0005 0008");
         Assert.Equal(8, Me.Skills.Current!.SkillId);
+    }
+
+    [Theory]
+    [InlineData("0003 0005 000A", 3, 10)]
+    [InlineData("0003", 3, -1)]
+    [InlineData("", -1, -1)]
+    public void A_task_goes_on_step_by_step(string counts, int progress, int goal)
+    {
+        Receive("28 0008 00" + Text("Săn quái") + Text("Giúp dân làng") + "02" + Text("Gặp trưởng làng") + "05 0001" + Text("#Đi #đi") + Text("Diệt quái") + "06 FFFF" + Text("Đánh đi") + counts);
+        var task = Client.Player.Tasks.Current!;
+        Assert.Equal((8, progress, 5), (task.TaskId, task.Progress, task.Step!.NpcId));
+        Assert.Equal(("Đi đi", true), (task.Step.Detail, task.Step.IsSpoken));
+        Receive("29");
+        Assert.Equal(new TaskStep("Diệt quái", "Đánh đi", goal, 6, -1), task.Step);
+        Assert.Equal("Đánh đi", Client.Canvas.NoticeTicker.Bubble.Current!.Text);
+        Receive("2B 0004 0100 0080");
+        Assert.Equal((4, (256, 128)), (task.Progress, Client.Player.Tasks.Mark));
+        Receive("29");
+        Assert.Equal("Diệt quái", task.Step!.Name);
+        Receive("E4 11");
+        Assert.Equal((8, null), (Client.Player.Tasks.Id, Client.Player.Tasks.Current));
     }
 
     private void AddSkill(int id, int templateId, int level) => Client.Data.Skills.Register(new Skill

@@ -5,6 +5,7 @@ using Vantora.World.Villagers;
 
 namespace Vantora.Tests.Messages;
 
+/// <summary>What the server wants the player to read, to choose and to fill in.</summary>
 public sealed class PromptTests : MessageTest
 {
     [Fact]

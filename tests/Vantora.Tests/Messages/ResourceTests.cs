@@ -7,6 +7,7 @@ using Vantora.Ui;
 
 namespace Vantora.Tests.Messages;
 
+/// <summary>The files that a server has for its players: their download, its progress, and what is kept of it.</summary>
 public sealed class ResourceTests : MessageTest
 {
     [Fact]

@@ -6,6 +6,7 @@ using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
 
+/// <summary>Who may be attacked, who is chosen, and what a blow costs and does.</summary>
 public sealed class FightTests : IDisposable
 {
     private static readonly SkillTemplate Blow = new() { TemplateId = 0, Kind = SkillKind.Attack };

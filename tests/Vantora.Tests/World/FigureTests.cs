@@ -6,6 +6,7 @@ using Vantora.World.Characters.Looks;
 
 namespace Vantora.Tests.World;
 
+/// <summary>The pictures that a character is put together from.</summary>
 public sealed class FigureTests : MessageTest
 {
     private const int Running = 2;

@@ -139,6 +139,26 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public async Task Hidden_forces_are_offered_where_they_help_and_rest_when_they_were_let_out()
+    {
+        var (client, player) = (_play.Client, _play.Client.Player);
+        _play.GoTo(Maps.LotusField, 20);
+        _play.Await(() => player.EffectOffers.All(static isOffered => isOffered));
+        double damage = client.MyChar.Stats.DamageBonus;
+        _play.Press(Key.O);
+        _play.Await(() => client.MyChar.Stats.DamageBonus > damage);
+        Assert.Equal([false, false, true], player.EffectOffers);
+        await _play.Game.Server.Advance(60_000);
+        _play.Await(() => player.EffectOffers[0]);
+        Assert.Equal(damage, client.MyChar.Stats.DamageBonus);
+
+        _play.GoTo(Maps.CloudPalace, 10);
+        _play.Await(() => player.EffectOffers is [true, true, false]);
+        _play.GoTo(Maps.Village, 20);
+        _play.Await(() => player.EffectOffers is [false, false, false]);
+    }
+
+    [Fact]
     public void Whoever_falls_is_asked_how_to_go_on_and_stands_up_again()
     {
         var (me, client) = (_play.Me, _play.Client);

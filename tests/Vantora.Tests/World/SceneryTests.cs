@@ -8,6 +8,7 @@ using Vantora.World.Villagers;
 
 namespace Vantora.Tests.World;
 
+/// <summary>What surrounds the characters: decorations, landscapes, weather, dragons and the bean tree.</summary>
 public sealed class SceneryTests : IDisposable
 {
     private const int Picture = 300;

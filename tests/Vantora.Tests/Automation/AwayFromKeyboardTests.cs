@@ -7,7 +7,7 @@ using Vantora.Net;
 namespace Vantora.Tests.Automation;
 
 /// <summary>The players have switched on the fight and left for tea.</summary>
-public sealed class AwayTests : IDisposable
+public sealed class AwayFromKeyboardTests : IDisposable
 {
     private const int FrameMs = 400, Minute = 60_000, Zone = 2;
 

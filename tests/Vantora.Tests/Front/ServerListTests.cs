@@ -7,7 +7,7 @@ using Vantora.Platform;
 namespace Vantora.Tests.Front;
 
 /// <summary>Which servers a player can choose, and what he learns when his server isn't there.</summary>
-public sealed class ServerChoiceTests : IDisposable
+public sealed class ServerListTests : IDisposable
 {
     private readonly HeadlessMachine _machine = new();
 

@@ -3,7 +3,7 @@ using Vantora.LocalServer.Data;
 using Vantora.Platform;
 using Vantora.World.Characters;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Automation;
 
 /// <summary>Somebody who has never played does nothing but what the hand shows him.</summary>
 public sealed class LessonTests : IDisposable

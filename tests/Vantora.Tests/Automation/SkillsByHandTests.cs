@@ -6,7 +6,7 @@ using Vantora.LocalServer.World;
 namespace Vantora.Tests.Automation;
 
 /// <summary>The characters fight by themselves, and their player presses a skill now and then.</summary>
-public sealed class HandsBetweenTests
+public sealed class SkillsByHandTests
 {
     private static readonly string[] Names = ["TrucXanh", "SenHong"];
 

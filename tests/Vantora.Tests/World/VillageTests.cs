@@ -5,14 +5,13 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Business;
-using Vantora.Platform;
 using Vantora.Player;
 using Smith = Vantora.LocalServer.World.Forge;
 
 namespace Vantora.Tests.World;
 
-/// <summary>What a player asks the local server about comes in as the server means it.</summary>
-public sealed class AnswersTests : IDisposable
+/// <summary>What a player finds in the village: lists, shops, the market, lessons, the smith and small talk, as the local server has them.</summary>
+public sealed class VillageTests : IDisposable
 {
     private readonly Playing _play = new();
 
@@ -61,25 +60,6 @@ public sealed class AnswersTests : IDisposable
         Client.Requests.SendChallenge(toad.Id);
         _play.Await(() => Client.World.Map.MapId == Maps.MapleHighland);
         _play.OnServer(_ => Assert.Equal(boss!.Zone, Hero.Zone));
-    }
-
-    [Fact]
-    public async Task Hidden_forces_are_offered_where_they_help_and_rest_when_they_were_let_out()
-    {
-        _play.GoTo(Maps.LotusField, 20);
-        _play.Await(() => Player.EffectOffers.All(static isOffered => isOffered));
-        double damage = Client.MyChar.Stats.DamageBonus;
-        _play.Press(Key.O);
-        _play.Await(() => Client.MyChar.Stats.DamageBonus > damage);
-        Assert.Equal([false, false, true], Player.EffectOffers);
-        await _play.Game.Server.Advance(60_000);
-        _play.Await(() => Player.EffectOffers[0]);
-        Assert.Equal(damage, Client.MyChar.Stats.DamageBonus);
-
-        _play.GoTo(Maps.CloudPalace, 10);
-        _play.Await(() => Player.EffectOffers is [true, true, false]);
-        _play.GoTo(Maps.Village, 20);
-        _play.Await(() => Player.EffectOffers is [false, false, false]);
     }
 
     /// <summary>The code itself is nowhere in what the server keeps.</summary>

@@ -10,7 +10,7 @@ using Zone = Vantora.LocalServer.World.Zone;
 namespace Vantora.Tests.World;
 
 /// <summary>Whole fights against the local server.</summary>
-public sealed class FightRoadTests : IDisposable
+public sealed class WholeFightTests : IDisposable
 {
     private readonly LocalGame _game = new();
 

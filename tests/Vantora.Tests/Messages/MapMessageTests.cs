@@ -5,8 +5,9 @@ using Vantora.Player;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.Messages;
 
+/// <summary>Maps as the server sends them, with exits and villagers, and what ends or goes on when the next one comes.</summary>
 public sealed class MapMessageTests : IDisposable
 {
     private readonly ServerMap _map = new();

@@ -4,8 +4,8 @@ using Vantora.Net;
 
 namespace Vantora.Tests.World;
 
-/// <summary>What a player and his friend see is what the server has.</summary>
-public sealed class AgreementTests : IDisposable
+/// <summary>What a player and his friend see is what the server has: their lives, their places, things on the ground.</summary>
+public sealed class SameOnAllSidesTests : IDisposable
 {
     private const int LeapSkill = 20;
 

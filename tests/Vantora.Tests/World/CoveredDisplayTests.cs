@@ -9,7 +9,7 @@ using Vantora.World.Hud;
 namespace Vantora.Tests.World;
 
 /// <summary>What comes and goes over the display takes no press from what the player sees there.</summary>
-public sealed class CoveredTests
+public sealed class CoveredDisplayTests
 {
     public static TheoryData<string, bool, bool> States()
     {

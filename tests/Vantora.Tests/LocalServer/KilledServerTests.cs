@@ -4,7 +4,7 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Items = Vantora.LocalServer.Data.Items;
 
-namespace Vantora.Tests.World;
+namespace Vantora.Tests.LocalServer;
 
 /// <summary>
 /// The power fails right after something has changed hands, while all that was stored before still says otherwise. Whoever starts the

@@ -5,8 +5,8 @@ using Vantora.Net;
 
 namespace Vantora.Tests.World;
 
-/// <summary>What two players want of each other: each of them reads what has come of it.</summary>
-public sealed class DealTests : IDisposable
+/// <summary>A trade, a duel, a visit, revenge: whoever wants something of another player reads what has come of it.</summary>
+public sealed class InvitationTests : IDisposable
 {
     private readonly SideBySide _two = new();
 

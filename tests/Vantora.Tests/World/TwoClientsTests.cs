@@ -6,7 +6,7 @@ using Vantora.World.Map;
 namespace Vantora.Tests.World;
 
 /// <summary>Both clients of the program on one map of the local server.</summary>
-public sealed class NeighboursTests : IDisposable
+public sealed class TwoClientsTests : IDisposable
 {
     private readonly Playing _play = new();
 

@@ -6,7 +6,7 @@ using Vantora.Net;
 namespace Vantora.Tests.Front;
 
 /// <summary>The whole way from the first connection into the game, played against the local server.</summary>
-public sealed class SignInRoadTests : IDisposable
+public sealed class SignInTests : IDisposable
 {
     private readonly LocalGame _game = new();
 

@@ -12,7 +12,7 @@ namespace Vantora.Tests.Fixtures;
 /// A new player who reads everything and does only what he is told. He asks the server for it as a client would, but within the
 /// game's own queue, where he lets time pass himself.
 /// </summary>
-internal sealed class Newcomer(LocalGameServer server, Vantora.LocalServer.Player player)
+internal sealed class ObedientPlayer(LocalGameServer server, Vantora.LocalServer.Player player)
 {
     private const int Moment = 100, StepLength = 40, Reach = 60, BeanRestsFor = 10_000, Patience = 3_600_000;
     private const int Druggist = 1, Smith = 2, Ferryman = 7;

@@ -7,7 +7,7 @@ using Vantora.Ui;
 namespace Vantora.Tests.Automation;
 
 /// <summary>Players who fall, and what gets them up again.</summary>
-public sealed class FallingTests : IDisposable
+public sealed class RevivalTests : IDisposable
 {
     private readonly Playing _play = new();
 

@@ -4,7 +4,7 @@ using Vantora.Platform;
 namespace Vantora.Tests.World;
 
 /// <summary>What one player does, and what his neighbour sees of it.</summary>
-public sealed class SideBySideTests
+public sealed class SeenByOthersTests
 {
     /// <summary>Nobody sees more than so many ticks into the past, nor somebody so far from where he was then.</summary>
     private const int Delay = 20, Reach = 16;

@@ -7,8 +7,8 @@ using Terrain = Vantora.LocalServer.World.Terrain;
 
 namespace Vantora.Tests.LocalServer;
 
-/// <summary>Nobody is led to his death: not into maps that are too strong for him, nor into a blow before he can see it.</summary>
-public sealed class RefugeTests : IDisposable
+/// <summary>What keeps players from needless deaths: strong maps ask for a rank, whoever arrives is spared for a moment, and duels end.</summary>
+public sealed class SafetyTests : IDisposable
 {
     private const string NotYet = "Bạn chưa thể đến khu vực này";
 
