@@ -31,11 +31,13 @@ internal sealed class Playing : IDisposable
     public GameClient Client => _game.App.Shown;
     public Char Me => Client.MyChar;
 
-    /// <summary>Opens the second client and enters the game there, too.</summary>
+    /// <summary>Opens the second client and enters the game there, too, until both characters see each other in the village.</summary>
     public void EnterSecond(string name, int race = 0)
     {
         _game.App.ShowSecond();
-        Enter(_game.App.Second!, name, race);
+        var (first, second) = (_game.App.First, _game.App.Second!);
+        Enter(second, name, race);
+        Await(() => first.World.FindChar(second.MyChar.CharId) is not null && second.World.FindChar(first.MyChar.CharId) is not null);
     }
 
     /// <summary>The server's side of a character.</summary>

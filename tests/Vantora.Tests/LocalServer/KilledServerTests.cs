@@ -33,7 +33,7 @@ public sealed class KilledServerTests : IDisposable
             HeroMessages.SendBag(Taker);
             _play.Game.Server.Save();
         });
-        _play.Await(() => _giver.Player.Bag.Items.Length == 3 && _giver.World.FindChar(_taker.MyChar.CharId) is not null && _taker.World.FindChar(_giver.MyChar.CharId) is not null);
+        _play.Await(() => _giver.Player.Bag.Items.Length == 3);
     }
 
     private Hero Giver => _play.Hero("NguoiCho");

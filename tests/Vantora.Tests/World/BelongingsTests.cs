@@ -21,11 +21,9 @@ public sealed class BelongingsTests : IDisposable
 
     public BelongingsTests()
     {
-        var first = _play.Client;
+        _other = _play.Client;
         _play.EnterSecond("HoaSen");
-        _other = first;
         _play.OnServer(_ => (Hero.Record.Power, Hero.Record.Bag[1], Hero.Record.Box[0], Hero.Record.Box[1]) = (100_000, null, Robe, new(27, 3)));
-        _play.Await(() => Seen is not null);
     }
 
     private GameClient Client => _play.Client;

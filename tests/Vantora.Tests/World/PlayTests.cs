@@ -231,7 +231,6 @@ public sealed class PlayTests : IDisposable
         var app = _play.Game.App;
         _play.EnterSecond("SenHong");
         var (first, second) = (app.First, app.Second!);
-        _play.Await(() => Find(first, "SenHong") is not null && Find(second, "TrucXanh") is not null);
 
         var rival = Find(second, "TrucXanh")!;
         Click(second.WorldScreen.Hud.Layout.OtherClient);

@@ -16,7 +16,6 @@ public sealed class SocietyTests : IDisposable
         _first = _play.Client;
         _play.EnterSecond("HoaSen");
         _second = _play.Client;
-        _play.Await(() => _first.World.FindChar(SecondId) is not null && _second.World.FindChar(FirstId) is not null);
     }
 
     private int FirstId => _first.MyChar.CharId;

@@ -30,7 +30,7 @@ public sealed class TradeTests : IDisposable
             HeroMessages.SendBag(Seller);
             HeroMessages.SendBag(Buyer);
         });
-        _play.Await(() => _seller.Player.Bag.Items.Length == 3 && _seller.World.FindChar(_buyer.MyChar.CharId) is not null && _buyer.World.FindChar(_seller.MyChar.CharId) is not null);
+        _play.Await(() => _seller.Player.Bag.Items.Length == 3);
         _seller.Requests.SendTrade(TradeAction.Invite, _buyer.MyChar.CharId);
         _play.Await(() => _buyer.Canvas.TimedNotice.IsShown);
         _buyer.Canvas.TimedNotice.Accept();

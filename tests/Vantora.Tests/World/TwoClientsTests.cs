@@ -18,7 +18,6 @@ public sealed class TwoClientsTests : IDisposable
         var first = _play.Client;
         _play.EnterSecond("SenHong");
         var second = _play.Client;
-        _play.Await(() => Find(first, "SenHong") is not null && Find(second, "TrucXanh") is not null);
 
         var seen = Find(first, "SenHong")!;
         int from = seen.X, to = from + 72;
