@@ -2,6 +2,7 @@ using Vantora.Data;
 using Vantora.Player;
 using Vantora.World.Characters;
 using Vantora.World.Effects;
+using Vantora.World.Map;
 using Vantora.World.Mobs;
 
 namespace Vantora.Tests.World;
@@ -275,6 +276,22 @@ public sealed class FightTests : IDisposable
         Me.Power = power;
         Me.UpdateLevelFromPower();
         Assert.Equal((level, progress), (Me.LevelIndex, Me.LevelProgress));
+    }
+
+    /// <summary>It sinks below the hill's top while he is over it: in the ground he would hang for ever.</summary>
+    [Fact]
+    public void Whoever_follows_what_flies_behind_a_hill_does_not_get_into_it()
+    {
+        const int Hill = 2;
+        using var world = new SmallWorld("              ", "              ", "    ######    ", "    ######    ", "##############");
+        var me = world.PlaceMe(7, Hill, CharStatus.Fly);
+        (me.Speed, me.Y) = (7, SmallWorld.TopOf(Hill) - 5);
+        Assert.True(world.Tick(200, () =>
+        {
+            me.Motion.WalkTo(SmallWorld.MiddleOf(12), SmallWorld.TopOf(Hill) + 4);
+            Assert.False(world.Client.World.Map.HasTileType(me.X, me.Y - 1, TileType.Ground), $"He is in the ground at {me.X}, {me.Y}.");
+            return me.X > SmallWorld.MiddleOf(11);
+        }));
     }
 
     [Fact]

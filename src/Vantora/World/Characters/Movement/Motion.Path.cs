@@ -136,7 +136,7 @@ internal sealed partial class Motion
         {
             owner.Status = CharStatus.Fly;
             owner.Vy = ClimbSpeed;
-            if (Math.Abs(owner.Y - target.Y) < 11)
+            if (Math.Abs(owner.Y - target.Y) < 11 && !IsGround(owner.X, target.Y - 1))   // what flies behind a hill may be lower than its top
                 (owner.Y, owner.Vy) = (target.Y, 0);
             owner.Vx = IsInLineWith(target) ? 0 : owner.Speed * owner.Direction;
         }
