@@ -35,7 +35,9 @@ internal sealed class WorldPointer(GameClient client)
 
     /// <summary>The walk to a tapped place begins one tick later, so that a tap on something can take its place.</summary>
     private (int X, int Y, bool IsOnlyTap)? _pendingWalk;
-    private long _walkedAt = long.MinValue / 2;
+
+    /// <summary>When the last single tap has acted: another one soon after it makes a double tap of both.</summary>
+    private long _singleTapAt = long.MinValue / 2;
 
     /// <summary>Where the last tap was on the canvas and on the map, and whom it meant.</summary>
     private (int CanvasX, int CanvasY, int X, int Y, IWorldObject? Target) _tap;
@@ -58,7 +60,7 @@ internal sealed class WorldPointer(GameClient client)
         if (_pendingWalk is { } goal)
         {
             _pendingWalk = null;
-            _walkedAt = client.Clock.Now;
+            _singleTapAt = client.Clock.Now;
             if (!PressLabel(goal.X, goal.Y) && !goal.IsOnlyTap)
                 WalkTo(goal.X, goal.Y);
         }
@@ -67,7 +69,7 @@ internal sealed class WorldPointer(GameClient client)
             return;
         int canvasX = input.PointerX, canvasY = input.PointerY;
         var (x, y) = ToMap(canvasX, canvasY);
-        bool isDouble = client.Clock.Now - _walkedAt <= DoubleTapMs;
+        bool isDouble = client.Clock.Now - _singleTapAt <= DoubleTapMs;
         input.ClearPointer();
         bool isSamePlace = Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach;
         bool isSameThing = isSamePlace && client.Clock.Now - _tappedAt <= SameThingMs && client.World.Holds(_tap.Target);
@@ -76,7 +78,7 @@ internal sealed class WorldPointer(GameClient client)
         var target = isSameThing ? _tap.Target : ObjectAt(x, y);   // and so may have whom it meant
         if (isDouble)
         {
-            _walkedAt = long.MinValue / 2;
+            _singleTapAt = long.MinValue / 2;
             TapTwice(target, x, y);
             return;
         }
