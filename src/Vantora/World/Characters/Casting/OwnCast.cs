@@ -84,12 +84,6 @@ internal sealed class OwnCast(GameClient client, Char me)
         }
     }
 
-    private void Report(int templateId)
-    {
-        if (Reports.TryGetValue(templateId, out int state))
-            client.Requests.SendSkillState(state);
-    }
-
     /// <summary>Tells the server whom the skill hits; false when nobody may be hit.</summary>
     public bool SendAttack()
     {
@@ -106,5 +100,11 @@ internal sealed class OwnCast(GameClient client, Char me)
         else if (me.Skills.HealsAround)
             client.Requests.SendAttack([], [me.CharId], AttackAim.Character, me.Direction);
         return true;
+    }
+
+    private void Report(int templateId)
+    {
+        if (Reports.TryGetValue(templateId, out int state))
+            client.Requests.SendSkillState(state);
     }
 }
