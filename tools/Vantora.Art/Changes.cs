@@ -36,8 +36,10 @@ internal sealed class Changes
             : throw new InvalidOperationException("git doesn't tell what has changed; \"all\" renders every picture");
     }
 
-    /// <summary>Whether a picture has to be rendered. The text of a skeleton lies beside its drawing and counts as much, and so does a drawing that lends its parts.</summary>
+    /// <summary>Whether a picture has to be rendered. The text of a skeleton lies beside its drawing and counts as much.</summary>
     /// <param name="source">The drawing; an effect that is made by numbers has none and is as old as this program.</param>
+    /// <param name="lender">Another drawing, from which it has some of its parts.</param>
+    /// <param name="target">What it has become.</param>
     public bool Concern(string source, string? lender, string target)
     {
         if (!File.Exists(target))
