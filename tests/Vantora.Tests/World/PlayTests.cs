@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
 using Vantora.Panels;
@@ -64,6 +65,18 @@ public sealed class PlayTests : IDisposable
         _play.GoTo(Maps.LotusField, 24);
         Assert.All(_play.Client.World.Mobs, mob => Assert.True(mob.IsAlive));
         Assert.Empty(_play.Client.World.GroundItems);
+    }
+
+    /// <summary>Clients draw some pictures of night maps a second time, mirrored: houses stood in each other.</summary>
+    [Fact]
+    public void Each_thing_on_a_night_map_is_drawn_once()
+    {
+        var (client, graphics) = (_play.Client, _play.Game.Machine.Graphics);
+        _play.GoTo(Maps.LanternTerrace, 24);
+        graphics.Quads.Clear();
+        client.World.Decorations.Paint(new DrawContext(graphics, client.App.Scale), 2);
+        Assert.NotEmpty(graphics.Quads);
+        Assert.DoesNotContain(graphics.Quads, static quad => quad.A.U > quad.D.U);
     }
 
     /// <summary>At 60 frames a second some frames hold one tick and some hold two. That must not be seen.</summary>
