@@ -31,7 +31,7 @@ internal sealed record MobPlace(int Mob, int Column, int Count = 1, int BossLeve
 internal sealed record NpcPlace(int Npc, int Column);
 
 /// <summary>A person of the valley who walks about and says something now and then.</summary>
-internal sealed record Stroller(string Name, int Race, int Head, int Body, int Legs, int From, int To, string[] Lines);
+internal sealed record StrollerDefinition(string Name, int Race, int Head, int Body, int Legs, int From, int To, string[] Lines);
 
 /// <summary>
 /// One map. Its ground is written as runs of columns from left to right: "12:18" is twelve columns whose surface lies in row 18,
@@ -57,7 +57,7 @@ internal sealed record MapDefinition(int Id, string Name, int TileSet, int Backg
 
     public MobPlace[] Mobs { get; init; } = [];
 
-    public Stroller[] Strollers { get; init; } = [];
+    public StrollerDefinition[] Strollers { get; init; } = [];
 
     /// <summary>Where the crane dancer trains, if she does it here.</summary>
     public int? DancerColumn { get; init; }

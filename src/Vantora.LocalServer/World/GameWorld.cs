@@ -136,7 +136,7 @@ internal sealed class GameWorld
             hero.Player.Connection.Send(news.Command, news.Body);
         foreach (var dropped in zone.Items.Values.Where(item => item.Owner < 0))   // by somebody whom his client didn't know yet
             hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Villagers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
             HeroMessages.Introduce(hero.Player, other);
 
@@ -188,11 +188,11 @@ internal sealed class GameWorld
         _mobs.Update(zone);
         if (Now % StrollEvery == 0)
         {
-            foreach (var villager in zone.Villagers)
+            foreach (var stroller in zone.Strollers)
             {
-                if (!villager.Walk(zone.Terrain))
+                if (!stroller.Walk(zone.Terrain))
                     continue;
-                zone.ShowStep(villager);
+                zone.ShowStep(stroller);
             }
         }
 
@@ -204,9 +204,9 @@ internal sealed class GameWorld
                 partner.Act(zone, this);
         }
 
-        if (Now % TalkEvery == 0 && zone.Villagers.Count > 0)
+        if (Now % TalkEvery == 0 && zone.Strollers.Count > 0)
         {
-            var speaker = zone.Villagers[Random.Next(zone.Villagers.Count)];
+            var speaker = zone.Strollers[Random.Next(zone.Strollers.Count)];
             string line = speaker.NextLine();
             foreach (var hero in zone.Heroes.Where(h => h.IsPresent))
             {

@@ -108,7 +108,7 @@ internal abstract class Person
 }
 
 /// <summary>Someone who lives in the valley, walks up and down his part of it and talks to himself.</summary>
-internal sealed class Villager : Person
+internal sealed class Stroller : Person
 {
     /// <summary>From one look at him to the next.</summary>
     private const int Stretch = 60;
@@ -116,45 +116,45 @@ internal sealed class Villager : Person
     /// <summary>At each end of his way he stays for so many looks.</summary>
     private const int Rest = 4;
 
-    private readonly Stroller _stroller;
+    private readonly StrollerDefinition _definition;
     private int _direction = 1;
     private int _rest;
     private int _line;
 
-    public Villager(int id, Stroller stroller, Terrain terrain)
+    public Stroller(int id, StrollerDefinition definition, Terrain terrain)
     {
         Id = id;
-        _stroller = stroller;
-        X = (stroller.From + stroller.To) / 2 * Terrain.TileSize;
+        _definition = definition;
+        X = (definition.From + definition.To) / 2 * Terrain.TileSize;
         Y = terrain.GroundAt(X);
         Hp = MaxHp;
     }
 
     public override int Id { get; }
 
-    public override string Name => _stroller.Name;
+    public override string Name => _definition.Name;
 
-    public override int Race => _stroller.Race;
+    public override int Race => _definition.Race;
 
-    public override int Head => _stroller.Head;
+    public override int Head => _definition.Head;
 
-    public override int Body => _stroller.Body;
+    public override int Body => _definition.Body;
 
-    public override int Legs => _stroller.Legs;
+    public override int Legs => _definition.Legs;
 
     public override int MaxHp => 1_000;
 
     public override int Speed => 1;
 
     /// <summary>The next thing to say.</summary>
-    public string NextLine() => _stroller.Lines[_line++ % _stroller.Lines.Length];
+    public string NextLine() => _definition.Lines[_line++ % _definition.Lines.Length];
 
     /// <summary>One stretch of the way; at its ends he rests and turns round. False while he rests.</summary>
     public bool Walk(Terrain terrain)
     {
         if (_rest-- > 0)
             return false;
-        int from = _stroller.From * Terrain.TileSize, to = _stroller.To * Terrain.TileSize;
+        int from = _definition.From * Terrain.TileSize, to = _definition.To * Terrain.TileSize;
         X = Math.Clamp(X + _direction * Stretch, from, to);
         Y = terrain.GroundAt(X);
         if (X == from || X == to)

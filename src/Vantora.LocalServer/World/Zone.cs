@@ -15,7 +15,7 @@ internal sealed class Zone
         Terrain = terrain;
         Number = number;
         Dancer = Dancer.Create(map, terrain);
-        Villagers = [.. map.Strollers.Select((s, i) => new Villager(-100 - i, s, terrain))];
+        Strollers = [.. map.Strollers.Select((s, i) => new Stroller(-100 - i, s, terrain))];
         Mobs = [.. map.Mobs.SelectMany(place => Enumerable.Range(0, place.Count).Select(n => (place, X: HomeOf(place, n)))).Select((m, index) =>
             new Mob(index, Data.Mobs.Get(m.place.Mob), m.X, HomeHeight(m.place, m.X), m.place.BossLevel))];
     }
@@ -28,7 +28,7 @@ internal sealed class Zone
 
     public IReadOnlyList<Hero> Heroes => _heroes;
 
-    public IReadOnlyList<Villager> Villagers { get; }
+    public IReadOnlyList<Stroller> Strollers { get; }
 
     public IReadOnlyList<Mob> Mobs { get; }
 

@@ -216,7 +216,7 @@ public sealed class VillageTests : IDisposable
     }
 
     [Fact]
-    public async Task Villagers_keep_their_small_talk_while_there_is_news_to_read()
+    public async Task Strollers_keep_their_small_talk_while_there_is_news_to_read()
     {
         const int TalkEvery = 20_000;
         var notices = Client.Canvas.NoticeTicker.Bubble;

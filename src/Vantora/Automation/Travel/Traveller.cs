@@ -205,7 +205,7 @@ internal sealed class Traveller(GameClient client)
     {
         if (client.World.FindNpc(link.Villager) is not { } npc)
         {
-            LookForStroller();
+            SearchNextMap();
             return;
         }
 
@@ -247,7 +247,7 @@ internal sealed class Traveller(GameClient client)
         return null;
     }
 
-    private void LookForStroller()
+    private void SearchNextMap()
     {
         int place = Array.IndexOf(Roads.Strolls, Here);
         if (place < 0)
