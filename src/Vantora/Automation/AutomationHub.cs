@@ -6,7 +6,7 @@ using Vantora.Automation.Helpers;
 using Vantora.Automation.Overlay;
 using Vantora.Automation.Transfer;
 using Vantora.Automation.Travel;
-using Vantora.Automation.Villagers;
+using Vantora.Automation.Npcs;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;

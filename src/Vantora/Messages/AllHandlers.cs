@@ -22,7 +22,7 @@ internal static class AllHandlers
             new CharacterStateHandlers(client),
             new PlayerHandlers(client),
             new TaskHandlers(client),
-            new VillagerHandlers(client),
+            new NpcHandlers(client),
             new ChatHandlers(client),
             new OwnRecordHandlers(client),
             new OwnValueHandlers(client),

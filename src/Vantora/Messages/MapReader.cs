@@ -5,7 +5,7 @@ using Vantora.World;
 using Vantora.World.Effects;
 using Vantora.World.Map;
 using Vantora.World.Map.Weather;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Messages;
 

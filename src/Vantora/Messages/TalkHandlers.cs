@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Messages;
 

@@ -5,7 +5,7 @@ using Vantora.World.Effects.Skills;
 using Vantora.World.Map;
 using Vantora.World.Map.Weather;
 using Vantora.World.Mobs;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World;
 

@@ -30,7 +30,7 @@ public sealed class SafetyTests : IDisposable
     [InlineData(Maps.SnowPeak, "capsule")]
     [InlineData(Maps.MapleHighland, "ship")]
     [InlineData(Maps.ThunderCave, "boss")]
-    [InlineData(FarMaps.Tomorrow, "villager")]
+    [InlineData(FarMaps.Tomorrow, "npc")]
     public async Task A_strong_map_asks_for_a_rank_on_every_way(int map, string way)
     {
         var line = Enter("TrucXanh");
@@ -74,7 +74,7 @@ public sealed class SafetyTests : IDisposable
                     case "boss":
                         world.Passages.Visit(hero, world.Bosses.First(boss => boss.Zone.Map.Id == map));
                         break;
-                    case "villager":
+                    case "npc":
                         world.Passages.Visit(hero, map);
                         break;
                 }

@@ -1,7 +1,7 @@
 using Vantora.Front;
 using Vantora.Panels.Functions;
 using Vantora.Ui;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Tests.Messages;
 

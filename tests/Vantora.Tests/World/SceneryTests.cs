@@ -4,7 +4,7 @@ using Vantora.Draw;
 using Vantora.Net;
 using Vantora.Platform;
 using Vantora.World.Effects;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Tests.World;
 

@@ -1,5 +1,5 @@
 using Vantora.Automation.Helpers;
-using Vantora.Automation.Villagers;
+using Vantora.Automation.Npcs;
 using Vantora.Core.Settings;
 
 namespace Vantora.Automation.Actions;

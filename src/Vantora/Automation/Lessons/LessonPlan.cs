@@ -9,7 +9,7 @@ using Vantora.Player;
 using Vantora.World;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Automation.Lessons;
 
@@ -56,9 +56,9 @@ internal sealed class LessonPlan(GameClient client)
         {
             (0, 0) => BeforeExit(),
             (0, 1) => Exit(0),
-            (0, _) => Villager(task) ?? WayTo(map),
+            (0, _) => Npc(task) ?? WayTo(map),
             (1, 0) => Bean() ?? Monster(map),
-            (1, 1) => Villager(task) ?? WayTo(map) ?? Exit(1),
+            (1, 1) => Npc(task) ?? WayTo(map) ?? Exit(1),
             (2, 0) => Bean() ?? (_hasLeftHome ? Thing() ?? Monster(map) : MenuButton()),
             (3, 0) => Bean() ?? (CanGrow ? MenuButton() : Monster(map)),
             _ => null,
@@ -160,7 +160,7 @@ internal sealed class LessonPlan(GameClient client)
         ? new(label.Sign.MiddleX, label.Sign.Bottom - 8, IsOnMap: true, Height: label.Sign.Height - 12)
         : new((exit.MinX + exit.MaxX) / 2, Math.Clamp(client.MyChar.Y, exit.MinY, exit.MaxY) + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true);
 
-    private GuideTarget? Villager(GameTask task) =>
+    private GuideTarget? Npc(GameTask task) =>
         task.Step is { } step && client.World.FindNpc(step.NpcId) is { } npc ? On(npc) : null;
 
     /// <summary>The one that the player has chosen, or the next one until it has fallen; elsewhere the way to them.</summary>

@@ -1,4 +1,4 @@
-using Vantora.Automation.Villagers;
+using Vantora.Automation.Npcs;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Data;

@@ -7,7 +7,7 @@ internal enum LinkKind
     Exit,
 
     /// <summary>A villager takes the player there, once he has chosen the right entries of his menus.</summary>
-    Villager,
+    Npc,
 
     /// <summary>One of the destinations that a capsule offers.</summary>
     Capsule,
@@ -16,6 +16,6 @@ internal enum LinkKind
 /// <summary>One way out of a map.</summary>
 /// <param name="To">The map that it leads to.</param>
 /// <param name="Kind">How it is taken.</param>
-/// <param name="Villager">Who knows the way; -1 for nobody.</param>
+/// <param name="NpcId">Who knows the way; -1 for nobody.</param>
 /// <param name="Choices">Numbers of the entries to choose, one menu after the other, or the place in the capsule's list.</param>
-internal sealed record MapLink(int To, LinkKind Kind, int Villager = -1, params int[] Choices);
+internal sealed record MapLink(int To, LinkKind Kind, int NpcId = -1, params int[] Choices);

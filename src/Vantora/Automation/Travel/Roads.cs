@@ -57,7 +57,7 @@ internal static class Roads
     ];
 
     /// <summary>Where villagers take the player, and what he has to choose for it.</summary>
-    private static readonly (int From, int To, int Villager, int[] Choices)[] Rides =
+    private static readonly (int From, int To, int NpcId, int[] Choices)[] Rides =
     [
         (24, 25, 10, [0]),
         (25, 24, 11, [0]),
@@ -149,8 +149,8 @@ internal static class Roads
     public static MapGraph For(int race, int task, Func<int, bool> isKnown)
     {
         var graph = new MapGraph { IsDetour = static (from, over, to) => from is >= 27 and <= 29 && over == 102 && to == FirstStage };
-        foreach (var (from, to, villager, choices) in Rides)
-            Add(from, new MapLink(to, LinkKind.Villager, villager, choices));
+        foreach (var (from, to, npcId, choices) in Rides)
+            Add(from, new MapLink(to, LinkKind.Npc, npcId, choices));
         foreach (int[] row in Rows)
         {
             for (int i = 0; i < row.Length; i++)
@@ -164,9 +164,9 @@ internal static class Roads
 
         Add(VillageOf(race), new MapLink(FirstHome + race, LinkKind.Exit));
         Add(FirstHome + race, new MapLink(VillageOf(race), LinkKind.Exit));
-        Add(Market, new MapLink(FirstStage + race, LinkKind.Villager, Ferryman, 0));
+        Add(Market, new MapLink(FirstStage + race, LinkKind.Npc, Ferryman, 0));
         if (task > LastTaskBeforeIce)
-            Add(HighPass, new MapLink(Ice, LinkKind.Villager, Guide, 0));
+            Add(HighPass, new MapLink(Ice, LinkKind.Npc, Guide, 0));
         return graph;
 
         void Add(int from, MapLink link)

@@ -183,8 +183,8 @@ internal sealed class Traveller(GameClient client)
             case LinkKind.Exit:
                 TakeExit(link.To);
                 break;
-            case LinkKind.Villager:
-                AskVillager(link);
+            case LinkKind.Npc:
+                AskNpc(link);
                 break;
             case LinkKind.Capsule:
                 client.World.Exits.RideTo(link.Choices[0]);
@@ -201,9 +201,9 @@ internal sealed class Traveller(GameClient client)
             client.World.Exits.Take(exit);
     }
 
-    private void AskVillager(MapLink link)
+    private void AskNpc(MapLink link)
     {
-        if (client.World.FindNpc(link.Villager) is not { } npc)
+        if (client.World.FindNpc(link.NpcId) is not { } npc)
         {
             SearchNextMap();
             return;
@@ -212,23 +212,23 @@ internal sealed class Traveller(GameClient client)
         if (Math.Abs(Me.X - npc.X) >= 50)
             Me.Motion.TeleportTo(npc.X, npc.Y - 1);
         Me.Focus.Set(npc);
-        client.Requests.SendOpenNpc(link.Villager);
+        client.Requests.SendOpenNpc(link.NpcId);
         var menu = client.Canvas.Menu;
         if (link.To is >= FirstGarden and <= LastGarden && menu.IsFromServer)
         {
             if (menu.Choices[0].Caption.Contains(GardenWord, StringComparison.OrdinalIgnoreCase))
-                client.Requests.SendNpcMenuPick(link.Villager, 0);
+                client.Requests.SendNpcMenuPick(link.NpcId, 0);
             else if (client.Player.Bag.Find(GardenPass) is { } pass)
                 Me.UseItem(ItemUse.Use, ItemPlace.Bag, pass.Slot);
         }
         else if (menu.IsFromServer && EntryFor(link.To) is { } entry)
         {
-            client.Requests.SendNpcMenuPick(link.Villager, entry);
+            client.Requests.SendNpcMenuPick(link.NpcId, entry);
         }
         else
         {
             foreach (int choice in link.Choices)
-                client.Requests.SendNpcMenuPick(link.Villager, choice);
+                client.Requests.SendNpcMenuPick(link.NpcId, choice);
         }
     }
 

@@ -2,7 +2,7 @@ using Vantora.Core;
 using Vantora.World.Characters.Casting;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Characters.Movement;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Characters;
 

@@ -1,6 +1,6 @@
 using Vantora.Data;
 using Vantora.World.Mobs;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Characters;
 

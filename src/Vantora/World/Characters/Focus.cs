@@ -1,6 +1,6 @@
 using Vantora.Client;
 using Vantora.World.Mobs;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Characters;
 
@@ -36,7 +36,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     /// <summary>Chooses and pins one thing, or nothing.</summary>
     public void Set(IWorldObject? target)
     {
-        if (target is Char { NameHidden: true } and not Villagers.Npc)
+        if (target is Char { NameHidden: true } and not Npcs.Npc)
             return;
         Target = target;
         IsPinned = true;

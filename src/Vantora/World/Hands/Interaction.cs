@@ -3,7 +3,7 @@ using Vantora.Data;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Hands;
 
@@ -57,7 +57,7 @@ internal sealed class Interaction(GameClient client)
     /// <summary>Does the obvious thing with what is in focus, with the skill in hand.</summary>
     public void Start()
     {
-        if ((client.World.Map.HasWatchingVillagers && Focus.Npc is not null) || Me.Status == CharStatus.Fallen || Me.SpecialSkill.IsActive)
+        if ((client.World.Map.HasWatchingNpcs && Focus.Npc is not null) || Me.Status == CharStatus.Fallen || Me.SpecialSkill.IsActive)
             return;
         Me.Vx = Me.Vy = 0;
         if (Me.Skills.IsSelfCast && Focus.HasAttackTarget)
@@ -184,7 +184,7 @@ internal sealed class Interaction(GameClient client)
         if (Focus.Mob is { } mob)
             return ApproachMob(mob);
         if (Focus.Npc is { } npc)
-            ApproachVillager(npc);
+            ApproachNpc(npc);
         else if (Focus.Char is { } character)
             return ApproachCharacter(character);
         else
@@ -213,7 +213,7 @@ internal sealed class Interaction(GameClient client)
         return false;
     }
 
-    private void ApproachVillager(Npc npc)
+    private void ApproachNpc(Npc npc)
     {
         Face(npc.X);
         npc.Direction = -Me.Direction;

@@ -94,7 +94,7 @@ internal sealed class WorldPointer(GameClient client)
         if (_pendingMark is not { } mark)
             return;
         _pendingMark = null;
-        if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingVillagers))
+        if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingNpcs))
             client.World.Effects.AddAt(Animations.GoalMark, mark.X, mark.Y + client.World.Background.GroundOffsetY, 3);
     }
 
@@ -210,7 +210,7 @@ internal sealed class WorldPointer(GameClient client)
         var focus = Me.Focus;
         if (target is null || IsNoEnemy(target))
             return false;
-        if (target == focus.Target && focus.Char is null && (focus.Npc is null || !client.World.Map.HasWatchingVillagers))
+        if (target == focus.Target && focus.Char is null && (focus.Npc is null || !client.World.Map.HasWatchingNpcs))
         {
             Interaction.ActOn(target);
             return true;
@@ -233,10 +233,10 @@ internal sealed class WorldPointer(GameClient client)
             return;
         }
 
-        bool isWatchingVillager = client.World.Map.HasWatchingVillagers && target == Me.Focus.Npc;
+        bool isWatchingNpc = client.World.Map.HasWatchingNpcs && target == Me.Focus.Npc;
         if (Interaction.IsBlockedOverhead(target) || (target != Me.Focus.Npc && client.WorldScreen.Captcha.IsOpen))
             return;
-        if (IsNoEnemy(target) || isWatchingVillager || (target is Mob mob && !Me.Enmity.CanAttack(mob)))
+        if (IsNoEnemy(target) || isWatchingNpc || (target is Mob mob && !Me.Enmity.CanAttack(mob)))
         {
             WalkTo(x, y);
             return;

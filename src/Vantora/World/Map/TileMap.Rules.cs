@@ -7,7 +7,7 @@ internal sealed partial class TileMap
     public bool IsArena => MapId is 51 or 103 or 112 or 113 or 129 or 130;
 
     /// <summary>Even the villagers only watch: nobody talks to them.</summary>
-    public bool HasWatchingVillagers => MapId == 51;
+    public bool HasWatchingNpcs => MapId == 51;
 
     /// <summary>Clans fight for it.</summary>
     public bool IsClanBattle => MapId == 145;

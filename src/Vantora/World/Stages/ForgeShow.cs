@@ -2,7 +2,7 @@ using Vantora.Client;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Player;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Stages;
 
@@ -18,7 +18,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private const int BurstTicks = 60, FadeTicks = 15, LotusTicks = 8, SparkCount = 28, SmokeTicks = 30;
 
     /// <summary>Where the light stands, from the villager's feet: neither he nor his words are covered.</summary>
-    private const int BesideVillager = 110, AboveFeet = 71;
+    private const int BesideNpc = 110, AboveFeet = 71;
 
     private static readonly Kind[] Kinds =
     [
@@ -34,7 +34,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private TextureImage? _rays, _lotus;
     private Kind _kind = Kinds[0];
     private ForgeResult _result = null!;
-    private Npc? _villager;
+    private Npc? _npc;
     private int[] _ring = [];
     private int _middle, _product;
     private int _x, _y;
@@ -58,7 +58,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
         _isSeen = false;
         (_result, _kind, _afterwards) = (result, Kinds[Math.Clamp(result.Show, 0, Kinds.Length - 1)], afterwards);
         PlaceIcons(things);
-        _villager = Client.World.FindNpc(result.NpcId);
+        _npc = Client.World.FindNpc(result.NpcId);
         Place();
         (_tick, _doneAt, _roundsLeft, _rest, _radius, _angle, _speed, _isClosing) = (0, null, _kind.Rounds, FirstRest, WidestRing, _kind.Angle, 1, true);
         Say("Úm ba la xì bùa...");
@@ -103,11 +103,11 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
         g.SetColor(0x1A0E16, 0.62f * light);
         g.FillRect(0, 0, g.Width, g.Height);
         Client.World.MoveToPeople(g);
-        if (_villager is { } villager)
+        if (_npc is { } npc)
         {
-            villager.Paint(g);
-            villager.PaintName(g);
-            villager.Speech?.Paint(g, villager.X, villager.Y - villager.Height - Client.World.Background.GroundOffsetY, villager.Direction);
+            npc.Paint(g);
+            npc.PaintName(g);
+            npc.Speech?.Paint(g, npc.X, npc.Y - npc.Height - Client.World.Background.GroundOffsetY, npc.Direction);
         }
 
         if (_doneAt is not null && _result.IsSuccess)
@@ -159,14 +159,14 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private void Place()
     {
         var camera = Client.World.Camera;
-        if (_kind.TicksPerPulse > 0 || _villager is null && _result is { X: 0, Y: 0 })
+        if (_kind.TicksPerPulse > 0 || _npc is null && _result is { X: 0, Y: 0 })
         {
             (_x, _y) = (camera.X + camera.ViewWidth / 2, camera.Y + camera.ViewHeight / 2);
             return;
         }
 
-        int side = _result.X + BesideVillager + WidestRing / 2 < camera.X + camera.ViewWidth ? 1 : -1;
-        (_x, _y) = (_result.X + side * BesideVillager, _result.Y - AboveFeet);
+        int side = _result.X + BesideNpc + WidestRing / 2 < camera.X + camera.ViewWidth ? 1 : -1;
+        (_x, _y) = (_result.X + side * BesideNpc, _result.Y - AboveFeet);
     }
 
     /// <summary>The ring closes faster and faster, and opens again for the next round.</summary>
@@ -207,7 +207,7 @@ internal sealed class ForgeShow(GameClient client) : Stage(client)
     private void Say(string text)
     {
         if (_kind.HasWords)
-            _villager?.Say(text);
+            _npc?.Say(text);
     }
 
     private void PaintWork(DrawContext g, float light)

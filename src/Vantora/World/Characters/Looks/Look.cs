@@ -1,7 +1,7 @@
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Player;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Characters.Looks;
 

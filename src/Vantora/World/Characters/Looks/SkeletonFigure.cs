@@ -4,7 +4,7 @@ using Vantora.Draw;
 using Vantora.Draw.Skeletons;
 using Vantora.Platform;
 using Vantora.World.Characters.Casting;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.World.Characters.Looks;
 

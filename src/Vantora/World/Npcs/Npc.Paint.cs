@@ -2,7 +2,7 @@ using Vantora.Draw;
 using Vantora.World.Characters;
 using Vantora.World.Characters.Looks;
 
-namespace Vantora.World.Villagers;
+namespace Vantora.World.Npcs;
 
 /// <summary>Draws a villager, the arrow over the chosen one, and his name.</summary>
 internal partial class Npc
@@ -53,7 +53,7 @@ internal partial class Npc
                 Chest => top - (IsChosen ? 5 : 3),
                 ZoneStone => top - (IsChosen ? 16 : 8),
                 Pictured or PicturedTimer => Images.Length > 0 ? top - PictureHeight + (IsChosen ? 0 : 8) : null,
-                _ => Client.World.Map is { HasWatchingVillagers: true } or { MapId: 113 } ? null : top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0),
+                _ => Client.World.Map is { HasWatchingNpcs: true } or { MapId: 113 } ? null : top + dy - (IsChosen ? 15 : 8) - (TemplateId == Raised ? 32 : 0),
             };
             return y is null ? null : new NameBox(X + dx, y.Value, Client.Fonts.SmallYellow.WidthOf(CaptionText));
         }
@@ -100,7 +100,7 @@ internal partial class Npc
                 Adornments.PaintSteadyAura(g, isFront: true);
                 Look.Paint(g, X, Y, Direction, Pose, withBag: false);
                 var (dx, dy) = Lean;
-                if (!Client.World.Map.HasWatchingVillagers)
+                if (!Client.World.Map.HasWatchingNpcs)
                     PaintArrow(g, X + dx, Y + dy - Height - 7 - (TemplateId == Raised ? 32 : 0));
                 break;
         }

@@ -2,12 +2,12 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Net;
 using Vantora.World.Characters;
-using Vantora.World.Villagers;
+using Vantora.World.Npcs;
 
 namespace Vantora.Messages;
 
 /// <summary>Villagers as the server dresses, shows and hides them, and the bean tree.</summary>
-internal sealed class VillagerHandlers(GameClient client) : IMessageHandlers
+internal sealed class NpcHandlers(GameClient client) : IMessageHandlers
 {
     private readonly ServerChoices _choices = new(client);
 

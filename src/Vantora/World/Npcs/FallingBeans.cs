@@ -1,6 +1,6 @@
 using Vantora.Draw;
 
-namespace Vantora.World.Villagers;
+namespace Vantora.World.Npcs;
 
 /// <summary>Beans that have just come off the tree: they drop to the ground, bounce once and are gone.</summary>
 internal sealed class FallingBeans

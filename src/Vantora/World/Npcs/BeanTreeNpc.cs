@@ -5,7 +5,7 @@ using Vantora.World.Characters;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Map;
 
-namespace Vantora.World.Villagers;
+namespace Vantora.World.Npcs;
 
 /// <summary>The tree at home that grows beans: a label over it tells how many, and a tap on the label harvests them.</summary>
 internal sealed class BeanTreeNpc : Npc

@@ -2,7 +2,7 @@ using Vantora.Automation.Routines;
 using Vantora.Client;
 using Vantora.Net;
 
-namespace Vantora.Automation.Villagers;
+namespace Vantora.Automation.Npcs;
 
 /// <summary>Draws lots again and again, as long as there is gold for it and room in the bag.</summary>
 internal sealed class LuckyWheel(GameClient client)
@@ -20,7 +20,7 @@ internal sealed class LuckyWheel(GameClient client)
     /// <summary>A round that the server begins is there by then.</summary>
     private const double LongestOpening = 4;
 
-    private readonly VillagerMenu _menu = new(client);
+    private readonly NpcMenu _menu = new(client);
     private bool _isChestFull;
 
     /// <summary>Elsewhere the character is free for other things.</summary>

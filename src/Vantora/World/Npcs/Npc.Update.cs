@@ -1,6 +1,6 @@
 using Vantora.Data;
 
-namespace Vantora.World.Villagers;
+namespace Vantora.World.Npcs;
 
 /// <summary>One tick of a villager, and the sign over the one whom the player should see.</summary>
 internal partial class Npc
@@ -30,7 +30,7 @@ internal partial class Npc
         else
             _markTick++;
         base.Update();
-        if (!Client.World.Map.HasWatchingVillagers)
+        if (!Client.World.Map.HasWatchingNpcs)
             return;
         Direction = Client.MyChar.X < X ? -1 : 1;
         if (TemplateId % 2 == 0)

@@ -5,7 +5,7 @@ using Vantora.Data;
 using Vantora.Net;
 using Vantora.World.Hands;
 
-namespace Vantora.Automation.Villagers;
+namespace Vantora.Automation.Npcs;
 
 /// <summary>Has stars put on a thing, until it has as many as the player wants.</summary>
 internal sealed class Crystals(GameClient client)
@@ -19,7 +19,7 @@ internal sealed class Crystals(GameClient client)
 
     private const double Pause = 0.4, BetweenBars = 0.2;
 
-    private readonly VillagerMenu _menu = new(client);
+    private readonly NpcMenu _menu = new(client);
 
     /// <summary>What the stars were put on in the last tick.</summary>
     private Item? _last;

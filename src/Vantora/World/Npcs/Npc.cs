@@ -5,7 +5,7 @@ using Vantora.World.Characters;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Characters.Movement;
 
-namespace Vantora.World.Villagers;
+namespace Vantora.World.Npcs;
 
 /// <summary>A villager: stands in his place and can be talked to.</summary>
 internal partial class Npc : Char

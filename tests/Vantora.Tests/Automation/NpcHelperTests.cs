@@ -9,7 +9,7 @@ using Vantora.World.Hands;
 namespace Vantora.Tests.Automation;
 
 /// <summary>Helpers that go through the menus of villagers again and again.</summary>
-public sealed class VillagerHelperTests : IDisposable
+public sealed class NpcHelperTests : IDisposable
 {
     private readonly Playing _play = new();
 

@@ -3,7 +3,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Routines;
 using Vantora.Client;
 
-namespace Vantora.Automation.Villagers;
+namespace Vantora.Automation.Npcs;
 
 /// <summary>Awakens the inner power again and again, until the one that the player wants is strong enough.</summary>
 internal sealed class InnerPower(GameClient client)
@@ -17,7 +17,7 @@ internal sealed class InnerPower(GameClient client)
     /// <summary>What stands between the name of a power and its strength.</summary>
     private static readonly string[] Separators = ["+", "dưới "];
 
-    private readonly VillagerMenu _menu = new(client);
+    private readonly NpcMenu _menu = new(client);
 
     public bool IsOn => Orders.InnerPower is not null;
 

@@ -1,10 +1,10 @@
 using Vantora.Automation.Routines;
 using Vantora.Client;
 
-namespace Vantora.Automation.Villagers;
+namespace Vantora.Automation.Npcs;
 
 /// <summary>How the player's helpers deal with a villager: they go there, wait for his menu and choose from it.</summary>
-internal sealed class VillagerMenu(GameClient client)
+internal sealed class NpcMenu(GameClient client)
 {
     private const int TalkReach = 50;
 
@@ -15,9 +15,9 @@ internal sealed class VillagerMenu(GameClient client)
 
     private bool IsOpen => client.Canvas.Menu.IsFromServer;
 
-    public void GoTo(int villager)
+    public void GoTo(int npcId)
     {
-        if (client.World.FindNpc(villager) is not { } npc)
+        if (client.World.FindNpc(npcId) is not { } npc)
             return;
         if (Math.Abs(client.MyChar.X - npc.X) >= TalkReach)
             client.MyChar.Motion.TeleportTo(npc.X, npc.Y - 1);
@@ -33,10 +33,10 @@ internal sealed class VillagerMenu(GameClient client)
     }
 
     /// <summary>Asks for the villager's menu, and waits until it is there.</summary>
-    public IEnumerable<Wait> Ask(int villager)
+    public IEnumerable<Wait> Ask(int npcId)
     {
         yield return Clear();
-        client.Requests.SendOpenNpc(villager);
+        client.Requests.SendOpenNpc(npcId);
         foreach (var wait in Read())
             yield return wait;
     }
