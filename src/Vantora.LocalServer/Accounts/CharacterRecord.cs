@@ -5,7 +5,7 @@ namespace Vantora.LocalServer.Accounts;
 
 /// <summary>An item that somebody owns.</summary>
 /// <param name="Id">What it is.</param>
-/// <param name="Quantity">How many lie in its place.</param>
+/// <param name="Quantity">How many lie in its slot.</param>
 /// <param name="UpgradeLevel">The smith's work; of a cave gem, the years that it has grown.</param>
 internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0)
 {

@@ -183,8 +183,8 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         int id = request.ReadInt();
         if (player.Hero is not { } hero || Clans.Of(hero.Id) is not { } clan || clan.Notes.Find(n => n.Id == id) is not { Kind: ClanMessageKind.Beans } note || note.Sender == hero.Id)
             return;
-        int place = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
-        var bean = place < 0 ? null : hero.Record.Bag[place]! with { Quantity = 1 };
+        int slot = Array.FindIndex(hero.Record.Bag, i => i is not null && Items.Get(i.Id).Type == ItemType.Bean);
+        var bean = slot < 0 ? null : hero.Record.Bag[slot]! with { Quantity = 1 };
         var sender = server.Accounts.Find(note.Sender);
         string? refusal =
             !note.IsOpen ? "Người này đã nhận đủ đan"
@@ -198,8 +198,8 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             return;
         }
 
-        Belongings.TakeOne(hero.Record.Bag, place);
-        HeroMessages.SendQuantity(hero, place);
+        Belongings.TakeOne(hero.Record.Bag, slot);
+        HeroMessages.SendQuantity(hero, slot);
         note.BeansReceived++;
         ClanMember giver = clan.Member(hero.Id)!, asker = clan.Member(note.Sender)!;
         giver.Given++;

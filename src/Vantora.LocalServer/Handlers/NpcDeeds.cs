@@ -38,9 +38,9 @@ internal sealed class NpcDeeds
             ["task"] = (hero, npc, _) => say(hero, npc, new(TaskProgress.Advice(hero), ("Vâng ạ", ""))),
             ["learn"] = static (hero, _, _) => OfferSkills(hero),
             ["forge"] = static (hero, _, _) => Forge.Open(hero),
-            ["work"] = (hero, _, _) => Work(hero, places => Forge.Work(hero, places, server)),
+            ["work"] = (hero, _, _) => Work(hero, slots => Forge.Work(hero, slots, server)),
             ["crystals"] = static (hero, _, _) => StarCutting.Open(hero),
-            ["star"] = (hero, _, _) => Work(hero, places => StarCutting.Work(hero, places, server.World.Random)),
+            ["star"] = (hero, _, _) => Work(hero, slots => StarCutting.Work(hero, slots, server.World.Random)),
             ["powers"] = (hero, _, _) => InnerPowers.List(hero, PowerIcon),
             ["power"] = (hero, npc, _) => say(hero, npc, InnerPowers.Awakening),
             ["awaken"] = Awaken,
@@ -70,7 +70,7 @@ internal sealed class NpcDeeds
     private static void Work(Hero hero, Action<IReadOnlyList<int>> work)
     {
         if (hero.Anvil is { IsStillThere: true } anvil)
-            work(anvil.Places);
+            work(anvil.Slots);
         else
             hero.Player.Notify("Vật phẩm không còn ở chỗ cũ");
     }

@@ -75,20 +75,20 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private void OnForge(Player player, DataReader request)
     {
-        int[] places = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b).Distinct()];
+        int[] slots = [.. request.ReadBytes(request.ReadUnsignedByte()).Select(b => (int)b).Distinct()];
         if (player.Hero is not { Zone: { } zone } hero)
             return;
         if (zone.Map.Npcs.Any(n => n.Npc == Npcs.CrystalCutter))
         {
-            hero.Anvil = new(hero, places);
-            Say(hero, Npcs.Find(Npcs.CrystalCutter)!, StarCutting.Judge(hero, places));
+            hero.Anvil = new(hero, slots);
+            Say(hero, Npcs.Find(Npcs.CrystalCutter)!, StarCutting.Judge(hero, slots));
             return;
         }
 
         if (!zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
             return;
-        var (text, isPossible) = Forge.Judge(hero, places);
-        hero.Anvil = new(hero, places);
+        var (text, isPossible) = Forge.Judge(hero, slots);
+        hero.Anvil = new(hero, slots);
         Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, ("Nâng cấp", "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
     }
 

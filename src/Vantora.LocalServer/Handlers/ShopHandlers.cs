@@ -27,12 +27,12 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
     private static void OnSell(Player player, DataReader request)
     {
         bool isConfirmed = request.ReadBoolean();
-        var where = (ItemPlace)request.ReadByte();
-        int place = request.ReadShort();
+        var place = (ItemPlace)request.ReadByte();
+        int slot = request.ReadShort();
         if (player.Hero is not { } hero)
             return;
-        var places = where == ItemPlace.Body ? hero.Record.Body : hero.Record.Bag;
-        if (Belongings.At(places, place) is not { } item || hero.RefusesForLock())
+        var items = place == ItemPlace.Body ? hero.Record.Body : hero.Record.Bag;
+        if (Belongings.At(items, slot) is not { } item || hero.RefusesForLock())
             return;
         var kind = Items.Get(item.Id);
         long price = Math.Max(1, (long)kind.Price * item.Quantity / 4);
@@ -40,17 +40,17 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
         {
             player.Send(Command.Sell, m =>
             {
-                m.WriteByte((int)where);
-                m.WriteShort(place);
+                m.WriteByte((int)place);
+                m.WriteShort(slot);
                 m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {Texts.FormatGrouped(price)} vàng không?");
             });
             return;
         }
 
-        places[place] = null;
+        items[slot] = null;
         hero.Record.Gold += price;
         Counter.SendMoney(hero);
-        if (where == ItemPlace.Body)
+        if (place == ItemPlace.Body)
             ItemHandlers.ShowChange(hero);
         else
             HeroMessages.SendBag(hero);

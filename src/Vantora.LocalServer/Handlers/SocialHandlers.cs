@@ -222,11 +222,11 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
 
                 break;
             case TradeAction.Add:
-                int place = request.ReadUnsignedByte(), amount = request.ReadInt();
-                if (place == RequestSender.AnySlot)
+                int slot = request.ReadUnsignedByte(), amount = request.ReadInt();
+                if (slot == RequestSender.AnySlot)
                     hero.Trade?.AddMoney(hero, amount);
                 else
-                    hero.Trade?.AddItem(hero, place, amount);
+                    hero.Trade?.AddItem(hero, slot, amount);
                 break;
             case TradeAction.Cancel:
                 hero.Trade?.End(Trade.CalledOff);

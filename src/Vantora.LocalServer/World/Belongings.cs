@@ -3,28 +3,28 @@ using Vantora.LocalServer.Data;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>Moves items in and out of lists of places.</summary>
+/// <summary>Moves items in and out of lists of slots.</summary>
 internal static class Belongings
 {
     private const int LargestStack = 999;
 
-    /// <summary>Puts items with their like or into the first free place; false when there is no room.</summary>
-    public static bool TryAdd(OwnedItem?[] places, OwnedItem item)
+    /// <summary>Puts items with their like or into the first free slot; false when there is no room.</summary>
+    public static bool TryAdd(OwnedItem?[] items, OwnedItem item)
     {
-        int place = Items.Get(item.Id).IsStackable ? Array.FindIndex(places, p => p is not null && p.Id == item.Id && p.Quantity + item.Quantity <= LargestStack) : -1;
-        if (place >= 0)
+        int slot = Items.Get(item.Id).IsStackable ? Array.FindIndex(items, p => p is not null && p.Id == item.Id && p.Quantity + item.Quantity <= LargestStack) : -1;
+        if (slot >= 0)
         {
-            places[place] = places[place]! with { Quantity = places[place]!.Quantity + item.Quantity };
+            items[slot] = items[slot]! with { Quantity = items[slot]!.Quantity + item.Quantity };
             return true;
         }
 
-        place = Array.IndexOf(places, null);
-        if (place < 0)
+        slot = Array.IndexOf(items, null);
+        if (slot < 0)
             return false;
-        int weaker = Array.FindIndex(places, p => p is not null && IsWeakerBean(p, item));
-        if (weaker >= 0 && weaker < place)
-            (places[place], place) = (places[weaker], weaker);
-        places[place] = item;
+        int weaker = Array.FindIndex(items, p => p is not null && IsWeakerBean(p, item));
+        if (weaker >= 0 && weaker < slot)
+            (items[slot], slot) = (items[weaker], weaker);
+        items[slot] = item;
         return true;
     }
 
@@ -33,9 +33,9 @@ internal static class Belongings
         Items.Get(own.Id) is { Type: ItemType.Bean } mine && Items.Get(other.Id) is { Type: ItemType.Bean } better && mine.Heals < better.Heals;
 
     /// <summary>Adds any number of one item, in as many piles as it needs: all of them or none.</summary>
-    public static bool TryAddAll(OwnedItem?[] places, OwnedItem single, long quantity)
+    public static bool TryAddAll(OwnedItem?[] items, OwnedItem single, long quantity)
     {
-        var filled = (OwnedItem?[])places.Clone();
+        var filled = (OwnedItem?[])items.Clone();
         int pile = Items.Get(single.Id).IsStackable ? LargestStack : 1;
         for (; quantity > 0; quantity -= pile)
         {
@@ -43,40 +43,40 @@ internal static class Belongings
                 return false;
         }
 
-        filled.CopyTo(places, 0);
+        filled.CopyTo(items, 0);
         return true;
     }
 
-    public static long CountOf(OwnedItem?[] places, int id) => places.Sum(item => item?.Id == id ? (long)item.Quantity : 0);
+    public static long CountOf(OwnedItem?[] items, int id) => items.Sum(item => item?.Id == id ? (long)item.Quantity : 0);
 
     /// <summary>Takes a number of one item out of its piles.</summary>
-    public static void Take(OwnedItem?[] places, int id, long quantity)
+    public static void Take(OwnedItem?[] items, int id, long quantity)
     {
-        for (int i = 0; i < places.Length && quantity > 0; i++)
+        for (int i = 0; i < items.Length && quantity > 0; i++)
         {
-            if (places[i] is not { } item || item.Id != id)
+            if (items[i] is not { } item || item.Id != id)
                 continue;
             int taken = (int)Math.Min(item.Quantity, quantity);
-            places[i] = taken == item.Quantity ? null : item with { Quantity = item.Quantity - taken };
+            items[i] = taken == item.Quantity ? null : item with { Quantity = item.Quantity - taken };
             quantity -= taken;
         }
     }
 
-    public static OwnedItem? At(OwnedItem?[] places, int place) => place >= 0 && place < places.Length ? places[place] : null;
+    public static OwnedItem? At(OwnedItem?[] items, int slot) => slot >= 0 && slot < items.Length ? items[slot] : null;
 
-    /// <summary>Moves all of one place to another list.</summary>
-    public static bool TryMove(OwnedItem?[] from, int place, OwnedItem?[] to)
+    /// <summary>Moves all of one slot to another list.</summary>
+    public static bool TryMove(OwnedItem?[] from, int slot, OwnedItem?[] to)
     {
-        if (At(from, place) is not { } item || !TryAdd(to, item))
+        if (At(from, slot) is not { } item || !TryAdd(to, item))
             return false;
-        from[place] = null;
+        from[slot] = null;
         return true;
     }
 
-    public static void TakeOne(OwnedItem?[] places, int place)
+    public static void TakeOne(OwnedItem?[] items, int slot)
     {
-        if (places[place] is { } item)
-            places[place] = item.Quantity > 1 ? item with { Quantity = item.Quantity - 1 } : null;
+        if (items[slot] is { } item)
+            items[slot] = item.Quantity > 1 ? item with { Quantity = item.Quantity - 1 } : null;
     }
 
     /// <summary>What all that is worn adds to a value.</summary>
@@ -93,5 +93,5 @@ internal static class Belongings
     public static int? WornPart(OwnedItem?[] worn, ItemType type) => worn[(int)type] is { } item ? Items.Get(item.Id).Part : null;
 
     /// <summary>Where an item is worn.</summary>
-    public static int WornPlace(ItemType type) => type switch { ItemType.Charm => 6, ItemType.Mount => 9, _ => (int)type };
+    public static int WornSlot(ItemType type) => type switch { ItemType.Charm => 6, ItemType.Mount => 9, _ => (int)type };
 }

@@ -157,7 +157,7 @@ internal sealed class Hero : Fighter
     /// <summary>The mount that others have been told of.</summary>
     public int ShownMount { get; set; }
 
-    public override int Mount => Record.Body[Belongings.WornPlace(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
+    public override int Mount => Record.Body[Belongings.WornSlot(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 
     protected override int ClanMark => Clan?.Id ?? -1;
 

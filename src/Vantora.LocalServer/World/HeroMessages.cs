@@ -205,7 +205,7 @@ internal static class HeroMessages
         });
     }
 
-    /// <summary>An item as it stands in every list; -1 is an empty place.</summary>
+    /// <summary>An item as it stands in every list; -1 is an empty slot.</summary>
     public static void WriteItem(DataWriter message, OwnedItem? item)
     {
         message.WriteShort(item?.Id ?? -1);

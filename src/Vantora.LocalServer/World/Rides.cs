@@ -33,10 +33,10 @@ internal static class Rides
             return;
         if (hero.Capsule is { } capsule)
         {
-            var places = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Box;
-            if (Belongings.CountOf(places, capsule) == 0)
+            var items = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Box;
+            if (Belongings.CountOf(items, capsule) == 0)
                 return;
-            Belongings.Take(places, capsule, 1);
+            Belongings.Take(items, capsule, 1);
             HeroMessages.SendBag(hero);
             HeroMessages.SendBox(hero);
         }

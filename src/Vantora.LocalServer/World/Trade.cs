@@ -28,23 +28,23 @@ internal sealed class Trade(Hero first, Hero second)
     }
 
     /// <param name="hero">Who offers.</param>
-    /// <param name="place">Where it lies in his bag.</param>
+    /// <param name="slot">Where it lies in his bag.</param>
     /// <param name="quantity">How many; 0 for a single thing.</param>
-    public void AddItem(Hero hero, int place, int quantity)
+    public void AddItem(Hero hero, int slot, int quantity)
     {
         quantity = quantity == 0 ? 1 : quantity;
         if (Of(hero) is not { IsLocked: false } offer)
             return;
-        if (Belongings.At(hero.Record.Bag, place) is { } item && quantity >= 1 && quantity <= item.Quantity)
-            offer.Items[place] = item with { Quantity = quantity };
+        if (Belongings.At(hero.Record.Bag, slot) is { } item && quantity >= 1 && quantity <= item.Quantity)
+            offer.Items[slot] = item with { Quantity = quantity };
         else
-            SendTakenBack(hero, place);   // he has used some of it in the same moment
+            SendTakenBack(hero, slot);   // he has used some of it in the same moment
     }
 
-    public void TakeBack(Hero hero, int place)
+    public void TakeBack(Hero hero, int slot)
     {
-        if (Of(hero) is { IsLocked: false } offer && offer.Items.Remove(place))
-            SendTakenBack(hero, place);
+        if (Of(hero) is { IsLocked: false } offer && offer.Items.Remove(slot))
+            SendTakenBack(hero, slot);
     }
 
     public void Lock(Hero hero)
@@ -95,7 +95,7 @@ internal sealed class Trade(Hero first, Hero second)
         }
     }
 
-    private static void SendTakenBack(Hero hero, int place) => hero.Player.Send(TradeMessage.TakenBack, m => m.WriteByte(place));
+    private static void SendTakenBack(Hero hero, int slot) => hero.Player.Send(TradeMessage.TakenBack, m => m.WriteByte(slot));
 
     private Offer Of(Hero hero) => hero == first ? _first : _second;
 
@@ -137,10 +137,10 @@ internal sealed class Trade(Hero first, Hero second)
         public void TakeOut()
         {
             hero.Record.Gold -= Money;
-            foreach (var (place, item) in Items)
+            foreach (var (slot, item) in Items)
             {
-                var owned = hero.Record.Bag[place]!;
-                hero.Record.Bag[place] = owned.Quantity == item.Quantity ? null : owned with { Quantity = owned.Quantity - item.Quantity };
+                var owned = hero.Record.Bag[slot]!;
+                hero.Record.Bag[slot] = owned.Quantity == item.Quantity ? null : owned with { Quantity = owned.Quantity - item.Quantity };
             }
         }
 

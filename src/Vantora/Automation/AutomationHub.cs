@@ -1,12 +1,12 @@
 using Vantora.Automation.Actions;
-using Vantora.Automation.Buttons;
 using Vantora.Automation.Bosses;
+using Vantora.Automation.Buttons;
 using Vantora.Automation.Fighting;
 using Vantora.Automation.Helpers;
+using Vantora.Automation.Npcs;
 using Vantora.Automation.Overlay;
 using Vantora.Automation.Transfer;
 using Vantora.Automation.Travel;
-using Vantora.Automation.Npcs;
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.Ui;

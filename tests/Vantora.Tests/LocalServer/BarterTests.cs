@@ -11,7 +11,7 @@ namespace Vantora.Tests.LocalServer;
 /// <summary>Three players give, take, offer, throw away and pick up whatever they can, in any order, and change maps in between.</summary>
 public sealed class BarterTests : IDisposable
 {
-    private const int Deeds = 80_000, Places = 9, Pile = 300;
+    private const int Deeds = 80_000, Slots = 9, Pile = 300;
 
     /// <summary>Most of what one does in a trade is to offer more.</summary>
     private static readonly TradeAction[] TradeSteps =
@@ -68,9 +68,9 @@ public sealed class BarterTests : IDisposable
         int number = _server.Accounts.Characters.Count();
         player.Account = _server.Accounts.RegisterGuest();
         var character = _server.Accounts.CreateCharacter(player.Account, $"Sen{number}", race: 0, head: 127);
-        character.Bag = [new(6, UpgradeLevel: number + 1), new(Items.SpiritStone, Pile), new(Items.LotusSeed, Pile), new(KnownItems.GoldBar, Pile), .. new OwnedItem?[Places - 4]];
+        character.Bag = [new(6, UpgradeLevel: number + 1), new(Items.SpiritStone, Pile), new(Items.LotusSeed, Pile), new(KnownItems.GoldBar, Pile), .. new OwnedItem?[Slots - 4]];
         character.Gems = 10_000;
-        character.Box = new OwnedItem?[Places];
+        character.Box = new OwnedItem?[Slots];
         Ask(player, Command.ChooseCharacter, w => w.WriteInt(character.Id));
         _server.World.Arrive(player.Hero!);
         if (number == 0)
@@ -82,14 +82,14 @@ public sealed class BarterTests : IDisposable
     private void Move(Hero hero) => Ask(hero.Player, Command.MoveItem, w =>
     {
         w.WriteByte((int)Pick(Enum.GetValues<ItemMove>()));
-        w.WriteByte(_random.Next(Places));
+        w.WriteByte(_random.Next(Slots));
     });
 
     private void Throw(Hero hero) => Ask(hero.Player, Command.UseItem, w =>
     {
         w.WriteByte((int)ItemUse.Discard);
         w.WriteByte((int)Pick(Enum.GetValues<ItemPlace>()));
-        w.WriteByte(_random.Next(Places));
+        w.WriteByte(_random.Next(Slots));
     });
 
     private void PickUp(Hero hero) => Ask(hero.Player, Command.PickUp, w => w.WriteShort(hero.Zone!.Items.Keys.FirstOrDefault()));
@@ -101,7 +101,7 @@ public sealed class BarterTests : IDisposable
         if (action is TradeAction.Invite or TradeAction.Accept)
             w.WriteInt(action == TradeAction.Accept && hero.TradeInvitation is { } friend ? friend : Pick(Heroes).Id);
         else
-            w.WriteByte(_random.Next(3) == 0 ? RequestSender.AnySlot : _random.Next(Places));
+            w.WriteByte(_random.Next(3) == 0 ? RequestSender.AnySlot : _random.Next(Slots));
         w.WriteInt(Many());
     });
 
@@ -118,7 +118,7 @@ public sealed class BarterTests : IDisposable
         var action = ware is null ? ConsignmentAction.Offer : Pick(Enum.GetValues<ConsignmentAction>());
         bool isOffer = action == ConsignmentAction.Offer;
         w.WriteByte((int)action);
-        w.WriteShort(isOffer ? _random.Next(Places) : ware!.Id);
+        w.WriteShort(isOffer ? _random.Next(Slots) : ware!.Id);
         w.WriteByte(isOffer ? _random.Next(2) : ware!.IsForGems ? 1 : 0);
         w.WriteInt(isOffer ? _random.Next(1, 10) : ware!.Price);
         w.WriteInt(Many());
