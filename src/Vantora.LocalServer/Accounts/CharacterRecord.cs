@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 
@@ -17,7 +18,7 @@ internal sealed record OwnedItem(int Id, int Quantity = 1, int UpgradeLevel = 0)
 /// <summary>A strength that has woken up in a character.</summary>
 internal sealed record InnerPower(int Attribute, int Value);
 
-/// <summary>Something that waits in a character's box, and who sent it.</summary>
+/// <summary>Something that waits in a character's gift box, and who sent it.</summary>
 internal sealed record Gift(OwnedItem Item, string Note);
 
 /// <summary>All that is kept of a character between two visits.</summary>
@@ -27,7 +28,7 @@ internal sealed class CharacterRecord : Growth
 
     public const int BodySlots = 10;
     public const int BagSlots = 40;
-    public const int BoxSlots = 40;
+    public const int ChestSlots = 40;
     public const int SkillSlots = 12;
 
     public int Id { get; set; }
@@ -58,7 +59,8 @@ internal sealed class CharacterRecord : Growth
 
     public OwnedItem?[] Body { get; set; } = new OwnedItem?[BodySlots];
     public OwnedItem?[] Bag { get; set; } = new OwnedItem?[BagSlots];
-    public OwnedItem?[] Box { get; set; } = new OwnedItem?[BoxSlots];
+    [JsonPropertyName("Box")]
+    public OwnedItem?[] Chest { get; set; } = new OwnedItem?[ChestSlots];
 
     /// <summary>The pupil who follows the character, and the sweetheart.</summary>
     public PartnerRecord? Pet { get; set; }

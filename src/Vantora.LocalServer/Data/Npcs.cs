@@ -39,7 +39,7 @@ internal static class Npcs
     [
         new(0, "Cụ Trúc", 200, "avatar/truonglang", new()
         {
-            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Hộp\nquà", "!shop box"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
+            ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Hộp\nquà", "!shop giftbox"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
             ["story"] = new("Ngày xưa, rồng mây nằm ngủ quanh núi đá. Hơi thở của rồng thành sương, vảy rơi thành suối.", ("Rồi sao\nnữa ạ?", "story2"), ("Con xin\nphép", "")),
             ["story2"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", ("Con hứa", "")),
             ["story2+"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. May có một người lên tận Hang Mây Sấm đòi lại.", ("Người đó\nlà ai ạ?", "story3")),

@@ -19,6 +19,6 @@ internal static class Shops
         ["lessons"] = new(ShopKind.Lessons, ("Chiêu\nthức", [.. Items.Lessons])),
         ["stones"] = new(ShopKind.OtherCurrency, ("Đổi\nlinh thạch", [24, 25, 26, Items.TornManual, Items.Ticket, KnownItems.SpecialCapsule])),
         ["sacks"] = new(ShopKind.Piles, ("Mua\ncả bao", [3, 4, 27, 28, 60, 61])),
-        ["box"] = new(ShopKind.Gifts, ("Hộp\nquà", [])),
+        ["giftbox"] = new(ShopKind.Gifts, ("Hộp\nquà", [])),
     };
 }

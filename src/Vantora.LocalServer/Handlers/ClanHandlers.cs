@@ -190,7 +190,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
             !note.IsOpen ? "Người này đã nhận đủ đan"
             : bean is null ? "Bạn không có đan để cho"
             : clan.Member(note.Sender) is null || sender is null ? "Người này không còn trong Gia Tộc"
-            : !Belongings.TryAdd(sender.Box, bean) ? "Rương của người này đã đầy"
+            : !Belongings.TryAdd(sender.Chest, bean) ? "Rương của người này đã đầy"
             : null;
         if (refusal is not null)
         {
@@ -206,7 +206,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanMessages messages
         asker.Received++;
         if (server.World.Find(note.Sender) is { } receiver)
         {
-            HeroMessages.SendBox(receiver);
+            HeroMessages.SendChest(receiver);
             receiver.Player.Notify($"{hero.Name} tặng bạn một {Items.Get(bean!.Id).Name}, đã cất vào rương");
         }
 

@@ -6,7 +6,7 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.Handlers;
 
-/// <summary>Bag, box and clothes; finding, using and throwing away.</summary>
+/// <summary>Bag, chest and clothes; finding, using and throwing away.</summary>
 internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 {
     public void Register(RequestTable table)
@@ -32,7 +32,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             slot = Array.FindIndex(hero.Record.Bag, i => i?.Id == id);
         }
 
-        var items = place switch { ItemPlace.Body => hero.Record.Body, ItemPlace.Chest => hero.Record.Box, _ => hero.Record.Bag };
+        var items = place switch { ItemPlace.Body => hero.Record.Body, ItemPlace.Chest => hero.Record.Chest, _ => hero.Record.Bag };
         if (Belongings.At(items, slot) is not { } item)
             return;
         switch (kind)
@@ -90,8 +90,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         }, except: hero);
         if (items == hero.Record.Body)
             ShowChange(hero);
-        else if (items == hero.Record.Box)
-            HeroMessages.SendBox(hero);
+        else if (items == hero.Record.Chest)
+            HeroMessages.SendChest(hero);
     }
 
     private void OnMoveItem(Player player, DataReader request)
@@ -104,15 +104,15 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         switch (move)
         {
             case ItemMove.ChestToBag:
-                isMoved = Belongings.TryMove(hero.Record.Box, slot, hero.Record.Bag);
+                isMoved = Belongings.TryMove(hero.Record.Chest, slot, hero.Record.Bag);
                 if (isMoved)
                     TaskProgress.Did(hero, Deed.EmptyChest, server.World.Combat);
                 break;
             case ItemMove.BagToChest:
-                isMoved = Belongings.TryMove(hero.Record.Bag, slot, hero.Record.Box);
+                isMoved = Belongings.TryMove(hero.Record.Bag, slot, hero.Record.Chest);
                 break;
             case ItemMove.BodyToChest:
-                TakeOffItem(hero, slot, hero.Record.Box);
+                TakeOffItem(hero, slot, hero.Record.Chest);
                 break;
             case ItemMove.BagToBody:
                 Wear(hero, hero.Record.Bag, slot);
@@ -132,7 +132,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (!isMoved)
             player.Notify("Không còn chỗ trống");
         HeroMessages.SendBag(hero);
-        HeroMessages.SendBox(hero);
+        HeroMessages.SendChest(hero);
     }
 
     private static void Wear(Hero hero, OwnedItem?[] items, int slot)
@@ -140,8 +140,8 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (!TryWear(hero, items, slot, hero.Record, hero.Record.Body))
             return;
         ShowChange(hero);
-        if (items == hero.Record.Box)
-            HeroMessages.SendBox(hero);
+        if (items == hero.Record.Chest)
+            HeroMessages.SendChest(hero);
     }
 
     private static void Dress(Hero hero, Partner? partner, int slot)
@@ -257,7 +257,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         if (items == hero.Record.Bag)
             HeroMessages.SendQuantity(hero, slot);
         else
-            HeroMessages.SendBox(hero);
+            HeroMessages.SendChest(hero);
     }
 
     /// <summary>A good meal gives its strength for a while.</summary>

@@ -27,7 +27,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (player.Hero is not { Zone: { } zone } hero || Npcs.Find(id) is not { } npc || !zone.Map.Npcs.Any(n => n.Npc == id))
             return;
         if (id == Npcs.Chest)
-            OpenBox(hero);
+            OpenChest(hero);
         else if (id == Npcs.BeanTree)
             player.Send(BeanTreeMessage.Menu, m => m.WriteUTF("Thu\nhoạch"));
         else if (TaskProgress.Met(hero, id, server.World.Combat) is { } said)
@@ -106,11 +106,11 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
-    private static void OpenBox(Hero hero)
+    private static void OpenChest(Hero hero)
     {
-        if (TaskProgress.Asks(hero, Deed.EmptyChest) && Array.TrueForAll(hero.Record.Box, static thing => thing is null))
-            hero.Record.Box[0] = new(Items.RiceCake, 5);
-        HeroMessages.SendBox(hero);
+        if (TaskProgress.Asks(hero, Deed.EmptyChest) && Array.TrueForAll(hero.Record.Chest, static thing => thing is null))
+            hero.Record.Chest[0] = new(Items.RiceCake, 5);
+        HeroMessages.SendChest(hero);
         hero.Player.Send(ChestItemMessage.Open, m => m.WriteByte(1));
     }
 

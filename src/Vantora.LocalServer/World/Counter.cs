@@ -56,7 +56,7 @@ internal sealed class Counter(LocalGameServer server)
         return null;
     }
 
-    /// <summary>Takes a gift out of its box, all of them, or throws one away.</summary>
+    /// <summary>Takes a gift out of the gift box, all of them, or throws one away.</summary>
     public string? Unpack(Hero hero, GiftAction action, int row)
     {
         var gifts = hero.Record.Gifts;

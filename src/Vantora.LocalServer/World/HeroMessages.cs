@@ -28,7 +28,7 @@ internal static class HeroMessages
         m.WriteInt(record.Rubies);
         m.WriteInt(record.Gems);
         m.WriteInt(0);
-        foreach (var items in new[] { record.Body, record.Bag, record.Box })
+        foreach (var items in new[] { record.Body, record.Bag, record.Chest })
         {
             m.WriteByte(items.Length);
             foreach (var item in items)
@@ -172,7 +172,7 @@ internal static class HeroMessages
 
     public static void SendBag(Hero hero) => hero.Player.Send(BagItemMessage.All, m => WriteItems(m, hero.Record.Bag));
 
-    public static void SendBox(Hero hero) => hero.Player.Send(ChestItemMessage.All, m => WriteItems(m, hero.Record.Box));
+    public static void SendChest(Hero hero) => hero.Player.Send(ChestItemMessage.All, m => WriteItems(m, hero.Record.Chest));
 
     public static void SendQuantity(Hero hero, int slot) => hero.Player.Send(BagItemMessage.Quantity, m =>
     {

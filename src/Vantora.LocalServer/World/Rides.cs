@@ -33,12 +33,12 @@ internal static class Rides
             return;
         if (hero.Capsule is { } capsule)
         {
-            var items = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Box;
+            var items = Belongings.CountOf(hero.Record.Bag, capsule) > 0 ? hero.Record.Bag : hero.Record.Chest;
             if (Belongings.CountOf(items, capsule) == 0)
                 return;
             Belongings.Take(items, capsule, 1);
             HeroMessages.SendBag(hero);
-            HeroMessages.SendBox(hero);
+            HeroMessages.SendChest(hero);
         }
 
         hero.LeftMap = hero.Zone?.Map.Id;

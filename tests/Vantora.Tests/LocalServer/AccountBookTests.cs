@@ -26,6 +26,15 @@ public sealed class AccountBookTests : IDisposable
         Assert.Equal("{", File.ReadAllText(damaged));
     }
 
+    /// <summary>What is kept in the chest has always been stored as a box.</summary>
+    [Fact]
+    public void The_chest_of_an_older_account_is_as_full_as_it_was()
+    {
+        string file = Path.Combine(_folder.FullName, "hoasen.json");
+        File.WriteAllText(file, """{"Name":"hoasen","Characters":[{"Id":1001,"Box":[null,{"Id":27,"Quantity":3}]}]}""");
+        Assert.Equal([null, new OwnedItem(27, 3)], Assert.Single(Open().Book.Characters).Chest);
+    }
+
     /// <summary>Two accounts have changed together. One of their files can't be replaced, and then the program ends.</summary>
     [Fact]
     public void What_changes_together_is_stored_together_or_not_at_all()

@@ -70,7 +70,7 @@ public sealed class BarterTests : IDisposable
         var character = _server.Accounts.CreateCharacter(player.Account, $"Sen{number}", race: 0, head: 127);
         character.Bag = [new(6, UpgradeLevel: number + 1), new(Items.SpiritStone, Pile), new(Items.LotusSeed, Pile), new(KnownItems.GoldBar, Pile), .. new OwnedItem?[Slots - 4]];
         character.Gems = 10_000;
-        character.Box = new OwnedItem?[Slots];
+        character.Chest = new OwnedItem?[Slots];
         Ask(player, Command.ChooseCharacter, w => w.WriteInt(character.Id));
         _server.World.Arrive(player.Hero!);
         if (number == 0)
@@ -153,7 +153,7 @@ public sealed class BarterTests : IDisposable
     private string Count()
     {
         var records = _server.Accounts.Characters.ToArray();
-        var things = records.SelectMany(static r => r.Bag.Concat(r.Box).Concat(r.Body)).OfType<OwnedItem>().Concat(Heroes[0].Zone!.Items.Values.Select(static item => item.Thing));
+        var things = records.SelectMany(static r => r.Bag.Concat(r.Chest).Concat(r.Body)).OfType<OwnedItem>().Concat(Heroes[0].Zone!.Items.Values.Select(static item => item.Thing));
         var kinds = things.GroupBy(static item => item with { Quantity = 1 }).Select(static kind => $"{kind.Sum(static item => item.Quantity)} x {kind.Key}");
         return string.Join("\n", kinds.Order(StringComparer.Ordinal).Prepend($"{records.Sum(static r => r.Gold)} gold, {records.Sum(static r => r.Gems + r.Rubies)} gems"));
     }

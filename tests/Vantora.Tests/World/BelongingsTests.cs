@@ -23,7 +23,7 @@ public sealed class BelongingsTests : IDisposable
     {
         _other = _play.Client;
         _play.EnterSecond("HoaSen");
-        _play.OnServer(_ => (Hero.Record.Power, Hero.Record.Bag[1], Hero.Record.Box[0], Hero.Record.Box[1]) = (100_000, null, Robe, new(27, 3)));
+        _play.OnServer(_ => (Hero.Record.Power, Hero.Record.Bag[1], Hero.Record.Chest[0], Hero.Record.Chest[1]) = (100_000, null, Robe, new(27, 3)));
     }
 
     private GameClient Client => _play.Client;

@@ -112,7 +112,7 @@ public sealed class ClanTests : IDisposable
             if (given == Clan.BeansWanted)
                 _member.Close();
             _leader.Requests.SendClanDonate(Clan.Notes[0].Id);
-            _play.Await(() => Belongings.CountOf(receiver.Box, Items.LotusSeed) == given + 1);
+            _play.Await(() => Belongings.CountOf(receiver.Chest, Items.LotusSeed) == given + 1);
         }
 
         _play.OnServer(_ => Assert.Equal(19 - Clan.BeansWanted, _play.Hero("CayDaCo").Record.Bag[0]!.Quantity));

@@ -139,7 +139,7 @@ public sealed class VillageTests : IDisposable
         _play.Await(() => Client.MyChar.Skills.Learned.Count == 3);
         Assert.Equal(50_000 - lesson.PointPrice, Client.MyChar.Potential);
 
-        _play.OnServer(_ => _play.Game.Server.Counter.Open(Hero, "box"));
+        _play.OnServer(_ => _play.Game.Server.Counter.Open(Hero, "giftbox"));
         _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
         ShopMenu.Choices(Client, ShopKind.Gifts, Player.Shop!.Tabs[0].Offers[1]!, 1)[1].Action!();
         Assert.True(Client.Canvas.Dialogs.IsOpen);   // the rows are no longer the server's
