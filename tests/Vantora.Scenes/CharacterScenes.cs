@@ -123,7 +123,7 @@ internal sealed class PeopleScene : Scene
         int x = 40 + place % across * Spacing, ground = (80 + place / across * RowHeight) / TileMap.TileSize * TileMap.TileSize;
         var character = PosesScene.Make(Client, race, PosesScene.Peoples[race].Head, PosesScene.Peoples[race].Body, PosesScene.Peoples[race].Leg);
         (character.CharId, character.Name) = (place + 1, name);
-        (character.Vitals.HpMax, character.Vitals.Hp, character.Vitals.MpMax, character.Vitals.Mp) = (100, 80, 100, 100);
+        (character.Vitals.HpMax, character.Vitals.Hp, character.Vitals.KiMax, character.Vitals.Ki) = (100, 80, 100, 100);
         for (int i = -2; i <= 2; i++)
             Client.World.Map.SetTileType(x + i * 12, ground, TileType.Ground);
         Client.World.Characters.Add(character);

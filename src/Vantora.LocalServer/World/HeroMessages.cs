@@ -95,7 +95,7 @@ internal static class HeroMessages
         m.WriteInt(0);
     });
 
-    public static void SendKi(Hero hero) => hero.Player.Send(CharacterMessage.Mp, m => m.WriteDouble(hero.Ki));
+    public static void SendKi(Hero hero) => hero.Player.Send(CharacterMessage.Ki, m => m.WriteDouble(hero.Ki));
 
     /// <summary>The hero feels better, and everybody sees it.</summary>
     public static void SendRefreshed(Hero hero)

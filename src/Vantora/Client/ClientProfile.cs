@@ -66,7 +66,7 @@ internal sealed record ClientProfile
         SetsUpProgram = true,
         SettingsList = static (own, shared) =>
         [
-            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanMpPercent,
+            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanKiPercent,
             own.BossNotices, shared.ReadType, shared.DisguisedPictures, shared.DebugLog, shared.HideNotch, own.AvoidsStrongMobs,
             own.CrossesTerrain, own.JumpsToTarget, own.AutoPick, own.PicksAll, own.PicksFar, own.AutoBean, own.AutoBeanForPet,
             own.BeanSeconds, own.BossLine, own.BossFocus, own.AutoRevive, own.ShowsPet, shared.GridBag, shared.GameSpeed,
@@ -81,7 +81,7 @@ internal sealed record ClientProfile
         StartsInLowGraphics = true,
         SettingsList = static (own, shared) =>
         [
-            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanMpPercent,
+            shared.TargetFps, own.ShowsPeople, own.ShowsHelperButton, own.ShowsTravelButton, own.BeanHpPercent, own.BeanKiPercent,
             own.BossNotices, own.ShowsPet, own.AutoBeanForPet, own.BossLine, own.BossFocus, own.AutoPick, own.PicksAll, own.PicksFar,
             own.AvoidsStrongMobs, own.CrossesTerrain, own.JumpsToTarget, own.AutoRevive, own.ShowsClearingButton, own.AutoItem,
             own.FiltersPicking,

@@ -62,7 +62,7 @@ internal static class CharacterFields
         character.PutAt(message.ReadShort(), message.ReadShort());
         (character.Motion.ShadowX, character.Motion.ShadowY) = (character.X, character.Y);
         character.Vitals.HpRegen = message.ReadShort();
-        character.Vitals.MpRegen = message.ReadShort();
+        character.Vitals.KiRegen = message.ReadShort();
 
         // Lasting effects: the client has no pictures for them.
         const int EffectLength = 11;

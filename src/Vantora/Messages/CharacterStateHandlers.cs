@@ -148,7 +148,7 @@ internal sealed class CharacterStateHandlers(GameClient client) : IMessageHandle
     private void OnPercent(DataReader message)
     {
         if (client.World.FindChar(message.ReadInt()) is { } character)
-            character.Vitals.MpPercent = message.ReadByte();
+            character.Vitals.KiPercent = message.ReadByte();
     }
 
     private void OnTimedLabel(DataReader message) =>

@@ -53,8 +53,8 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
         follower.Wear(message.ReadItems(client));
         vitals.Hp = message.ReadNumber();
         vitals.HpMax = message.ReadNumber();
-        vitals.Mp = message.ReadNumber();
-        vitals.MpMax = message.ReadNumber();
+        vitals.Ki = message.ReadNumber();
+        vitals.KiMax = message.ReadNumber();
         vitals.Damage = message.ReadNumber();
         follower.Name = message.ReadUTF();
         follower.LevelText = message.ReadUTF();
@@ -76,9 +76,9 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
 
     private static void ReadBaseValues(DataReader message, Char follower)
     {
-        double hp = message.ReadNumber(), mp = message.ReadNumber(), damage = message.ReadNumber();
+        double hp = message.ReadNumber(), ki = message.ReadNumber(), damage = message.ReadNumber();
         int defense = message.ReadInt(), critical = message.ReadInt();
         var stats = follower.Stats;
-        (stats.HpBase, stats.MpBase, stats.DamageBase, stats.DefenseBase, stats.CriticalBase) = (hp, mp, damage, defense, critical);
+        (stats.HpBase, stats.KiBase, stats.DamageBase, stats.DefenseBase, stats.CriticalBase) = (hp, ki, damage, defense, critical);
     }
 }

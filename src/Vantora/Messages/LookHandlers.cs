@@ -81,7 +81,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
     private static void ReadVitals(Char character, DataReader message)
     {
         ReadHp(character, message);
-        (character.Vitals.HpRegen, character.Vitals.MpRegen) = (message.ReadShort(), message.ReadShort());
+        (character.Vitals.HpRegen, character.Vitals.KiRegen) = (message.ReadShort(), message.ReadShort());
     }
 
     private static void OnHair(Char character, DataReader message)
@@ -120,8 +120,8 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         if (message.Available == 0)
             return;
         character.Vitals.HpMax = message.ReadNumber();
-        character.Vitals.Mp = message.ReadNumber();
-        character.Vitals.MpMax = message.ReadNumber();
+        character.Vitals.Ki = message.ReadNumber();
+        character.Vitals.KiMax = message.ReadNumber();
     }
 
     private void OnStandsUp(Char character, DataReader message)

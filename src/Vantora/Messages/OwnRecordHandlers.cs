@@ -22,7 +22,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         table.On(CharacterMessage.Skills, OnSkills);
         table.On(CharacterMessage.MoneyAndVitals, OnMoneyAndVitals);
         table.On(CharacterMessage.Hp, OnHp);
-        table.On(CharacterMessage.Mp, OnMp);
+        table.On(CharacterMessage.Ki, OnKi);
         table.On(CharacterMessage.ChestSorted, _ => client.Player.Chest.Sort());
         table.On(CharacterMessage.GoldAdded, message => client.Player.Purse.SetGold(client.Player.Purse.Gold + message.ReadInt()));
         table.On(CharacterMessage.SkillLearned, OnSkillLearned);
@@ -49,9 +49,9 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         Me.Power = message.ReadLong();
         Me.UpdateLevelFromPower();
         Me.Vitals.HpRegen = message.ReadShort();
-        Me.Vitals.MpRegen = message.ReadShort();
+        Me.Vitals.KiRegen = message.ReadShort();
         SetClass(message.ReadByte());
-        (Me.Vitals.HpShown, Me.Vitals.MpShown) = (Me.Vitals.Hp, Me.Vitals.Mp);
+        (Me.Vitals.HpShown, Me.Vitals.KiShown) = (Me.Vitals.Hp, Me.Vitals.Ki);
         ReadSkills(message);
 
         long gold = message.ReadLong();
@@ -92,7 +92,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
     private void OnSkills(DataReader message)
     {
         if (!Me.IsDead)
-            (Me.Vitals.Hp, Me.Vitals.Mp) = (Me.Vitals.HpMax, Me.Vitals.MpMax);
+            (Me.Vitals.Hp, Me.Vitals.Ki) = (Me.Vitals.HpMax, Me.Vitals.KiMax);
         ReadSkills(message);
     }
 
@@ -101,7 +101,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         long gold = message.ReadLong();
         int gems = message.ReadInt();
         Me.Vitals.Hp = message.ReadNumber();
-        Me.Vitals.Mp = message.ReadNumber();
+        Me.Vitals.Ki = message.ReadNumber();
         client.Player.Purse.Set(gold, gems, ruby: message.ReadInt(), spiritStones: message.ReadInt());
     }
 
@@ -113,13 +113,13 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
             ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp, IconEffect.LovesLife);
     }
 
-    private void OnMp(DataReader message)
+    private void OnKi(DataReader message)
     {
         if (Me.IsDead)
             return;
-        double before = Me.Vitals.Mp;
-        Me.Vitals.MpShown = Me.Vitals.Mp = message.ReadNumber();
-        ShowChange(Me.Vitals.Mp - before, Texts.Ki, 23, FlyingTextColour.Ki, IconEffect.LovesKi);
+        double before = Me.Vitals.Ki;
+        Me.Vitals.KiShown = Me.Vitals.Ki = message.ReadNumber();
+        ShowChange(Me.Vitals.Ki - before, Texts.Ki, 23, FlyingTextColour.Ki, IconEffect.LovesKi);
     }
 
     private void ShowChange(double change, string unit, int height, FlyingTextColour colour, int givingIcon)

@@ -23,15 +23,15 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
     {
         var (stats, vitals) = (client.MyChar.Stats, client.MyChar.Vitals);
         stats.HpBase = message.ReadNumber();
-        stats.MpBase = message.ReadNumber();
+        stats.KiBase = message.ReadNumber();
         stats.DamageBase = message.ReadNumber();
         vitals.HpMax = message.ReadNumber();
-        vitals.MpMax = message.ReadNumber();
+        vitals.KiMax = message.ReadNumber();
         vitals.Hp = message.ReadNumber();
-        vitals.Mp = message.ReadNumber();
+        vitals.Ki = message.ReadNumber();
         client.MyChar.Speed = message.ReadByte();
         stats.HpPointStep = message.ReadByte();
-        stats.MpPointStep = message.ReadByte();
+        stats.KiPointStep = message.ReadByte();
         stats.DamagePointStep = message.ReadByte();
         vitals.Damage = message.ReadNumber();
         vitals.Defense = message.ReadInt();
@@ -41,7 +41,7 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         stats.DefenseBase = message.ReadShort();
         stats.CriticalBase = message.ReadByte();
         stats.HpBonus = message.ReadLong();
-        stats.MpBonus = message.ReadLong();
+        stats.KiBonus = message.ReadLong();
         stats.DamageBonus = message.ReadLong();
         stats.HitEffectLevel = message.ReadLong();
         stats.DamagePct = message.ReadInt();

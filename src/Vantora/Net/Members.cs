@@ -40,7 +40,7 @@ internal static class CharacterMessage
     public static readonly FamilyMember Skills = new(Command.CharacterFamily, 2);
     public static readonly FamilyMember MoneyAndVitals = new(Command.CharacterFamily, 4);
     public static readonly FamilyMember Hp = new(Command.CharacterFamily, 5);
-    public static readonly FamilyMember Mp = new(Command.CharacterFamily, 6);
+    public static readonly FamilyMember Ki = new(Command.CharacterFamily, 6);
     public static readonly FamilyMember OtherRecord = new(Command.CharacterFamily, 7);
     public static readonly FamilyMember OtherSpeed = new(Command.CharacterFamily, 8);
     public static readonly FamilyMember OtherHp = new(Command.CharacterFamily, 9);

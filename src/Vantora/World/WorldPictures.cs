@@ -38,9 +38,9 @@ internal sealed class WorldPictures(GameClient client)
     public TextureImage? Hp { get; } = client.Images.Load("mainImage/HPnew");
     public TextureImage? LostHp { get; } = client.Images.Load("mainImage/hpLostnew");
     public TextureImage? ShieldHp { get; } = client.Images.Load("mainImage/HPkhien");
-    public TextureImage? Mp { get; } = client.Images.Load("mainImage/MPnew");
-    public TextureImage? LostMp { get; } = client.Images.Load("mainImage/mpLostnew");
-    public TextureImage? NoMp { get; } = client.Images.Load("mainImage/mpLost");
+    public TextureImage? Ki { get; } = client.Images.Load("mainImage/MPnew");
+    public TextureImage? LostKi { get; } = client.Images.Load("mainImage/mpLostnew");
+    public TextureImage? NoKi { get; } = client.Images.Load("mainImage/mpLost");
     public TextureImage? LabelPanel { get; } = client.Images.Load("mainImage/panel2");
     public TextureImage? LabelBar { get; } = client.Images.Load("mainImage/SP");
     public TextureImage? SmallPanel { get; } = client.Images.Load("mainImage/i_khung");

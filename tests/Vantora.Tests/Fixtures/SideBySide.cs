@@ -77,7 +77,7 @@ internal sealed class SideBySide : IDisposable
             HeroMessages.SendSkills(Hero);
             HeroMessages.SendStats(Hero);
         });
-        Await(() => Actor.Me.Skills.Find(skill) is not null && Actor.Me.Vitals.Mp == 10_000);
+        Await(() => Actor.Me.Skills.Find(skill) is not null && Actor.Me.Vitals.Ki == 10_000);
         Actor.Client.WorldScreen.Fight.Use(Actor.Me.Skills.Find(skill));
     }
 

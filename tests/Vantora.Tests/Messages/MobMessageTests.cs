@@ -17,7 +17,7 @@ public sealed class MobMessageTests : IDisposable
         _map.Client.Data.MobTemplates = [.. Enumerable.Range(0, 80).Select(id => new MobTemplate { Kind = id == 0 ? MobKind.Still : MobKind.Walk, Hp = 50 })];
         _map.Enter();
         Me.CharId = 1;
-        Me.Vitals.Hp = Me.Vitals.HpMax = Me.Vitals.Mp = Me.Vitals.MpMax = 100;
+        Me.Vitals.Hp = Me.Vitals.HpMax = Me.Vitals.Ki = Me.Vitals.KiMax = 100;
         _mob = new Mob(_map.Client, 0, 0, 300, 120) { Hp = 50, MaxHp = 50 };
         _map.World.Mobs.Add(_mob);
     }
@@ -201,7 +201,7 @@ public sealed class MobMessageTests : IDisposable
         });
         Assert.Equal((MobStatus.Attack, 100), (_mob.Status, Me.Vitals.Hp));
         Assert.True(_map.Tick(30, () => Me.Vitals.Hp == 85));
-        Assert.Equal(kiLeft, Me.Vitals.Mp);
+        Assert.Equal(kiLeft, Me.Vitals.Ki);
     }
 
     /// <summary>Three monsters strike somebody before the first blow lands. Each tells the life that is left after its own.</summary>

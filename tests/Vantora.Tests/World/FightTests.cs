@@ -162,7 +162,7 @@ public sealed class FightTests : IDisposable
 
         Me.Cast.CastSkill(anim);
         Me.Cast.CastSkill(anim);
-        Assert.Equal(90, Me.Vitals.Mp);
+        Assert.Equal(90, Me.Vitals.Ki);
         Assert.True(_world.Client.MyChar.Skills.CooldownLeft(skill) > 0);
         _world.Tick();
         Assert.Equal(13, Me.ShownPose);
@@ -173,7 +173,7 @@ public sealed class FightTests : IDisposable
 
         _world.Tick(30);
         Me.Cast.CastSkill(anim);
-        Assert.Equal(80, Me.Vitals.Mp);
+        Assert.Equal(80, Me.Vitals.Ki);
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class MobTests : IDisposable
         Assert.Equal(100, Me.Vitals.Hp);
         Assert.True(_world.Tick(latest, () => Me.Vitals.Hp < 100));
         _world.Tick(60);
-        Assert.Equal((70, 95), (Me.Vitals.Hp, Me.Vitals.Mp));
+        Assert.Equal((70, 95), (Me.Vitals.Hp, Me.Vitals.Ki));
         Assert.NotEqual(MobStatus.Attack, mob.Status);
     }
 

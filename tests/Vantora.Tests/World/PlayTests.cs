@@ -43,11 +43,11 @@ public sealed class PlayTests : IDisposable
         var me = _play.Me;
         _play.GoTo(Maps.LotusField, 8);
         _play.Hold(Key.Up, () => me.Y < 150);
-        double left = me.Vitals.Mp;
-        Assert.True(left < me.Vitals.MpMax);
+        double left = me.Vitals.Ki;
+        Assert.True(left < me.Vitals.KiMax);
         _play.Hold(Key.Left, () => !me.IsInView || _play.Client.World.Map.MapId != Maps.LotusField);
         Assert.Equal(Maps.Village, _play.Client.World.Map.MapId);
-        _play.Await(() => me.Vitals.Mp > left + 5);
+        _play.Await(() => me.Vitals.Ki > left + 5);
     }
 
     [Fact]
@@ -116,7 +116,7 @@ public sealed class PlayTests : IDisposable
         Assert.Same(mob, me.Focus.Mob);
         _play.ClickMap(mob.X, mob.Y - 10);
         _play.Await(() => mob.Hp < mob.MaxHp);
-        Assert.True(me.Vitals.Mp < me.Vitals.MpMax);
+        Assert.True(me.Vitals.Ki < me.Vitals.KiMax);
 
         double left = mob.Hp;
         _play.Press(Key.D2);

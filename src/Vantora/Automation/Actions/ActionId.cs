@@ -32,7 +32,7 @@ internal enum ActionId
     BeanMenu = 40,
     AutoBean = 41,
     BeanHp = 42,
-    BeanMp = 43,
+    BeanKi = 43,
     BeanSeconds = 44,
     AutoBeanForPet = 45,
     ShowPet = 62,

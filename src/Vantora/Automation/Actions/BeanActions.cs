@@ -15,13 +15,13 @@ internal static class BeanActions
                 Tell(client, $"Ăn đan khi HP dưới {percent}%");
             }))
         { Present = static client => client.Settings.BeanHpPercent.Text },
-        new Question(ActionId.BeanMp, "Ăn đan dưới {0}% MP", "KI thấp hơn mức này thì ăn",
+        new Question(ActionId.BeanKi, "Ăn đan dưới {0}% MP", "KI thấp hơn mức này thì ăn",
             Prompt.Number("% MP", "VD: 20", 1, 100, "Chỉ nhập số từ 1 đến 100", static (client, percent) =>
             {
-                client.Settings.BeanMpPercent.Value = percent;
+                client.Settings.BeanKiPercent.Value = percent;
                 Tell(client, $"Ăn đan khi MP dưới {percent}%");
             }))
-        { Present = static client => client.Settings.BeanMpPercent.Text },
+        { Present = static client => client.Settings.BeanKiPercent.Text },
         new Question(ActionId.BeanSeconds, "Ăn đan mỗi {0} giây", "Cứ bấy nhiêu giây lại ăn, 0 là tắt",
             Prompt.Number("Thời gian ăn đan", "VD: 30 = 30 giây", 0, int.MaxValue, "Chỉ nhập số lớn hơn 1", static (client, seconds) =>
             {

@@ -8,7 +8,7 @@ internal static class MenuActions
         new MenuPage(ActionId.MainMenu, "Menu MOD", "Mọi chức năng tự động",
             ActionId.StopWork, ActionId.TravelMenu, ActionId.ClearingMenu, ActionId.BeanMenu, ActionId.SetMenu, ActionId.FunctionMenu, ActionId.SettingsMenu),
         new MenuPage(ActionId.BeanMenu, "Đan", "Khi nào tự ăn đan",
-            ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanMp, ActionId.BeanSeconds)
+            ActionId.AutoBean, ActionId.BeanHp, ActionId.BeanKi, ActionId.BeanSeconds)
         { Icon = "icon-menu-dan" },
         new MenuPage(ActionId.SetMenu, "Đổi Set\nNhanh", "Thay cả bộ đồ bằng một lần bấm",
             ActionId.WearSet1, ActionId.WearSet2, ActionId.ForgetSets)

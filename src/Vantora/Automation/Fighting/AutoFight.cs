@@ -41,7 +41,7 @@ internal sealed class AutoFight(GameClient client)
             return;
         if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();
-        if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Mp <= Me.Vitals.MpMax * Weak)
+        if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Ki <= Me.Vitals.KiMax * Weak)
             client.WorldScreen.Beans.Use(isByItself: true);
         ChooseMob();
         if (Me.Focus.Mob is not { } mob || Me.Cast.IsInFlight || Strongest() is not { } skill)
@@ -94,7 +94,7 @@ internal sealed class AutoFight(GameClient client)
         for (int i = 0; i < SkillSlots.Count; i++)
         {
             if (client.WorldScreen.KeySlots[i] is { Template: { IsSpecial: false } template } skill && !NeedsThePlayer(template.TemplateId)
-                && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
+                && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Ki >= Me.Skills.Cost(skill) && skill.CooldownMs > (best?.CooldownMs ?? -1))
                 best = skill;
         }
 

@@ -43,5 +43,5 @@ internal sealed class AutoKill(GameClient client)
     private bool IsReady(Skill skill) =>
         !Me.IsDead && !client.WorldScreen.Fight.IsBusy && Me.Cast.Animation is null
         && skill.Template is { Kind: SkillKind.Attack, TemplateId: not (SkillTemplate.ChargeInAir or SkillTemplate.ChargeOnGround) }
-        && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill);
+        && Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Ki >= Me.Skills.Cost(skill);
 }

@@ -18,7 +18,7 @@ internal static class Refresher
         {
             if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.HpMax)
                 me.Recovery.End();
-            bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Mp < me.Vitals.MpMax / 2);
+            bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Ki < me.Vitals.KiMax / 2);
             yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);
         }
     }

@@ -48,7 +48,7 @@ internal sealed class RepeatedBlows(GameClient client)
             return false;
         }
 
-        if (!isDouble || !Me.Focus.HasAttackTarget || Me.Skills.Current is not { IsLearned: true } skill || Me.Vitals.Mp < Me.Skills.Cost(skill))
+        if (!isDouble || !Me.Focus.HasAttackTarget || Me.Skills.Current is not { IsLearned: true } skill || Me.Vitals.Ki < Me.Skills.Cost(skill))
             return false;
         Begin();
         return true;

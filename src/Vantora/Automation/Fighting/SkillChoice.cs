@@ -109,7 +109,7 @@ internal sealed class SkillChoice(GameClient client)
     private static bool IsFromAfar(Skill skill) => RankOf(skill) == 0;
 
     private bool IsReady(Skill skill, Mob? mob = null) =>
-        Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Mp >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
+        Me.Skills.CooldownLeft(skill) <= 0 && Me.Vitals.Ki >= Me.Skills.Cost(skill) && skill.Template!.TemplateId switch
         {
             SkillTemplate.ChangeShape => Me.Flags.TransformKind == 0,
             SkillTemplate.Shield => Me.Vitals.ShieldHp <= 0,

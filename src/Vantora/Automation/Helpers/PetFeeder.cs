@@ -32,7 +32,7 @@ internal sealed class PetFeeder(GameClient client)
         get
         {
             var life = client.Pet.Vitals;
-            return !client.Pet.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Mp < life.MpMax * Weak);
+            return !client.Pet.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Ki < life.KiMax * Weak);
         }
     }
 }

@@ -76,7 +76,7 @@ internal sealed class StatRaiser(GameClient client)
         return stat switch
         {
             Stat.Hp => character.Stats.HpBase,
-            Stat.Ki => character.Stats.MpBase,
+            Stat.Ki => character.Stats.KiBase,
             Stat.Damage => character.Stats.DamageBase,
             Stat.Defense => character.Stats.DefenseBase,
             _ => character.Stats.CriticalBase,

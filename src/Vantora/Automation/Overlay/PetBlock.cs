@@ -18,7 +18,7 @@ internal sealed class PetBlock(GameClient client)
         new(client, "TN:", White, static client => client.Pet.Potential),
         new(client, "SĐ:", Gold, static client => client.Pet.Vitals.Damage),
         new(client, "HP :", Red, static client => client.Pet.Vitals.Hp),
-        new(client, "MP :", Blue, static client => client.Pet.Vitals.Mp),
+        new(client, "MP :", Blue, static client => client.Pet.Vitals.Ki),
         new(client, "Giáp:", Pale, static client => client.Pet.Vitals.Defense),
     ];
 

@@ -19,7 +19,7 @@ internal static class SettingsProfile
         Field.Of("isShowQuickButton", Form.Flag, "1", static client => client.Settings.ShowsHelperButton),
         Field.Of("isShowXMAPButton", Form.Flag, "1", static client => client.Settings.ShowsTravelButton),
         Field.Of("percentBeanHP", Form.Number, "20", static client => client.Settings.BeanHpPercent),
-        Field.Of("percentBeanMP", Form.Number, "20", static client => client.Settings.BeanMpPercent),
+        Field.Of("percentBeanMP", Form.Number, "20", static client => client.Settings.BeanKiPercent),
         Field.Of("notifBoss", Form.Flag, "1", static client => client.Settings.BossNotices),
         Field.Of("lineToBoss", Form.Flag, "0", static client => client.Settings.BossLine),
         Field.Of("focusBoss", Form.Flag, "0", static client => client.Settings.BossFocus),

@@ -69,7 +69,7 @@ internal sealed class ClientSettings(RecordStore records, bool startsInLowGraphi
 
     /// <summary>Beans are eaten when hit points fall below this percentage.</summary>
     public Amount<int> BeanHpPercent { get; } = new("% HP", start: 20, least: 1, most: 100);
-    public Amount<int> BeanMpPercent { get; } = new("% MP", start: 20, least: 1, most: 100);
+    public Amount<int> BeanKiPercent { get; } = new("% MP", start: 20, least: 1, most: 100);
     public Amount<int> BeanSeconds { get; } = new("Thời gian ăn đan", start: 0, least: 0, most: int.MaxValue);
     public Switch AutoItem { get; } = new("Auto item");
     public Switch AutoRevive { get; } = new("Tự động hồi sinh", isOn: true);

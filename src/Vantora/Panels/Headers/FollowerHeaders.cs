@@ -48,7 +48,7 @@ internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Fo
         get
         {
             var v = Who.Vitals;
-            return HashCode.Combine(HashCode.Combine(v.Hp, v.HpMax, v.Mp, v.MpMax), v.Critical, v.Defense, Who.Potential, Who.Behaviour, Who.Look.HeadId);
+            return HashCode.Combine(HashCode.Combine(v.Hp, v.HpMax, v.Ki, v.KiMax), v.Critical, v.Defense, Who.Potential, Who.Behaviour, Who.Look.HeadId);
         }
     }
 
@@ -56,7 +56,7 @@ internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Fo
     {
         var v = Who.Vitals;
         Line($"HP: {Texts.FormatBigNumber(v.Hp)}/{Texts.FormatBigNumber(v.HpMax)}", 4, White);
-        Line($"MP: {Texts.FormatBigNumber(v.Mp)}/{Texts.FormatBigNumber(v.MpMax)}", 16, White);
+        Line($"MP: {Texts.FormatBigNumber(v.Ki)}/{Texts.FormatBigNumber(v.KiMax)}", 16, White);
         Line($"{Texts.Critical}: {v.Critical}   {Texts.Armour}: {v.Defense}", 27, Gold);
         Line(lastLine(Who), 38, Gold);
     }

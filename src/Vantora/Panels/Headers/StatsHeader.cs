@@ -10,7 +10,7 @@ internal sealed class StatsHeader(GameClient client) : PanelHeader(client)
         get
         {
             var v = Client.MyChar.Vitals;
-            return HashCode.Combine(v.Hp, v.HpMax, v.Mp, v.MpMax, v.Damage, v.Defense, v.Critical);
+            return HashCode.Combine(v.Hp, v.HpMax, v.Ki, v.KiMax, v.Damage, v.Defense, v.Critical);
         }
     }
 
@@ -18,7 +18,7 @@ internal sealed class StatsHeader(GameClient client) : PanelHeader(client)
     {
         var v = Client.MyChar.Vitals;
         Line($"HP: {Texts.FormatBigNumber(v.Hp)} / {Texts.FormatBigNumber(v.HpMax)}", 2, White);
-        Line($"KI: {Texts.FormatBigNumber(v.Mp)} / {Texts.FormatBigNumber(v.MpMax)}", 14, Gold);
+        Line($"KI: {Texts.FormatBigNumber(v.Ki)} / {Texts.FormatBigNumber(v.KiMax)}", 14, Gold);
         Line($"Sức đánh: {Texts.FormatBigNumber(v.Damage)}", 26, Gold);
         Line($"Giáp: {Texts.FormatBigNumber(v.Defense)}, Chí mạng: {v.Critical}%", 38, Gold);
     }

@@ -65,7 +65,7 @@ internal sealed class Blows(GameClient client, Char owner)
         owner.States.HurtTicks = HurtTicks;
         owner.Vitals.HoldHp();
         if (owner.IsMe)
-            owner.Vitals.HoldMp();
+            owner.Vitals.HoldKi();
         owner.HitEffect.Start();
         client.World.Effects.AddOn(Animations.Hit, owner, 1);
     }
@@ -97,7 +97,7 @@ internal sealed class Blows(GameClient client, Char owner)
             vitals.Hp = Math.Max(0, vitals.Hp - damage);
         }
 
-        vitals.SpendMp(kiLoss);
+        vitals.SpendKi(kiLoss);
         if (showsText || owner.PkType != PkType.Orange)
             Write(damage, isShielded ? FlyingTextColour.Shielded : isCritical ? FlyingTextColour.Critical : FlyingTextColour.Damage);
         if (damage > 0)

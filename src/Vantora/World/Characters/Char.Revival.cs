@@ -5,7 +5,7 @@ internal partial class Char
 {
     public void Revive()
     {
-        (Vitals.Hp, Vitals.Mp) = (Vitals.HpMax, Vitals.MpMax);
+        (Vitals.Hp, Vitals.Ki) = (Vitals.HpMax, Vitals.KiMax);
         GetUp();
     }
 

@@ -4,19 +4,19 @@ namespace Vantora.World.Characters;
 internal sealed class Stats
 {
     public double HpBase { get; set; }
-    public double MpBase { get; set; }
+    public double KiBase { get; set; }
     public double DamageBase { get; set; }
     public int DefenseBase { get; set; }
     public int CriticalBase { get; set; }
 
     /// <summary>Added to the base values; 0 for none.</summary>
     public long HpBonus { get; set; }
-    public long MpBonus { get; set; }
+    public long KiBonus { get; set; }
     public long DamageBonus { get; set; }
 
     /// <summary>What one raise adds.</summary>
     public int HpPointStep { get; set; }
-    public int MpPointStep { get; set; }
+    public int KiPointStep { get; set; }
     public int DamagePointStep { get; set; }
     public int StatPointCost { get; set; }
 

@@ -5,15 +5,15 @@ internal sealed class Vitals
 {
     private const int RegenerationMs = 7800;
 
-    private readonly LaggingValue _hpShown = new(), _mpShown = new();
+    private readonly LaggingValue _hpShown = new(), _kiShown = new();
     private long _nextRegeneration;
 
     public double Hp { get; set; }
     public double HpMax { get; set; }
-    public double Mp { get; set; }
-    public double MpMax { get; set; }
+    public double Ki { get; set; }
+    public double KiMax { get; set; }
     public int HpRegen { get; set; }
-    public int MpRegen { get; set; }
+    public int KiRegen { get; set; }
 
     /// <summary>Lost before hit points are.</summary>
     public double ShieldHp { get; set; }
@@ -24,25 +24,25 @@ internal sealed class Vitals
     public int StaminaMax { get; set; }
 
     /// <summary>KI of another character, as far as the server tells it.</summary>
-    public int MpPercent { get; set; } = 100;
+    public int KiPercent { get; set; } = 100;
 
     /// <summary>What the bars show: after a loss they follow with a delay.</summary>
     public double HpShown { get => _hpShown.Value; set => _hpShown.Value = value; }
-    public double MpShown { get => _mpShown.Value; set => _mpShown.Value = value; }
+    public double KiShown { get => _kiShown.Value; set => _kiShown.Value = value; }
 
     /// <summary>Lets the bar stay for a moment before it follows.</summary>
     public void HoldHp() => _hpShown.Hold();
 
-    public void HoldMp() => _mpShown.Hold();
+    public void HoldKi() => _kiShown.Hold();
 
     public void UpdateShown()
     {
         _hpShown.Follow(Hp);
-        _mpShown.Follow(Mp);
+        _kiShown.Follow(Ki);
     }
 
     /// <summary>Pays for a skill; never more than there is.</summary>
-    public void SpendMp(double amount) => Mp = Math.Max(0, Mp - amount);
+    public void SpendKi(double amount) => Ki = Math.Max(0, Ki - amount);
 
     public void Regenerate(long now)
     {
@@ -51,14 +51,14 @@ internal sealed class Vitals
             if (_nextRegeneration != 0)
             {
                 Hp += Math.Max(0, HpRegen);
-                Mp += Math.Max(0, MpRegen);
+                Ki += Math.Max(0, KiRegen);
             }
 
             _nextRegeneration = now + RegenerationMs;
         }
 
         Hp = Math.Min(Hp, HpMax);
-        Mp = Math.Min(Mp, MpMax);
+        Ki = Math.Min(Ki, KiMax);
     }
 
     private sealed class LaggingValue

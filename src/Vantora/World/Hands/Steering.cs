@@ -20,7 +20,7 @@ internal sealed class Steering(GameClient client)
     private Char Me => client.MyChar;
     private GameInput Input => client.Input;
 
-    private bool MayFly => Me.CanFly && Me.Vitals.Mp > 0;
+    private bool MayFly => Me.CanFly && Me.Vitals.Ki > 0;
 
     /// <summary>-1 while the player holds the left key, 1 for the right one.</summary>
     private int Side => Input.IsHeld(GameKey.Left) ? -1 : Input.IsHeld(GameKey.Right) ? 1 : 0;

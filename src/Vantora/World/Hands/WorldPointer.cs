@@ -278,7 +278,7 @@ internal sealed class WorldPointer(GameClient client)
     private int FindGround(int x, int y)
     {
         var map = client.World.Map;
-        bool flies = Me.CanFly && Me.Vitals.Mp > 0;
+        bool flies = Me.CanFly && Me.Vitals.Ki > 0;
         int reach = flies ? FlyingReach : WalkingReach;
         for (int way = 0; way < reach && y + way < map.PixelHeight - TileMap.TileSize; way += TileMap.TileSize)
         {

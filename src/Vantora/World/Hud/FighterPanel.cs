@@ -8,9 +8,9 @@ namespace Vantora.World.Hud;
 /// <param name="isRight">It belongs to the opponent in a duel.</param>
 internal sealed class FighterPanel(GameClient client, bool isRight)
 {
-    private const int BarStart = 55, BarWidth = 66, BarHeight = 10, HpTop = 19, MpTop = 34;
+    private const int BarStart = 55, BarWidth = 66, BarHeight = 10, HpTop = 19, KiTop = 34;
 
-    private readonly ShownNumber _hp = new(client.Profile), _mp = new(client.Profile);
+    private readonly ShownNumber _hp = new(client.Profile), _ki = new(client.Profile);
 
     /// <summary>How far a bar is filled: a value outside its range, or one without a maximum, leaves it empty or full.</summary>
     internal static int Fill(double value, double max, int width = BarWidth) => max > 0 ? (int)Math.Clamp(value * width / max, 0, width) : 0;
@@ -28,16 +28,16 @@ internal sealed class FighterPanel(GameClient client, bool isRight)
         PaintBar(g, pictures.LostHp, Fill(vitals.HpShown, vitals.HpMax), inset, HpTop);
         PaintBar(g, isShielded ? pictures.ShieldHp : pictures.Hp, Fill(hp, vitals.HpMax), inset, HpTop);
         if (character.IsMe)
-            PaintBar(g, pictures.LostMp, Fill(vitals.MpShown, vitals.MpMax), inset, MpTop);
-        PaintBar(g, pictures.Mp, character.IsMe ? Fill(vitals.Mp, vitals.MpMax) : Fill(vitals.MpPercent, 100), inset, MpTop);
-        if (character.IsMe && vitals.Mp == 0 && client.Canvas.TickCount % 10 > 5)
-            PaintBar(g, pictures.NoMp, 2, inset, MpTop);
+            PaintBar(g, pictures.LostKi, Fill(vitals.KiShown, vitals.KiMax), inset, KiTop);
+        PaintBar(g, pictures.Ki, character.IsMe ? Fill(vitals.Ki, vitals.KiMax) : Fill(vitals.KiPercent, 100), inset, KiTop);
+        if (character.IsMe && vitals.Ki == 0 && client.Canvas.TickCount % 10 > 5)
+            PaintBar(g, pictures.NoKi, 2, inset, KiTop);
 
         var fonts = client.Fonts;
         int middle = At(g, inset + BarStart + BarWidth / 2);
         (isShielded ? fonts.SmallYellow : fonts.SmallWhite).DrawStringOutline(g, _hp.Text(hp), middle, HpTop - 1, TextAlign.Center, fonts.PlainBlack);
-        bool isMpKnown = character.IsMe || vitals.MpMax > 0;
-        fonts.SmallWhite.DrawStringOutline(g, isMpKnown ? _mp.Text(vitals.Mp) : _mp.Text(vitals.MpPercent, "%"), middle, MpTop - 1, TextAlign.Center, fonts.PlainBlack);
+        bool isKiKnown = character.IsMe || vitals.KiMax > 0;
+        fonts.SmallWhite.DrawStringOutline(g, isKiKnown ? _ki.Text(vitals.Ki) : _ki.Text(vitals.KiPercent, "%"), middle, KiTop - 1, TextAlign.Center, fonts.PlainBlack);
     }
 
     private int At(DrawContext g, int x) => isRight ? g.Width - x : x;

@@ -102,7 +102,7 @@ internal sealed class MapEntry(GameClient client)
         Me.Flags.ReviveOffered |= hasFallen;
         Me.Focus.Target = null;
         Me.Reappear();
-        (Me.Vitals.HpShown, Me.Vitals.MpShown) = (Me.Vitals.Hp, Me.Vitals.Mp);
+        (Me.Vitals.HpShown, Me.Vitals.KiShown) = (Me.Vitals.Hp, Me.Vitals.Ki);
         if (World.Map.PixelHeight == 0 || Me.Y < World.Map.PixelHeight - FootHeight)
             return;
         Me.Motion.IsBelowMap = true;

@@ -75,14 +75,14 @@ internal sealed class Recovery(GameClient client, Char owner)
     {
         var vitals = owner.Vitals;
         int percent = owner.Skills.Find(SkillTemplate.Recovering)?.EffectValue ?? 0;
-        double hp = vitals.HpMax * percent / 100, mp = vitals.MpMax * percent / 100;
+        double hp = vitals.HpMax * percent / 100, ki = vitals.KiMax * percent / 100;
         vitals.Hp += hp;
-        vitals.Mp += mp;
+        vitals.Ki += ki;
         int top = owner.Y - owner.Height - 20;
         if (vitals.Hp < vitals.HpMax)
             client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(hp)} {Texts.Hp}", owner.X, top, FlyingTextColour.Hp);
-        if (vitals.Mp < vitals.MpMax)
-            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(mp)} {Texts.Ki}", owner.X, top, FlyingTextColour.Ki);
+        if (vitals.Ki < vitals.KiMax)
+            client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(ki)} {Texts.Ki}", owner.X, top, FlyingTextColour.Ki);
         client.Requests.SendSkillState(SkillState.Recovering);
     }
 }

@@ -124,7 +124,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public double Cost(Skill skill) => skill.Template?.CostKind switch
     {
         SkillCost.AllButOne => 1,
-        SkillCost.PercentOfMaximum => owner.Vitals.MpMax * skill.KiCost / 100,
+        SkillCost.PercentOfMaximum => owner.Vitals.KiMax * skill.KiCost / 100,
         _ => skill.KiCost,
     };
 
@@ -138,11 +138,11 @@ internal sealed class SkillBook(GameClient client, Char owner)
             owner.Recovery.End();
         var vitals = owner.Vitals;
         if (skill.Template is { CostKind: SkillCost.AllButOne })
-            vitals.Mp = 1;
+            vitals.Ki = 1;
         else
-            vitals.SpendMp(Cost(skill));
+            vitals.SpendKi(Cost(skill));
         vitals.Stamina--;
-        vitals.HoldMp();
+        vitals.HoldKi();
     }
 
     /// <summary>Asks the server for a special skill, aimed at whoever is in focus.</summary>

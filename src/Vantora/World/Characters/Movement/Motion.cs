@@ -229,8 +229,8 @@ internal sealed partial class Motion(GameClient client, Char owner)
         if (!owner.CanFly)
             return;
         if (!owner.Mount.HasMount)
-            vitals.Mp = Math.Max(0, vitals.Mp - owner.Stats.MpBase / 100 * (owner.Flags.TransformKind == 1 ? 2 : 1));
-        vitals.HoldMp();
+            vitals.Ki = Math.Max(0, vitals.Ki - owner.Stats.KiBase / 100 * (owner.Flags.TransformKind == 1 ? 2 : 1));
+        vitals.HoldKi();
     }
 
     private bool IsGround(int x, int y) => Map.HasTileType(x, y, TileType.Ground);
