@@ -78,7 +78,7 @@ internal sealed class CrowdedVillage : IDisposable
             Status = CharStatus.Stand,
             Look = { HeadId = me.Look.HeadId, BodyId = me.Look.BodyId, LegId = me.Look.LegId },
         };
-        (somebody.Vitals.Hp, somebody.Vitals.HpMax) = (100, 100);
+        (somebody.Vitals.Hp, somebody.Vitals.MaxHp) = (100, 100);
         return somebody;
     }
 }

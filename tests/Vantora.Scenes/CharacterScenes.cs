@@ -75,7 +75,7 @@ internal sealed class PeopleScene : Scene
         Add("Kiệt sức", 2, c => c.Status = CharStatus.Fallen);
         Add("Cờ, đỏ", 0, c => (c.PkType, c.Enmity.TeamFlag, c.Vitals.Hp) = (PkType.Red, 2, 35));
         Add("Đối thủ", 1, c => client.MyChar.Focus.Target = c);
-        Add("Thần Núi", 2, c => (c.CharId, c.PkType, c.Vitals.HpMax, c.Vitals.Hp) = (-263, PkType.Boss, 1_000_000, 431_000), isChosen: true);
+        Add("Thần Núi", 2, c => (c.CharId, c.PkType, c.Vitals.MaxHp, c.Vitals.Hp) = (-263, PkType.Boss, 1_000_000, 431_000), isChosen: true);
         Add("Cưỡi mây", 0, Ride(0), lift: 40);
         Add("Cưỡi thú", 1, Ride(1), lift: 40);
         Add("Cưỡi rồng", 2, Ride(2, 396), lift: 40);
@@ -123,7 +123,7 @@ internal sealed class PeopleScene : Scene
         int x = 40 + place % across * Spacing, ground = (80 + place / across * RowHeight) / TileMap.TileSize * TileMap.TileSize;
         var character = PosesScene.Make(Client, race, PosesScene.Peoples[race].Head, PosesScene.Peoples[race].Body, PosesScene.Peoples[race].Leg);
         (character.CharId, character.Name) = (place + 1, name);
-        (character.Vitals.HpMax, character.Vitals.Hp, character.Vitals.KiMax, character.Vitals.Ki) = (100, 80, 100, 100);
+        (character.Vitals.MaxHp, character.Vitals.Hp, character.Vitals.MaxKi, character.Vitals.Ki) = (100, 80, 100, 100);
         for (int i = -2; i <= 2; i++)
             Client.World.Map.SetTileType(x + i * 12, ground, TileType.Ground);
         Client.World.Characters.Add(character);

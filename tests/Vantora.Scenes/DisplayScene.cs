@@ -63,7 +63,7 @@ internal sealed class DisplayScene : MapScene
     {
         var settings = client.Settings;
         settings.ShowsZoomSlider.IsOn = settings.ShowsPet.IsOn = settings.ShowsPeople.IsOn = settings.BossNotices.IsOn = settings.BossLine.IsOn = true;
-        (string Name, int Id, int Race, double Hp, double HpMax)[] people =
+        (string Name, int Id, int Race, double Hp, double MaxHp)[] people =
         [
             ("Cóc tướng quân", -20, 0, 44800, 60000), ("Liên Nhi", 2, 1, 860, 1200), ("Bạch Mi", 3, 2, 3100, 3100), ("Thanh Trúc", 4, 0, 2400, 4000),
             ("Hắc Phong", 5, 2, 912, 5600), ("Mộc Lan", 6, 1, 7000, 7000), ("Tiểu Vũ", 7, 0, 1100, 1400), ("Sơn Ca", 8, 0, 640, 2000),
@@ -75,7 +75,7 @@ internal sealed class DisplayScene : MapScene
             var (head, body, leg) = PosesScene.Peoples[race];
             var person = PosesScene.Make(client, race, head, body, leg);
             (person.Name, person.CharId, person.X, person.Y, person.Race) = (name, id, me.X + 30 * (id > 0 ? id - 7 : 3), me.Y, race);
-            (person.Vitals.Hp, person.Vitals.HpMax, person.PkType) = (hp, hpMax, id < 0 ? PkType.Boss : PkType.None);
+            (person.Vitals.Hp, person.Vitals.MaxHp, person.PkType) = (hp, hpMax, id < 0 ? PkType.Boss : PkType.None);
             client.World.Characters.Add(person);
         }
 
@@ -124,7 +124,7 @@ internal sealed class DisplayScene : MapScene
         var me = client.MyChar;
         var other = PosesScene.Make(client, 1, PosesScene.Peoples[1].Head, PosesScene.Peoples[1].Body, PosesScene.Peoples[1].Leg);
         (other.CharId, other.Name, other.X, other.Y, other.PkType) = (99, "Liên Nhi", me.X + 50, me.Y, mood);
-        (other.Vitals.HpMax, other.Vitals.Hp) = (1200, 860);
+        (other.Vitals.MaxHp, other.Vitals.Hp) = (1200, 860);
         client.World.Characters.Add(other);
         me.Focus.Target = other;
     }

@@ -29,7 +29,7 @@ internal class Growth
             return "Không thể thực hiện";
         if (stat == Stat.Critical && BaseCritical >= BestCritical)
             return "Chỉ số đã đạt tối đa";
-        int value = stat switch { Stat.Hp => BaseHp, Stat.Ki => BaseKi, Stat.Damage => BaseDamage, Stat.Defense => BaseDefence, _ => BaseCritical };
+        int value = stat switch { Stat.Hp => BaseHp, Stat.Ki => BaseKi, Stat.Damage => BaseDamage, Stat.Defence => BaseDefence, _ => BaseCritical };
         long price = (long)StatPrices.Of(stat, value, DamageFactor, amount);
         if (price > Potential)
             return $"Bạn cần {Texts.FormatGrouped(price)} linh lực";
@@ -39,7 +39,7 @@ internal class Growth
             case Stat.Hp: BaseHp += 20 * amount; break;
             case Stat.Ki: BaseKi += 20 * amount; break;
             case Stat.Damage: BaseDamage += amount; break;
-            case Stat.Defense: BaseDefence += amount; break;
+            case Stat.Defence: BaseDefence += amount; break;
             case Stat.Critical: BaseCritical = Math.Min(BestCritical, BaseCritical + amount); break;
         }
 

@@ -52,9 +52,9 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
         follower.Look.HeadId = message.ReadShort();
         follower.Wear(message.ReadItems(client));
         vitals.Hp = message.ReadNumber();
-        vitals.HpMax = message.ReadNumber();
+        vitals.MaxHp = message.ReadNumber();
         vitals.Ki = message.ReadNumber();
-        vitals.KiMax = message.ReadNumber();
+        vitals.MaxKi = message.ReadNumber();
         vitals.Damage = message.ReadNumber();
         follower.Name = message.ReadUTF();
         follower.LevelText = message.ReadUTF();
@@ -62,9 +62,9 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
         follower.Potential = message.ReadLong();
         follower.Behaviour = message.ReadByte();
         vitals.Stamina = message.ReadShort();
-        vitals.StaminaMax = message.ReadShort();
+        vitals.MaxStamina = message.ReadShort();
         vitals.Critical = message.ReadByte();
-        vitals.Defense = message.ReadShort();
+        vitals.Defence = message.ReadShort();
         follower.Skills.Rows = message.ReadArray(message.ReadByte(), ReadSkill);
     }
 
@@ -77,8 +77,8 @@ internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
     private static void ReadBaseValues(DataReader message, Char follower)
     {
         double hp = message.ReadNumber(), ki = message.ReadNumber(), damage = message.ReadNumber();
-        int defense = message.ReadInt(), critical = message.ReadInt();
+        int defence = message.ReadInt(), critical = message.ReadInt();
         var stats = follower.Stats;
-        (stats.HpBase, stats.KiBase, stats.DamageBase, stats.DefenseBase, stats.CriticalBase) = (hp, ki, damage, defense, critical);
+        (stats.BaseHp, stats.BaseKi, stats.BaseDamage, stats.BaseDefence, stats.BaseCritical) = (hp, ki, damage, defence, critical);
     }
 }

@@ -92,7 +92,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
     private void OnSkills(DataReader message)
     {
         if (!Me.IsDead)
-            (Me.Vitals.Hp, Me.Vitals.Ki) = (Me.Vitals.HpMax, Me.Vitals.KiMax);
+            (Me.Vitals.Hp, Me.Vitals.Ki) = (Me.Vitals.MaxHp, Me.Vitals.MaxKi);
         ReadSkills(message);
     }
 

@@ -22,11 +22,11 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
     private void OnStats(DataReader message)
     {
         var (stats, vitals) = (client.MyChar.Stats, client.MyChar.Vitals);
-        stats.HpBase = message.ReadNumber();
-        stats.KiBase = message.ReadNumber();
-        stats.DamageBase = message.ReadNumber();
-        vitals.HpMax = message.ReadNumber();
-        vitals.KiMax = message.ReadNumber();
+        stats.BaseHp = message.ReadNumber();
+        stats.BaseKi = message.ReadNumber();
+        stats.BaseDamage = message.ReadNumber();
+        vitals.MaxHp = message.ReadNumber();
+        vitals.MaxKi = message.ReadNumber();
         vitals.Hp = message.ReadNumber();
         vitals.Ki = message.ReadNumber();
         client.MyChar.Speed = message.ReadByte();
@@ -34,12 +34,12 @@ internal sealed class OwnValueHandlers(GameClient client) : IMessageHandlers
         stats.KiPointStep = message.ReadByte();
         stats.DamagePointStep = message.ReadByte();
         vitals.Damage = message.ReadNumber();
-        vitals.Defense = message.ReadInt();
+        vitals.Defence = message.ReadInt();
         vitals.Critical = message.ReadByte();
         client.MyChar.Potential = message.ReadLong();
         stats.StatPointCost = message.ReadShort();
-        stats.DefenseBase = message.ReadShort();
-        stats.CriticalBase = message.ReadByte();
+        stats.BaseDefence = message.ReadShort();
+        stats.BaseCritical = message.ReadByte();
         stats.HpBonus = message.ReadLong();
         stats.KiBonus = message.ReadLong();
         stats.DamageBonus = message.ReadLong();

@@ -22,7 +22,7 @@ internal sealed class PlayerHandlers(GameClient client) : IMessageHandlers
         table.On(Command.GoldGained, OnGold);
         table.On(Command.GoldFound, OnGoldFound);
         table.On(Command.Stamina, message => Me.Vitals.Stamina = message.ReadShort());
-        table.On(Command.MaxStamina, message => Me.Vitals.StaminaMax = message.ReadShort());
+        table.On(Command.MaxStamina, message => Me.Vitals.MaxStamina = message.ReadShort());
         for (int i = 0; i < PlayerState.EffectButtons; i++)
         {
             int button = i;

@@ -36,6 +36,6 @@ internal enum Stat
     Hp,
     Ki,
     Damage,
-    Defense,
+    Defence,
     Critical,
 }

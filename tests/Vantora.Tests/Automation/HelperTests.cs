@@ -97,7 +97,7 @@ public sealed class HelperTests : IDisposable
         _play.Press(Key.Enter);
         _play.Await(() => raiser.IsOn);
         _play.Await(() => !raiser.IsOn);
-        Assert.Equal((2200, 31_000), (client.MyChar.Stats.HpBase, client.MyChar.Potential));
+        Assert.Equal((2200, 31_000), (client.MyChar.Stats.BaseHp, client.MyChar.Potential));
     }
 
     [Theory]
@@ -162,14 +162,14 @@ public sealed class HelperTests : IDisposable
         var clearing = client.Automation.MobClearing;
         clearing.Choose(Dragonfly);
         client.Automation.Orders.ClearsMobs.IsOn = true;
-        double least = me.Vitals.KiMax;
+        double least = me.Vitals.MaxKi;
         for (int i = 0; i < 300; i++)
         {
             _play.Pass(200);
             least = Math.Min(least, me.Vitals.Ki);
         }
 
-        Assert.True(least > me.Vitals.KiMax / 10, $"Only {least} of {me.Vitals.KiMax} KI were left.");
+        Assert.True(least > me.Vitals.MaxKi / 10, $"Only {least} of {me.Vitals.MaxKi} KI were left.");
 
         client.WorldScreen.Interaction.ActOn(client.World.Mobs.First(mob => mob.TemplateId != Dragonfly));
         Assert.Contains(client.Canvas.NoticeTicker.Bubble.Queue, line => line.Text == "Quái đang đánh không có trong danh sách tàn sát");

@@ -93,7 +93,7 @@ public sealed class OverlayTests
     [InlineData(7, 0, 9)]
     [InlineData(0, 0, 9)]
     [InlineData(3e18, 1e18, 0)]
-    public void One_of_ten_marks_tells_how_much_life_is_left(double hp, double max, int mark) => Assert.Equal(mark, PeopleList.MarkOf(new Vitals { Hp = hp, HpMax = max }));
+    public void One_of_ten_marks_tells_how_much_life_is_left(double hp, double max, int mark) => Assert.Equal(mark, PeopleList.MarkOf(new Vitals { Hp = hp, MaxHp = max }));
 
     [Fact]
     public void States_share_lines_as_long_as_they_fit()
@@ -122,7 +122,7 @@ public sealed class OverlayTests
         for (int i = 0; i < 20; i++)
         {
             var person = new Char(client) { CharId = i + 1, Name = $"Người thứ {i}" };
-            person.Vitals.Hp = person.Vitals.HpMax = 1234;
+            person.Vitals.Hp = person.Vitals.MaxHp = 1234;
             client.World.Characters.Add(person);
         }
 

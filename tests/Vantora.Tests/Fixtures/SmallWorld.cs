@@ -129,6 +129,6 @@ internal sealed class SmallWorld : IDisposable
     private static void Prepare(Char character, int column, int row, CharStatus status)
     {
         (character.X, character.Y, character.Status) = (MiddleOf(column), TopOf(row), status);
-        character.Vitals.Hp = character.Vitals.HpMax = character.Vitals.Ki = character.Vitals.KiMax = 100;
+        character.Vitals.Hp = character.Vitals.MaxHp = character.Vitals.Ki = character.Vitals.MaxKi = 100;
     }
 }

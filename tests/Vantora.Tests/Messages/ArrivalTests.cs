@@ -19,7 +19,7 @@ public sealed class ArrivalTests : MessageTest
         if (!comes)
             return;
         var character = Client.World.Characters[0];
-        Assert.Equal(("Mai", true, 100.0, 200.0), (character.Name, character.Adornments.HasAmberName, character.Vitals.Hp, character.Vitals.HpMax));
+        Assert.Equal(("Mai", true, 100.0, 200.0), (character.Name, character.Adornments.HasAmberName, character.Vitals.Hp, character.Vitals.MaxHp));
         Assert.Equal((59, 18, 100, 120, points), (character.Look.BodyId, character.Look.LegId, character.X, character.Y, character.ActivityPoints));
     }
 }

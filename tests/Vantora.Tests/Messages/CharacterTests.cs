@@ -12,7 +12,7 @@ public sealed class CharacterTests : MessageTest
     {
         Me.CharId = 1;
         _other = new Char(Client) { CharId = 7, Name = "Tí", X = 100, Y = 50 };
-        _other.Vitals.HpMax = 500;
+        _other.Vitals.MaxHp = 500;
         Client.World.Characters.Add(_other);
     }
 

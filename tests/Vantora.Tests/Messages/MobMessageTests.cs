@@ -17,7 +17,7 @@ public sealed class MobMessageTests : IDisposable
         _map.Client.Data.MobTemplates = [.. Enumerable.Range(0, 80).Select(id => new MobTemplate { Kind = id == 0 ? MobKind.Still : MobKind.Walk, Hp = 50 })];
         _map.Enter();
         Me.CharId = 1;
-        Me.Vitals.Hp = Me.Vitals.HpMax = Me.Vitals.Ki = Me.Vitals.KiMax = 100;
+        Me.Vitals.Hp = Me.Vitals.MaxHp = Me.Vitals.Ki = Me.Vitals.MaxKi = 100;
         _mob = new Mob(_map.Client, 0, 0, 300, 120) { Hp = 50, MaxHp = 50 };
         _map.World.Mobs.Add(_mob);
     }
@@ -412,7 +412,7 @@ public sealed class MobMessageTests : IDisposable
     private Char AddSomebody(int id)
     {
         var somebody = new Char(_map.Client) { CharId = id, X = 290, Y = 120 };
-        somebody.Vitals.Hp = somebody.Vitals.HpMax = 100;
+        somebody.Vitals.Hp = somebody.Vitals.MaxHp = 100;
         _map.World.Characters.Add(somebody);
         return somebody;
     }

@@ -70,9 +70,9 @@ public sealed class OwnCharacterTests : MessageTest
         Receive("93 4059000000000000 4049000000000000 4024000000000000 00000003 00000002");
         var disciple = Client.Pet;
         Assert.Equal((true, 127, 160, 60), (Client.Pet.IsThere, disciple.Look.HeadId, disciple.Look.BodyId, disciple.Look.LegId));
-        Assert.Equal((100.0, 200.0, 50.0, 10.0, 1000L, 2, 7), (disciple.Vitals.Hp, disciple.Vitals.HpMax, disciple.Vitals.Ki, disciple.Vitals.Damage, disciple.Power, disciple.Behaviour, disciple.Vitals.Defense));
+        Assert.Equal((100.0, 200.0, 50.0, 10.0, 1000L, 2, 7), (disciple.Vitals.Hp, disciple.Vitals.MaxHp, disciple.Vitals.Ki, disciple.Vitals.Damage, disciple.Power, disciple.Behaviour, disciple.Vitals.Defence));
         Assert.Equal([(9, ""), (null, "Cần 150 triệu sức mạnh")], disciple.Skills.Rows.Select(row => (row.Template?.TemplateId, row.Info)));
-        Assert.Equal((100.0, 3, 2), (disciple.Stats.HpBase, disciple.Stats.DefenseBase, disciple.Stats.CriticalBase));
+        Assert.Equal((100.0, 3, 2), (disciple.Stats.BaseHp, disciple.Stats.BaseDefence, disciple.Stats.BaseCritical));
     }
 
     [Fact]

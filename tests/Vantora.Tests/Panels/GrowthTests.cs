@@ -14,8 +14,8 @@ public sealed class GrowthTests
     [InlineData(nameof(Stat.Hp), 200, 100, 219_000)]
     [InlineData(nameof(Stat.Damage), 15, 1, 1500)]
     [InlineData(nameof(Stat.Damage), 15, 10, 19_500)]
-    [InlineData(nameof(Stat.Defense), 2, 100, 565_000_000)]
-    [InlineData(nameof(Stat.Defense), 30_000, 1, 3_000_500_000)]
+    [InlineData(nameof(Stat.Defence), 2, 100, 565_000_000)]
+    [InlineData(nameof(Stat.Defence), 30_000, 1, 3_000_500_000)]
     [InlineData(nameof(Stat.Critical), 20, 1, 170_000_000_000)]
     public void Raising_costs_as_much_as_so_many_single_raises(string stat, int value, int raises, double price) =>
         Assert.Equal(price, StatPrices.Of(Enum.Parse<Stat>(stat), value, damageFactor: 100, raises));

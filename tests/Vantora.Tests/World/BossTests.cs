@@ -283,7 +283,7 @@ public sealed class BossTests : IDisposable
     private GiantBossChar AddGiant()
     {
         var giant = new GiantBossChar(_world.Client) { CharId = -5, ClanId = -100, X = X, Y = Ground, Status = CharStatus.Stand };
-        giant.Vitals.Hp = giant.Vitals.HpMax = 1000;
+        giant.Vitals.Hp = giant.Vitals.MaxHp = 1000;
         _world.Client.World.Characters.Add(giant);
         return giant;
     }

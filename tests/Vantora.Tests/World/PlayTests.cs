@@ -44,7 +44,7 @@ public sealed class PlayTests : IDisposable
         _play.GoTo(Maps.LotusField, 8);
         _play.Hold(Key.Up, () => me.Y < 150);
         double left = me.Vitals.Ki;
-        Assert.True(left < me.Vitals.KiMax);
+        Assert.True(left < me.Vitals.MaxKi);
         _play.Hold(Key.Left, () => !me.IsInView || _play.Client.World.Map.MapId != Maps.LotusField);
         Assert.Equal(Maps.Village, _play.Client.World.Map.MapId);
         _play.Await(() => me.Vitals.Ki > left + 5);
@@ -116,7 +116,7 @@ public sealed class PlayTests : IDisposable
         Assert.Same(mob, me.Focus.Mob);
         _play.ClickMap(mob.X, mob.Y - 10);
         _play.Await(() => mob.Hp < mob.MaxHp);
-        Assert.True(me.Vitals.Ki < me.Vitals.KiMax);
+        Assert.True(me.Vitals.Ki < me.Vitals.MaxKi);
 
         double left = mob.Hp;
         _play.Press(Key.D2);
@@ -191,7 +191,7 @@ public sealed class PlayTests : IDisposable
         _play.Press(Key.Enter);
         _play.Await(() => !me.IsDead);
         Assert.Null(client.WorldScreen.CenterButton);
-        Assert.Equal(me.Vitals.HpMax, me.Vitals.Hp);
+        Assert.Equal(me.Vitals.MaxHp, me.Vitals.Hp);
         _play.Hold(Key.Left, () => me.X < x - 20);
     }
 

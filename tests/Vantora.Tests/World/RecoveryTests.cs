@@ -28,7 +28,7 @@ public sealed class RecoveryTests
         play.Await(() => hero.Recovery is not null);
         client.WorldScreen.Fight.TakeInHand(me.Skills.Find(SkillTemplate.Staff)!);
         play.Frames(130);
-        Assert.InRange(me.Vitals.Hp, 11, me.Vitals.HpMax / 4);
+        Assert.InRange(me.Vitals.Hp, 11, me.Vitals.MaxHp / 4);
         Assert.InRange(hero.Hp, 11, hero.MaxHp / 4);
 
         me.Cast.CastFromKeys();

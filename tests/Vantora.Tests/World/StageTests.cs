@@ -96,13 +96,13 @@ public sealed class StageTests : IDisposable
     public void A_card_is_chosen_used_and_lends_its_strength()
     {
         GoTo(Maps.Village, hero => hero.Record.Beaten[2] = 100);
-        double life = Client.MyChar.Vitals.HpMax;
+        double life = Client.MyChar.Vitals.MaxHp;
         Stages.Cards.Ask();
         _play.Await(() => Stages.IsOpen);
         _play.Press(Key.Left);
         _play.Frames(2);
         _play.Press(Key.Enter);
-        _play.Await(() => Client.Player.Cards.InUse is [{ Id: 2, Level: 2 }] && Client.MyChar.Vitals.HpMax > life);
+        _play.Await(() => Client.Player.Cards.InUse is [{ Id: 2, Level: 2 }] && Client.MyChar.Vitals.MaxHp > life);
         _play.Press(Key.F2);
         _play.Await(() => !Stages.IsOpen);
         Assert.True(CanWalk());

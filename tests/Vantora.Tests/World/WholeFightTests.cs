@@ -208,6 +208,6 @@ public sealed class WholeFightTests : IDisposable
             _game.Server.World.Enter(hero, map, x);
         });
         _game.Await(() => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap);
-        (Me.Vitals.HpMax, Me.Vitals.Hp) = (1_000_000, 1_000_000);
+        (Me.Vitals.MaxHp, Me.Vitals.Hp) = (1_000_000, 1_000_000);
     }
 }

@@ -41,7 +41,7 @@ internal sealed class AutoFight(GameClient client)
             return;
         if (client.Player.Bag.Bean is null && client.Canvas.TickCount % TicksPerBeanRequest == 0)
             client.Requests.RequestBeans();
-        if (Me.Vitals.Hp <= Me.Vitals.HpMax * Weak || Me.Vitals.Ki <= Me.Vitals.KiMax * Weak)
+        if (Me.Vitals.Hp <= Me.Vitals.MaxHp * Weak || Me.Vitals.Ki <= Me.Vitals.MaxKi * Weak)
             client.WorldScreen.Beans.Use(isByItself: true);
         ChooseMob();
         if (Me.Focus.Mob is not { } mob || Me.Cast.IsInFlight || Strongest() is not { } skill)

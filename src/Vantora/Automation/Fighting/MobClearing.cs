@@ -125,7 +125,7 @@ internal sealed class MobClearing(GameClient client)
     private bool IsChosen(Mob mob) => !mob.IsPet && (Orders.Mobs.Count == 0 || Orders.Mobs.Contains(mob.TemplateId));
 
     /// <summary>Every leap into the air costs KI, and without it nobody strikes: what flies has to wait until there is enough for both.</summary>
-    private bool CanAfford(Mob mob) => mob.Template is not { Kind: MobKind.Fly } || Me.Vitals.Ki > Me.Vitals.KiMax * LeastForFlight;
+    private bool CanAfford(Mob mob) => mob.Template is not { Kind: MobKind.Fly } || Me.Vitals.Ki > Me.Vitals.MaxKi * LeastForFlight;
 
     private Mob? NextToReturn()
     {

@@ -16,9 +16,9 @@ internal static class Refresher
         var me = client.MyChar;
         while (true)
         {
-            if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.HpMax)
+            if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.MaxHp)
                 me.Recovery.End();
-            bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.HpMax / 2 || me.Vitals.Ki < me.Vitals.KiMax / 2);
+            bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.MaxHp / 2 || me.Vitals.Ki < me.Vitals.MaxKi / 2);
             yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);
         }
     }

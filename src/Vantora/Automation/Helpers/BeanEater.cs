@@ -24,7 +24,7 @@ internal sealed class BeanEater(GameClient client)
         {
             var (life, settings) = (client.MyChar.Vitals, client.Settings);
             return !client.MyChar.IsDead
-                && (life.Hp < life.HpMax * settings.BeanHpPercent.Value / 100 || life.Ki < life.KiMax * settings.BeanKiPercent.Value / 100);
+                && (life.Hp < life.MaxHp * settings.BeanHpPercent.Value / 100 || life.Ki < life.MaxKi * settings.BeanKiPercent.Value / 100);
         }
     }
 }

@@ -32,7 +32,7 @@ internal sealed class PetFeeder(GameClient client)
         get
         {
             var life = client.Pet.Vitals;
-            return !client.Pet.IsDead && (life.Stamina <= life.StaminaMax * 3 / 10 || life.Hp < life.HpMax * Weak || life.Ki < life.KiMax * Weak);
+            return !client.Pet.IsDead && (life.Stamina <= life.MaxStamina * 3 / 10 || life.Hp < life.MaxHp * Weak || life.Ki < life.MaxKi * Weak);
         }
     }
 }

@@ -32,7 +32,7 @@ internal sealed class Reviver(GameClient client)
 
     private int Gems => client.Player.Purse.TotalGems;
 
-    private bool HasFallen => (client.MyChar.IsDead || client.MyChar.Vitals is { Hp: <= 0, HpMax: > 0 }) && client.World.Map.MapId != DuelMap;
+    private bool HasFallen => (client.MyChar.IsDead || client.MyChar.Vitals is { Hp: <= 0, MaxHp: > 0 }) && client.World.Map.MapId != DuelMap;
 
     /// <summary>The player's answer holds for both clients, and so does his own hand on the switch.</summary>
     public void Answer(GemConsent consent)

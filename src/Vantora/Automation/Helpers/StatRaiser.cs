@@ -75,11 +75,11 @@ internal sealed class StatRaiser(GameClient client)
         };
         return stat switch
         {
-            Stat.Hp => character.Stats.HpBase,
-            Stat.Ki => character.Stats.KiBase,
-            Stat.Damage => character.Stats.DamageBase,
-            Stat.Defense => character.Stats.DefenseBase,
-            _ => character.Stats.CriticalBase,
+            Stat.Hp => character.Stats.BaseHp,
+            Stat.Ki => character.Stats.BaseKi,
+            Stat.Damage => character.Stats.BaseDamage,
+            Stat.Defence => character.Stats.BaseDefence,
+            _ => character.Stats.BaseCritical,
         };
     }
 }

@@ -108,7 +108,7 @@ internal sealed class PeopleList(GameClient client)
     /// <summary>Which of ten marks tells how much life is left: 0 is all of it.</summary>
     internal static int MarkOf(Vitals vitals)
     {
-        double tenths = vitals.Hp / vitals.HpMax * MarkSteps;
+        double tenths = vitals.Hp / vitals.MaxHp * MarkSteps;
         return double.IsFinite(tenths) ? MarkSteps - (int)Math.Clamp(tenths, 1, MarkSteps) : MarkSteps - 1;
     }
 

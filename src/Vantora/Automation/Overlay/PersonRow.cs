@@ -20,15 +20,15 @@ internal sealed class PersonRow(GameFont font)
     {
         Person = person;
         string people = person.PkType == PkType.Boss ? "BOSS" : (uint)person.Race < (uint)Peoples.Length ? Peoples[person.Race] : "";
-        Text.Tell(new Facts(person.Name, person.Vitals.Hp, person.Vitals.HpMax, people, width));
+        Text.Tell(new Facts(person.Name, person.Vitals.Hp, person.Vitals.MaxHp, people, width));
     }
 
     /// <summary>A long name gives way, the numbers never do.</summary>
     private static string Write(Facts facts, GameFont font)
     {
-        string rest = $" [{Texts.FormatBigNumber(facts.Hp)}/{Texts.FormatBigNumber(facts.HpMax)}] - {facts.People}";
+        string rest = $" [{Texts.FormatBigNumber(facts.Hp)}/{Texts.FormatBigNumber(facts.MaxHp)}] - {facts.People}";
         return font.Fit(facts.Name, facts.Width - font.WidthOf(rest)) + rest;
     }
 
-    internal readonly record struct Facts(string Name, double Hp, double HpMax, string People, int Width);
+    internal readonly record struct Facts(string Name, double Hp, double MaxHp, string People, int Width);
 }

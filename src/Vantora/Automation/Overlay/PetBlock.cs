@@ -19,7 +19,7 @@ internal sealed class PetBlock(GameClient client)
         new(client, "SĐ:", Gold, static client => client.Pet.Vitals.Damage),
         new(client, "HP :", Red, static client => client.Pet.Vitals.Hp),
         new(client, "MP :", Blue, static client => client.Pet.Vitals.Ki),
-        new(client, "Giáp:", Pale, static client => client.Pet.Vitals.Defense),
+        new(client, "Giáp:", Pale, static client => client.Pet.Vitals.Defence),
     ];
 
     private long _nextQuestion;

@@ -100,7 +100,7 @@ internal sealed class TargetPanel(GameClient client)
             states |= States[i].IsOn(person) ? 1 << i : 0;
         var vitals = person.Vitals;
         bool isShielded = vitals.ShieldHp > 0;
-        Show(person.Name, isShielded ? vitals.ShieldHp : vitals.Hp, vitals.HpMax, isShielded, states, person.States.IsBlind ? person.States.BlindSeconds : 0);
+        Show(person.Name, isShielded ? vitals.ShieldHp : vitals.Hp, vitals.MaxHp, isShielded, states, person.States.IsBlind ? person.States.BlindSeconds : 0);
     }
 
     private void Show(string name, double life, double max, bool isShielded, int states, int dazeSeconds)

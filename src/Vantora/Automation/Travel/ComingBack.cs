@@ -34,7 +34,7 @@ internal sealed class ComingBack(GameClient client)
     private int Map => client.World.Map.MapId;
     private int Zone => client.World.Map.ZoneId;
     private bool IsAtHome => Roads.IsHome(Map);
-    private bool IsDown => Me.IsDead || Me.Vitals is { Hp: <= 0, HpMax: > 0 };
+    private bool IsDown => Me.IsDead || Me.Vitals is { Hp: <= 0, MaxHp: > 0 };
     private bool IsLoading => client.Canvas.IsLoadingMap || client.World.Locks.MapChangeRequested;
 
     /// <summary>The player has chosen another journey, and that counts more.</summary>
@@ -44,7 +44,7 @@ internal sealed class ComingBack(GameClient client)
 
     private bool IsElsewhere => (Map, Zone) != Orders.Home && client.Clock.Now >= _closedUntil;
 
-    private bool IsSpent => Me.Vitals is { Hp: <= LastHp, HpMax: > LastHp } && (client.Player.Bag.Bean is null || Me.Vitals.Ki <= LastKi);
+    private bool IsSpent => Me.Vitals is { Hp: <= LastHp, MaxHp: > LastHp } && (client.Player.Bag.Bean is null || Me.Vitals.Ki <= LastKi);
 
     /// <summary>From now on the character belongs here.</summary>
     public void RememberPlace()
@@ -142,7 +142,7 @@ internal sealed class ComingBack(GameClient client)
                 yield break;
         }
 
-        if (Me.Vitals.Hp >= Me.Vitals.HpMax)
+        if (Me.Vitals.Hp >= Me.Vitals.MaxHp)
             yield break;
         Me.Motion.TeleportTo(MealX, MealY);
         yield return Wait.Seconds(Pause);

@@ -47,7 +47,7 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
             Client.Canvas.Dialogs.ShowMessage("Chỉ số chỉ có thể cộng ở tab 1");
         else if (IsFullyGrown(stats))
             Client.Canvas.Dialogs.ShowMessage("Đã Max Chỉ số gốc hãy đi chuyển sinh + Khi Nào Bán Thần Luyện Thể");
-        else if (stats is { HpBase: > 0, KiBase: > 0, DamageBase: > 0 })
+        else if (stats is { BaseHp: > 0, BaseKi: > 0, BaseDamage: > 0 })
             StatMenu.Open(Client, Panel, kind.Owner, Who, StatKind.All[index]);
     }
 
@@ -58,15 +58,15 @@ internal sealed class FollowerStatsPage(GameClient client, FollowerKind kind) : 
         [.. StatKind.All.Select(stat => Rows.OfStat(stat, Who, ShownValue(stat), room)), .. Who.Skills.Rows.Select(skill => Row(skill, room))];
 
     private static bool IsFullyGrown(Stats stats) =>
-        stats is { HpBase: >= MostLife, KiBase: >= MostLife, DamageBase: >= MostDamage } && stats.DefenseBase >= MostArmour && stats.CriticalBase >= MostCritical;
+        stats is { BaseHp: >= MostLife, BaseKi: >= MostLife, BaseDamage: >= MostDamage } && stats.BaseDefence >= MostArmour && stats.BaseCritical >= MostCritical;
 
     /// <summary>Servers that don't tell the value itself tell at least what it has come to.</summary>
     private double ShownValue(StatKind stat) => stat.Value(Who.Stats) is not 0 and var value ? value : stat.Stat switch
     {
-        Net.Stat.Hp => Who.Vitals.HpMax,
-        Net.Stat.Ki => Who.Vitals.KiMax,
+        Net.Stat.Hp => Who.Vitals.MaxHp,
+        Net.Stat.Ki => Who.Vitals.MaxKi,
         Net.Stat.Damage => Who.Vitals.Damage,
-        Net.Stat.Defense => Who.Vitals.Defense,
+        Net.Stat.Defence => Who.Vitals.Defence,
         _ => Who.Vitals.Critical,
     };
 

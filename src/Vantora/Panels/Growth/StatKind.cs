@@ -18,11 +18,11 @@ internal sealed record StatKind(
     /// <summary>In the order of the rows, which is that of their numbers.</summary>
     public static readonly StatKind[] All =
     [
-        new(Stat.Hp, 567, Texts.Hp, "HPg", Texts.Hp, static s => s.HpBase, static s => s.HpBonus, static s => s.HpPointStep),
-        new(Stat.Ki, 569, Texts.Ki, "KIg", Texts.Ki, static s => s.KiBase, static s => s.KiBonus, static s => s.KiPointStep),
-        new(Stat.Damage, 568, Texts.Damage, "Sdg", "sức đánh", static s => s.DamageBase, static s => s.DamageBonus, static s => s.DamagePointStep),
-        new(Stat.Defense, 721, Texts.Armour, "Giáp", "giáp", static s => s.DefenseBase, static _ => 0, static _ => 1),
-        new(Stat.Critical, 719, Texts.Critical, "CM", "chí mạng", static s => s.CriticalBase, static _ => 0, static _ => 1),
+        new(Stat.Hp, 567, Texts.Hp, "HPg", Texts.Hp, static s => s.BaseHp, static s => s.HpBonus, static s => s.HpPointStep),
+        new(Stat.Ki, 569, Texts.Ki, "KIg", Texts.Ki, static s => s.BaseKi, static s => s.KiBonus, static s => s.KiPointStep),
+        new(Stat.Damage, 568, Texts.Damage, "Sdg", "sức đánh", static s => s.BaseDamage, static s => s.DamageBonus, static s => s.DamagePointStep),
+        new(Stat.Defence, 721, Texts.Armour, "Giáp", "giáp", static s => s.BaseDefence, static _ => 0, static _ => 1),
+        new(Stat.Critical, 719, Texts.Critical, "CM", "chí mạng", static s => s.BaseCritical, static _ => 0, static _ => 1),
     ];
 
     /// <summary>The row of the first value that somebody has the potential to raise; null for none.</summary>

@@ -20,7 +20,7 @@ internal static class StatMenu
         // What a raise adds is told for the player alone, and holds for those with him.
         var (stats, player, potential) = (who.Stats, client.MyChar.Stats, who.Potential);
         double price = kind.PriceFor(stats, player);
-        double needed = kind.Stat == Stat.Defense ? LeastForArmour(stats.DefenseBase) : price;
+        double needed = kind.Stat == Stat.Defence ? LeastForArmour(stats.BaseDefence) : price;
         if (potential < needed)
         {
             client.Canvas.Dialogs.ShowMessage(Texts.YouOnlyHave + Write(kind, potential) + Texts.TrainForMorePoints + Write(kind, needed));
@@ -28,7 +28,7 @@ internal static class StatMenu
         }
 
         int gain = kind.Gain(player);
-        if (kind.Stat == Stat.Critical || kind.Stat != Stat.Defense && potential < kind.PriceFor(stats, player, Amounts[1]))
+        if (kind.Stat == Stat.Critical || kind.Stat != Stat.Defence && potential < kind.PriceFor(stats, player, Amounts[1]))
         {
             string question = $"{Texts.AskSpendPoints}{Write(kind, price)}{Texts.SpendPointsOn}{gain} {kind.InQuestion} không?";
             client.Canvas.Dialogs.ShowYesNo(question, new Choice(Texts.Increase, () => Raise(client, owner, kind.Stat, 1)), new Choice(Texts.Cancel, null));
@@ -39,7 +39,7 @@ internal static class StatMenu
         foreach (int amount in Amounts)
         {
             double sum = kind.PriceFor(stats, player, amount);
-            if (kind.Stat == Stat.Defense || sum <= potential)
+            if (kind.Stat == Stat.Defence || sum <= potential)
                 choices.Add(new Choice(Caption(kind, gain * amount, sum), () => Raise(client, owner, kind.Stat, amount)));
         }
 

@@ -15,14 +15,14 @@ internal sealed class CharHeader(GameClient client, Func<GameClient, Char?> who)
 
     protected override int Portrait => Who?.Look.AvatarId ?? -1;
 
-    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Adornments.HasBlueSign, c.Adornments.HasRedSign, c.Power, c.LevelText, c.Vitals.StaminaMax) : 0;
+    protected override int State => Who is { } c ? HashCode.Combine(c.Name, c.Adornments.HasBlueSign, c.Adornments.HasRedSign, c.Power, c.LevelText, c.Vitals.MaxStamina) : 0;
 
     protected override void Write()
     {
         if (Who is not { } character)
             return;
         Name(character, 4, White);
-        bool hasStamina = character.Vitals.StaminaMax > 0;
+        bool hasStamina = character.Vitals.MaxStamina > 0;
         if (hasStamina)
             Line("Khí lực", BarY - 3, Gold);
         if (character.Power == 0)

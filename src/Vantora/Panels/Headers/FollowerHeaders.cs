@@ -16,7 +16,7 @@ internal sealed class FollowerPowerHeader(GameClient client, Func<GameClient, Fo
 
     protected override int Portrait => Who.Look.AvatarId;
 
-    protected override int State => HashCode.Combine(Who.Power, Who.LevelText, Who.Vitals.Damage, Who.Vitals.StaminaMax, Who.Look.HeadId);
+    protected override int State => HashCode.Combine(Who.Power, Who.LevelText, Who.Vitals.Damage, Who.Vitals.MaxStamina, Who.Look.HeadId);
 
     protected override void Write()
     {
@@ -25,7 +25,7 @@ internal sealed class FollowerPowerHeader(GameClient client, Func<GameClient, Fo
             Line(Who.LevelText, 16, Gold);
         if (Who.Vitals.Damage > 0)
             Line($"{Texts.Damage}: {Texts.FormatBigNumber(Who.Vitals.Damage)}", 27, Gold);
-        if (Who.Vitals.StaminaMax > 0)
+        if (Who.Vitals.MaxStamina > 0)
             Line(Texts.Stamina, 38, Gold);
     }
 
@@ -48,16 +48,16 @@ internal sealed class FollowerStateHeader(GameClient client, Func<GameClient, Fo
         get
         {
             var v = Who.Vitals;
-            return HashCode.Combine(HashCode.Combine(v.Hp, v.HpMax, v.Ki, v.KiMax), v.Critical, v.Defense, Who.Potential, Who.Behaviour, Who.Look.HeadId);
+            return HashCode.Combine(HashCode.Combine(v.Hp, v.MaxHp, v.Ki, v.MaxKi), v.Critical, v.Defence, Who.Potential, Who.Behaviour, Who.Look.HeadId);
         }
     }
 
     protected override void Write()
     {
         var v = Who.Vitals;
-        Line($"HP: {Texts.FormatBigNumber(v.Hp)}/{Texts.FormatBigNumber(v.HpMax)}", 4, White);
-        Line($"MP: {Texts.FormatBigNumber(v.Ki)}/{Texts.FormatBigNumber(v.KiMax)}", 16, White);
-        Line($"{Texts.Critical}: {v.Critical}   {Texts.Armour}: {v.Defense}", 27, Gold);
+        Line($"HP: {Texts.FormatBigNumber(v.Hp)}/{Texts.FormatBigNumber(v.MaxHp)}", 4, White);
+        Line($"MP: {Texts.FormatBigNumber(v.Ki)}/{Texts.FormatBigNumber(v.MaxKi)}", 16, White);
+        Line($"{Texts.Critical}: {v.Critical}   {Texts.Armour}: {v.Defence}", 27, Gold);
         Line(lastLine(Who), 38, Gold);
     }
 }

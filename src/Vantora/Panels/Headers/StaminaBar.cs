@@ -14,11 +14,11 @@ internal sealed class StaminaBar(GameClient client)
 
     public void Paint(DrawContext g, Vitals? vitals, int x, int y)
     {
-        if (vitals is not { StaminaMax: > 0 } || _bar is not { } bar)
+        if (vitals is not { MaxStamina: > 0 } || _bar is not { } bar)
             return;
         var place = new Box(x, y, bar.Width, Height);
         g.DrawImageScaled(_lost, place);
-        var clip = g.NarrowClip(place with { Width = vitals.Stamina * bar.Width / vitals.StaminaMax });
+        var clip = g.NarrowClip(place with { Width = vitals.Stamina * bar.Width / vitals.MaxStamina });
         g.DrawImageScaled(bar, place);
         g.RestoreClip(clip);
     }

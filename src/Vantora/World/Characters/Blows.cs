@@ -90,7 +90,7 @@ internal sealed class Blows(GameClient client, Char owner)
         else if (owner.IsImmortal)
         {
             if (damage > 0)
-                vitals.Hp = vitals.HpMax = vitals.HpShown = damage;
+                vitals.Hp = vitals.MaxHp = vitals.HpShown = damage;
         }
         else
         {

@@ -5,7 +5,7 @@ internal partial class Char
 {
     public void Revive()
     {
-        (Vitals.Hp, Vitals.Ki) = (Vitals.HpMax, Vitals.KiMax);
+        (Vitals.Hp, Vitals.Ki) = (Vitals.MaxHp, Vitals.MaxKi);
         GetUp();
     }
 

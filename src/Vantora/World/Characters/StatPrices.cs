@@ -23,7 +23,7 @@ internal static class StatPrices
         {
             Stat.Hp or Stat.Ki => raises * (value + 1000) + 20 * steps,
             Stat.Damage => damageFactor * (raises * value + steps),
-            Stat.Defense => 100_000 * (raises * (value + 5) + steps),
+            Stat.Defence => 100_000 * (raises * (value + 5) + steps),
             _ => OfCritical((int)value, raises),
         };
     }

@@ -3,11 +3,11 @@ namespace Vantora.World.Characters;
 /// <summary>The player's values in detail, as the character sheet shows them.</summary>
 internal sealed class Stats
 {
-    public double HpBase { get; set; }
-    public double KiBase { get; set; }
-    public double DamageBase { get; set; }
-    public int DefenseBase { get; set; }
-    public int CriticalBase { get; set; }
+    public double BaseHp { get; set; }
+    public double BaseKi { get; set; }
+    public double BaseDamage { get; set; }
+    public int BaseDefence { get; set; }
+    public int BaseCritical { get; set; }
 
     /// <summary>Added to the base values; 0 for none.</summary>
     public long HpBonus { get; set; }

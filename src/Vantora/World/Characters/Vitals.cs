@@ -9,19 +9,19 @@ internal sealed class Vitals
     private long _nextRegeneration;
 
     public double Hp { get; set; }
-    public double HpMax { get; set; }
+    public double MaxHp { get; set; }
     public double Ki { get; set; }
-    public double KiMax { get; set; }
+    public double MaxKi { get; set; }
     public int HpRegen { get; set; }
     public int KiRegen { get; set; }
 
     /// <summary>Lost before hit points are.</summary>
     public double ShieldHp { get; set; }
     public double Damage { get; set; }
-    public int Defense { get; set; }
+    public int Defence { get; set; }
     public int Critical { get; set; }
     public int Stamina { get; set; }
-    public int StaminaMax { get; set; }
+    public int MaxStamina { get; set; }
 
     /// <summary>KI of another character, as far as the server tells it.</summary>
     public int KiPercent { get; set; } = 100;
@@ -57,8 +57,8 @@ internal sealed class Vitals
             _nextRegeneration = now + RegenerationMs;
         }
 
-        Hp = Math.Min(Hp, HpMax);
-        Ki = Math.Min(Ki, KiMax);
+        Hp = Math.Min(Hp, MaxHp);
+        Ki = Math.Min(Ki, MaxKi);
     }
 
     private sealed class LaggingValue

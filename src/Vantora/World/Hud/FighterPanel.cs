@@ -25,18 +25,18 @@ internal sealed class FighterPanel(GameClient client, bool isRight)
         bool isShielded = vitals.ShieldHp > 0;
         double hp = isShielded ? vitals.ShieldHp : vitals.Hp;
         g.DrawImage(pictures.Panel, At(g, inset), 0, isRight ? Anchor.Top | Anchor.Right : Anchor.TopLeft, isRight ? Transform.Mirror : Transform.None);
-        PaintBar(g, pictures.LostHp, Fill(vitals.HpShown, vitals.HpMax), inset, HpTop);
-        PaintBar(g, isShielded ? pictures.ShieldHp : pictures.Hp, Fill(hp, vitals.HpMax), inset, HpTop);
+        PaintBar(g, pictures.LostHp, Fill(vitals.HpShown, vitals.MaxHp), inset, HpTop);
+        PaintBar(g, isShielded ? pictures.ShieldHp : pictures.Hp, Fill(hp, vitals.MaxHp), inset, HpTop);
         if (character.IsMe)
-            PaintBar(g, pictures.LostKi, Fill(vitals.KiShown, vitals.KiMax), inset, KiTop);
-        PaintBar(g, pictures.Ki, character.IsMe ? Fill(vitals.Ki, vitals.KiMax) : Fill(vitals.KiPercent, 100), inset, KiTop);
+            PaintBar(g, pictures.LostKi, Fill(vitals.KiShown, vitals.MaxKi), inset, KiTop);
+        PaintBar(g, pictures.Ki, character.IsMe ? Fill(vitals.Ki, vitals.MaxKi) : Fill(vitals.KiPercent, 100), inset, KiTop);
         if (character.IsMe && vitals.Ki == 0 && client.Canvas.TickCount % 10 > 5)
             PaintBar(g, pictures.NoKi, 2, inset, KiTop);
 
         var fonts = client.Fonts;
         int middle = At(g, inset + BarStart + BarWidth / 2);
         (isShielded ? fonts.SmallYellow : fonts.SmallWhite).DrawStringOutline(g, _hp.Text(hp), middle, HpTop - 1, TextAlign.Center, fonts.PlainBlack);
-        bool isKiKnown = character.IsMe || vitals.KiMax > 0;
+        bool isKiKnown = character.IsMe || vitals.MaxKi > 0;
         fonts.SmallWhite.DrawStringOutline(g, isKiKnown ? _ki.Text(vitals.Ki) : _ki.Text(vitals.KiPercent, "%"), middle, KiTop - 1, TextAlign.Center, fonts.PlainBlack);
     }
 

@@ -142,8 +142,8 @@ internal sealed class Fighters(GameClient client)
         int half = bars.Height / 2;
         var vitals = character.Vitals;
         g.DrawImage(frame, x, y);
-        g.DrawRegion(bars, 0, half, Math.Max(1, FighterPanel.Fill(vitals.Hp, vitals.HpMax, bars.Width)), half, Transform.None, x + 3, y + 19, Anchor.TopLeft);
-        g.DrawRegion(bars, 0, 0, Math.Max(1, FighterPanel.Fill(vitals.Ki, vitals.KiMax, bars.Width)), half, Transform.None, x + 3, y + 25, Anchor.TopLeft);
+        g.DrawRegion(bars, 0, half, Math.Max(1, FighterPanel.Fill(vitals.Hp, vitals.MaxHp, bars.Width)), half, Transform.None, x + 3, y + 19, Anchor.TopLeft);
+        g.DrawRegion(bars, 0, 0, Math.Max(1, FighterPanel.Fill(vitals.Ki, vitals.MaxKi, bars.Width)), half, Transform.None, x + 3, y + 25, Anchor.TopLeft);
         int middle = x + frame.Width / 2 + 1;
         client.Fonts.PlainDarkGreen.DrawString(g, character.Name, middle, y + 4, TextAlign.Center);
         string? target = character.Focus.Mob is { } mob ? mob.Template?.Name

@@ -97,7 +97,7 @@ internal sealed class MapEntry(GameClient client)
     private void ResetMe()
     {
         (Me.Vx, Me.Vy) = (0, 0);
-        bool hasFallen = Me.Vitals is { Hp: <= 0, HpMax: > 0 };
+        bool hasFallen = Me.Vitals is { Hp: <= 0, MaxHp: > 0 };
         Me.Status = hasFallen ? CharStatus.Fallen : CharStatus.Fall;
         Me.Flags.ReviveOffered |= hasFallen;
         Me.Focus.Target = null;

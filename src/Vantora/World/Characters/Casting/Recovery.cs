@@ -75,13 +75,13 @@ internal sealed class Recovery(GameClient client, Char owner)
     {
         var vitals = owner.Vitals;
         int percent = owner.Skills.Find(SkillTemplate.Recovering)?.EffectValue ?? 0;
-        double hp = vitals.HpMax * percent / 100, ki = vitals.KiMax * percent / 100;
+        double hp = vitals.MaxHp * percent / 100, ki = vitals.MaxKi * percent / 100;
         vitals.Hp += hp;
         vitals.Ki += ki;
         int top = owner.Y - owner.Height - 20;
-        if (vitals.Hp < vitals.HpMax)
+        if (vitals.Hp < vitals.MaxHp)
             client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(hp)} {Texts.Hp}", owner.X, top, FlyingTextColour.Hp);
-        if (vitals.Ki < vitals.KiMax)
+        if (vitals.Ki < vitals.MaxKi)
             client.World.Effects.Texts.Add($"+{Texts.FormatBigNumber(ki)} {Texts.Ki}", owner.X, top, FlyingTextColour.Ki);
         client.Requests.SendSkillState(SkillState.Recovering);
     }

@@ -124,7 +124,7 @@ internal sealed class SkillBook(GameClient client, Char owner)
     public double Cost(Skill skill) => skill.Template?.CostKind switch
     {
         SkillCost.AllButOne => 1,
-        SkillCost.PercentOfMaximum => owner.Vitals.KiMax * skill.KiCost / 100,
+        SkillCost.PercentOfMaximum => owner.Vitals.MaxKi * skill.KiCost / 100,
         _ => skill.KiCost,
     };
 

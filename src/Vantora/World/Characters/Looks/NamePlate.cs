@@ -65,7 +65,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         if (owner.NameHidden)
             return;
-        double share = owner.Vitals.HpMax > 0 ? Math.Clamp(owner.Vitals.Hp / owner.Vitals.HpMax, 0, 1) : 0;
+        double share = owner.Vitals.MaxHp > 0 ? Math.Clamp(owner.Vitals.Hp / owner.Vitals.MaxHp, 0, 1) : 0;
         if (!owner.IsMe)
         {
             int mark = Math.Max(0, (int)(share * MarkCount - 1));
@@ -169,7 +169,7 @@ internal sealed class NamePlate(GameClient client, Char owner)
     {
         if (client.World.Pictures.EmptyLifeBar is not { } back)
             return;
-        double perBar = Math.Max(1, Math.Floor(owner.Vitals.HpMax / 100)), hp = Math.Floor(owner.Vitals.Hp);
+        double perBar = Math.Max(1, Math.Floor(owner.Vitals.MaxHp / 100)), hp = Math.Floor(owner.Vitals.Hp);
         int bars = (int)Math.Clamp((hp - 1) / perBar + 1, 1, 100);
         double percent = Math.Min(100, (hp - perBar * (bars - 1)) * 100 / perBar);
         int width = back.Width * 5 / 2, height = back.Height * 3, left = x - width / 2;
