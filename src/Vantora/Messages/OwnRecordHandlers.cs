@@ -55,8 +55,8 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         ReadSkills(message);
 
         long gold = message.ReadLong();
-        int ruby = message.ReadInt(), gems = message.ReadInt(), spiritStones = message.ReadInt();
-        client.Player.Purse.Set(gold, gems, ruby, spiritStones);
+        int rubies = message.ReadInt(), gems = message.ReadInt(), spiritStones = message.ReadInt();
+        client.Player.Purse.Set(gold, gems, rubies, spiritStones);
         Me.Wear(message.ReadItems(client));
         client.Player.Bag.Items = message.ReadItems(client);
         client.Player.Chest.Items = message.ReadItems(client);
@@ -102,7 +102,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         int gems = message.ReadInt();
         Me.Vitals.Hp = message.ReadNumber();
         Me.Vitals.Ki = message.ReadNumber();
-        client.Player.Purse.Set(gold, gems, ruby: message.ReadInt(), spiritStones: message.ReadInt());
+        client.Player.Purse.Set(gold, gems, rubies: message.ReadInt(), spiritStones: message.ReadInt());
     }
 
     private void OnHp(DataReader message)

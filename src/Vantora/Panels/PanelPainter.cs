@@ -116,7 +116,7 @@ internal sealed class PanelPainter(GameClient client, PanelPictures pictures)
         PaintPicture(g, pictures.Money, place, 0x24121C);
         PaintSum(g, place, 0, pictures.Gold, purse.GoldText);
         PaintSum(g, place, 1, pictures.Gem, purse.GemText);
-        PaintSum(g, place, 2, pictures.Ruby, purse.RubyText);
+        PaintSum(g, place, 2, pictures.Ruby, purse.RubiesText);
         PaintSum(g, place, 3, pictures.SpiritStone, purse.SpiritStonesText);
     }
 

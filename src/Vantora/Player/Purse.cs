@@ -7,22 +7,22 @@ internal sealed class Purse
 {
     public long Gold { get; private set; }
     public int Gems { get; private set; }
-    public int Ruby { get; private set; }
+    public int Rubies { get; private set; }
     public int SpiritStones { get; private set; }
 
     public string GoldText { get; private set; } = "0";
     public string GemText { get; private set; } = "0";
-    public string RubyText { get; private set; } = "0";
+    public string RubiesText { get; private set; } = "0";
     public string SpiritStonesText { get; private set; } = "0";
 
-    public int TotalGems => Gems + Ruby;
+    public int TotalGems => Gems + Rubies;
 
-    public void Set(long gold, int gems, int ruby, int spiritStones)
+    public void Set(long gold, int gems, int rubies, int spiritStones)
     {
         SetGold(gold);
-        (Gems, Ruby, SpiritStones) = (gems, ruby, spiritStones);
+        (Gems, Rubies, SpiritStones) = (gems, rubies, spiritStones);
         GemText = Texts.AbbreviateNumber(gems);
-        RubyText = Texts.AbbreviateNumber(ruby);
+        RubiesText = Texts.AbbreviateNumber(rubies);
         SpiritStonesText = Texts.AbbreviateNumber(spiritStones);
     }
 
@@ -30,7 +30,7 @@ internal sealed class Purse
     public void Add(ItemType? type, int amount) => Set(
         Gold + (type == ItemType.Gold ? amount : 0),
         Gems + (type == ItemType.Gems ? amount : 0),
-        Ruby + (type == ItemType.Rubies ? amount : 0),
+        Rubies + (type == ItemType.Rubies ? amount : 0),
         SpiritStones);
 
     public void SetGold(long gold)

@@ -85,7 +85,7 @@ public sealed class KilledServerTests : IDisposable
         {
             int ware = t.Buy();
             t._giver.Requests.SendConsignment(ConsignmentAction.Collect, ware);
-            t._play.Await(() => t._giver.Player.Purse.Ruby == Gems);
+            t._play.Await(() => t._giver.Player.Purse.Rubies == Gems);
         },
         ["taken along by a guest who registers"] = t =>
         {

@@ -38,7 +38,7 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal((1, 5000), (Me.LevelIndex, Me.LevelProgress));
         Assert.Equal("Người", Me.CharClass?.Name);
         Assert.Equal((2, 1), (Me.Skills.Learned.Count, Me.Skills.FightSkills.Count));
-        Assert.Equal(("3k", 2, 3, 4), (Client.Player.Purse.GoldText, Client.Player.Purse.Ruby, Client.Player.Purse.Gems, Client.Player.Purse.SpiritStones));
+        Assert.Equal(("3k", 2, 3, 4), (Client.Player.Purse.GoldText, Client.Player.Purse.Rubies, Client.Player.Purse.Gems, Client.Player.Purse.SpiritStones));
         Assert.Equal((3, "+7", 160, 60), (Me.Outfit.Items.Length, Me.Outfit.Items[0]!.Attributes[0].Describe(), Me.Look.BodyId, Me.Look.LegId));
         Assert.Null(Me.Outfit.Items[1]);
         Assert.Equal((1, 0), (Client.Player.Bag.Items[1]!.Slot, Me.Outfit.Compare(Client.Player.Bag.Items[1]!)));

@@ -42,7 +42,7 @@ internal sealed class WorkBox(GameClient client)
         if (Lines == 0)
             return;
         var purse = client.Player.Purse;
-        _gems.Tell((purse.Gems, purse.Ruby));
+        _gems.Tell((purse.Gems, purse.Rubies));
         _gold.Tell((purse.Gold, client.Player.Bag.Find(KnownItems.GoldBar)?.Quantity ?? 0));
         _way.Tell(NameOf(LuckyWheel.Map));
         if (!HasCrystals)

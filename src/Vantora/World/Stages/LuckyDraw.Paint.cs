@@ -118,7 +118,7 @@ internal sealed partial class LuckyDraw
         g.FillRect(left, 15, 240, 1);
         PaintSum(g, Pictures.Gold, left + 11, 8, purse.GoldText, _goldFont);
         PaintSum(g, Pictures.Gem, left + 90, 8, purse.GemText, _gemFont);
-        PaintSum(g, Pictures.Ruby, left + 150, 8, purse.RubyText, _rubyFont);
+        PaintSum(g, Pictures.Ruby, left + 150, 8, purse.RubiesText, _rubyFont);
         PaintSum(g, Pictures.Ticket, left + 200, 8, _ticketText, _ticketFont);
         if (_phase == Phase.Over)
             return;
