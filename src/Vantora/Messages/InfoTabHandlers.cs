@@ -18,7 +18,7 @@ internal sealed class InfoTabHandlers(GameClient client) : IMessageHandlers
     private void OnAwakened(DataReader message)
     {
         var power = ReadRow(message);
-        client.Player.InnateSkill = power;
+        client.Player.InnerPower = power;
         client.Automation.InnerPower.Hear(power.Text);
     }
 

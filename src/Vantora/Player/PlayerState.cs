@@ -42,7 +42,7 @@ internal sealed class PlayerState
     public InfoTab[] InfoTabs { get; set; } = [];
 
     /// <summary>The gift that the character was born with, in the server's words.</summary>
-    public InfoRow? InnateSkill { get; set; }
+    public InfoRow? InnerPower { get; set; }
 
     /// <summary>Effects that the player can switch on now, by the number of their button.</summary>
     public bool[] EffectOffers { get; } = new bool[EffectButtons];

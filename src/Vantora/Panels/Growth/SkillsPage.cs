@@ -33,7 +33,7 @@ internal sealed class SkillsPage(GameClient client) : GrowthPage(client)
             hash.Add(Me.Stats.StatPointCost);
             hash.Add(Me.Potential);
             hash.Add(Me.CharClass);
-            hash.Add(Client.Player.InnateSkill);
+            hash.Add(Client.Player.InnerPower);
             foreach (var skill in Me.Skills.Learned)
             {
                 hash.Add(skill);
@@ -61,7 +61,7 @@ internal sealed class SkillsPage(GameClient client) : GrowthPage(client)
     protected override IEnumerable<GrowthRow> Write(int room) =>
     [
         .. StatKind.All.Select(kind => Rows.OfStat(kind, Me, kind.Value(Me.Stats), room)),
-        Client.Player.InnateSkill is { } gift ? Rows.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
+        Client.Player.InnerPower is { } gift ? Rows.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
         .. Skills.Select(template => SkillTexts.Row(template, Me.Skills)),
     ];
 
