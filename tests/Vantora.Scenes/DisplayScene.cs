@@ -53,9 +53,9 @@ internal sealed class DisplayScene : MapScene
 
     private static void GivePet(Hero hero)
     {
-        hero.Record.Pet = new PartnerRecord { Race = 2, Head = PosesScene.Peoples[2].Head, Power = 12_450_800, Potential = 3_112_040, BaseHp = 18_400, BaseKi = 9155, BaseDamage = 1200, BaseDefence = 320 };
-        hero.MeetPartners();
-        GrowthHandlers.SendPartners(hero);
+        hero.Record.Pet = new FollowerRecord { Race = 2, Head = PosesScene.Peoples[2].Head, Power = 12_450_800, Potential = 3_112_040, BaseHp = 18_400, BaseKi = 9155, BaseDamage = 1200, BaseDefence = 320 };
+        hero.MeetFollowers();
+        GrowthHandlers.SendFollowers(hero);
     }
 
     /// <summary>Everything that a player can have written over the world.</summary>

@@ -61,9 +61,9 @@ internal sealed class PanelScene : MapScene
         (record.Task, record.Gold, record.Gems, record.Rubies, record.Power, record.Potential) = (12, 245_000_000_000, 128_000, 340_000, 450_000_000_000, 120_000_000_000);
         for (int i = 0; i < record.Bag.Length; i++)
             record.Bag[i] = record.Chest[i] = new(3 + i * 2 % 60, i % 2 == 0 ? 1 : 99, i % 8) { StarSlots = i % 9, StarsLit = i % 5 };
-        record.Pet = record.Companion = new PartnerRecord { Race = 2, Head = PosesScene.Peoples[2].Head, Power = 12_450_800, Potential = 3_112_040, BaseHp = 18_400, BaseKi = 9155, BaseDamage = 1200, BaseDefence = 320 };
-        hero.MeetPartners();
-        GrowthHandlers.SendPartners(hero);
+        record.Pet = record.Companion = new FollowerRecord { Race = 2, Head = PosesScene.Peoples[2].Head, Power = 12_450_800, Potential = 3_112_040, BaseHp = 18_400, BaseKi = 9155, BaseDamage = 1200, BaseDefence = 320 };
+        hero.MeetFollowers();
+        GrowthHandlers.SendFollowers(hero);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
     }

@@ -63,9 +63,9 @@ internal sealed class CharacterRecord : Growth
     public OwnedItem?[] Chest { get; set; } = new OwnedItem?[ChestSlots];
 
     /// <summary>The pupil who follows the character, and the sweetheart.</summary>
-    public PartnerRecord? Pet { get; set; }
+    public FollowerRecord? Pet { get; set; }
 
-    public PartnerRecord? Companion { get; set; }
+    public FollowerRecord? Companion { get; set; }
 
     /// <summary>0 while the gem cave is closed.</summary>
     public int CaveLevel { get; set; }

@@ -98,7 +98,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         HeroMessages.SendTask(hero);
         HeroMessages.SendSkillSlots(hero);
         InnerPowers.Send(hero, server.Catalogue.IconOf(Items.SpiritStone));
-        GrowthHandlers.SendPartners(hero);
+        GrowthHandlers.SendFollowers(hero);
         if (server.Clans.Of(hero.Id) is not null)
             clans.SendClan(hero);
         server.World.Enter(hero, Maps.Find(character.Map) is { } map && hero.Level >= map.FromLevel ? map.Id : GameWorld.HomeOf(hero), character.X);

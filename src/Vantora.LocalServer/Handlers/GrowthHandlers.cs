@@ -22,7 +22,7 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
     }
 
     /// <summary>Tells a client which of the two there are.</summary>
-    public static void SendPartners(Hero hero)
+    public static void SendFollowers(Hero hero)
     {
         hero.Player.Send(hero.Pet is null ? PetMessage.None : PetMessage.IsThere);
         hero.Player.Send(hero.Companion is null ? CompanionMessage.None : CompanionMessage.IsThere);
@@ -42,19 +42,19 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
         TaskProgress.Did(hero, Deed.GrowStronger, server.World.Combat);
     }
 
-    private static void OnRaise(Partner? partner, Player player, DataReader request)
+    private static void OnRaise(Follower? follower, Player player, DataReader request)
     {
-        if (partner is null)
+        if (follower is null)
             return;
-        if (partner.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
+        if (follower.Record.Raise(request.ReadByte(), request.ReadShort()) is { } refusal)
         {
             player.Notify(refusal);
             return;
         }
 
-        SendAll(player, partner);
-        if (partner.IsOut)
-            player.Hero?.Zone?.ShowChange(partner);
+        SendAll(player, follower);
+        if (follower.IsOut)
+            player.Hero?.Zone?.ShowChange(follower);
     }
 
     private static void SendPet(Player player)
@@ -86,9 +86,9 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
         });
     }
 
-    public static void SendAll(Player player, Partner partner)
+    public static void SendAll(Player player, Follower follower)
     {
-        if (partner != player.Hero?.Pet)
+        if (follower != player.Hero?.Pet)
         {
             SendCompanion(player);
             return;
@@ -98,44 +98,44 @@ internal sealed class GrowthHandlers(LocalGameServer server) : IRequestHandlers
         SendPetBaseValues(player);
     }
 
-    private static void OnCommand(Player player, Partner? partner, int row)
+    private static void OnCommand(Player player, Follower? follower, int row)
     {
         const int Transform = 4, Merge = 5;
-        if (player.Hero is not { } hero || partner is null)
+        if (player.Hero is not { } hero || follower is null)
             return;
         switch (row)
         {
             case >= 0 and <= (int)Behaviour.StaysHome:
-                bool wasOut = partner.IsOut;
-                partner.Record.Behaviour = (Behaviour)row;
-                if (partner.IsOut && !wasOut)
-                    hero.Zone?.Welcome(partner);
-                else if (wasOut && !partner.IsOut)
-                    Dismiss(hero, partner);
+                bool wasOut = follower.IsOut;
+                follower.Record.Behaviour = (Behaviour)row;
+                if (follower.IsOut && !wasOut)
+                    hero.Zone?.Welcome(follower);
+                else if (wasOut && !follower.IsOut)
+                    Dismiss(hero, follower);
                 break;
             case Transform:
-                player.Notify($"{partner.Name} chưa biết phép biến hình");
+                player.Notify($"{follower.Name} chưa biết phép biến hình");
                 break;
-            case Merge when Array.Exists(partner.Record.Body, static worn => worn is not null):
-                player.Notify($"{partner.Name} còn mặc đồ của bạn, hãy lấy ra trước đã");
+            case Merge when Array.Exists(follower.Record.Body, static worn => worn is not null):
+                player.Notify($"{follower.Name} còn mặc đồ của bạn, hãy lấy ra trước đã");
                 break;
             case Merge:
-                Dismiss(hero, partner);
-                hero.Record.Potential += partner.Record.Power;
-                if (partner == hero.Pet)
+                Dismiss(hero, follower);
+                hero.Record.Potential += follower.Record.Power;
+                if (follower == hero.Pet)
                     hero.Record.Pet = null;
                 else
                     hero.Record.Companion = null;
-                hero.MeetPartners();
-                SendPartners(hero);
+                hero.MeetFollowers();
+                SendFollowers(hero);
                 HeroMessages.SendStats(hero);
                 break;
         }
     }
 
-    private static void Dismiss(Hero hero, Partner partner)
+    private static void Dismiss(Hero hero, Follower follower)
     {
-        partner.Rest();
-        hero.Zone?.Send(Command.CharacterLeft, m => m.WriteInt(partner.Id));
+        follower.Rest();
+        hero.Zone?.Send(Command.CharacterLeft, m => m.WriteInt(follower.Id));
     }
 }

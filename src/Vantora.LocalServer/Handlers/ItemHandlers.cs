@@ -123,9 +123,9 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             case ItemMove.BagToPet or ItemMove.BagToCompanion:
                 Dress(hero, move == ItemMove.BagToPet ? hero.Pet : hero.Companion, slot);
                 return;
-            case ItemMove.PetToBag or ItemMove.CompanionToBag when (move == ItemMove.PetToBag ? hero.Pet : hero.Companion) is { } partner:
-                isMoved = Belongings.TryMove(partner.Record.Body, slot, hero.Record.Bag);
-                ShowChange(hero, partner);
+            case ItemMove.PetToBag or ItemMove.CompanionToBag when (move == ItemMove.PetToBag ? hero.Pet : hero.Companion) is { } follower:
+                isMoved = Belongings.TryMove(follower.Record.Body, slot, hero.Record.Bag);
+                ShowChange(hero, follower);
                 break;
         }
 
@@ -144,12 +144,12 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             HeroMessages.SendChest(hero);
     }
 
-    private static void Dress(Hero hero, Partner? partner, int slot)
+    private static void Dress(Hero hero, Follower? follower, int slot)
     {
-        if (partner is null || !TryWear(hero, hero.Record.Bag, slot, partner.Record, partner.Record.Body))
+        if (follower is null || !TryWear(hero, hero.Record.Bag, slot, follower.Record, follower.Record.Body))
             return;
         HeroMessages.SendBag(hero);
-        ShowChange(hero, partner);
+        ShowChange(hero, follower);
     }
 
     /// <summary>Exchanges something that the hero has with what somebody wears in its place.</summary>
@@ -201,11 +201,11 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         hero.Zone?.Introduce(hero);
     }
 
-    private static void ShowChange(Hero hero, Partner partner)
+    private static void ShowChange(Hero hero, Follower follower)
     {
-        GrowthHandlers.SendAll(hero.Player, partner);
-        if (partner.IsOut)
-            hero.Zone?.ShowChange(partner);
+        GrowthHandlers.SendAll(hero.Player, follower);
+        if (follower.IsOut)
+            hero.Zone?.ShowChange(follower);
     }
 
     private void Consume(Hero hero, OwnedItem?[] items, int slot, ItemDefinition item)
@@ -215,11 +215,11 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
         {
             hero.Hp = Math.Min(hero.MaxHp, hero.Hp + heals);
             hero.Ki = Math.Min(hero.MaxKi, hero.Ki + heals);
-            foreach (var partner in hero.Partners)
+            foreach (var follower in hero.Followers)
             {
-                partner.Rest();
-                if (partner.IsOut)
-                    hero.Zone?.ShowChange(partner);
+                follower.Rest();
+                if (follower.IsOut)
+                    hero.Zone?.ShowChange(follower);
             }
 
             HeroMessages.SendRefreshed(hero);

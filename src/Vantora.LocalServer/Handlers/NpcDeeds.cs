@@ -53,8 +53,8 @@ internal sealed class NpcDeeds
             ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),
             ["bosses"] = (hero, _, _) => Boards.ShowBosses(hero, server),
             ["market"] = (hero, _, _) => server.Market.Open(hero),
-            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: false), ("Dạ,\nđại ca", ""))),
-            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakePartner(hero, isCompanion: true), ("Dạ,\nđại ca", ""))),
+            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: false), ("Dạ,\nđại ca", ""))),
+            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: true), ("Dạ,\nđại ca", ""))),
         };
     }
 
@@ -143,7 +143,7 @@ internal sealed class NpcDeeds
         });
     }
 
-    private string TakePartner(Hero hero, bool isCompanion)
+    private string TakeFollower(Hero hero, bool isCompanion)
     {
         const int SweetheartFromLevel = 3;
         if (isCompanion ? hero.Companion is not null : hero.Pet is not null)
@@ -151,14 +151,14 @@ internal sealed class NpcDeeds
         if (isCompanion && hero.Level < SweetheartFromLevel)
             return $"Bao giờ em thành {Levels.Table[SweetheartFromLevel].Name} thì hãy nói chuyện yêu đương.";
         int race = _server.World.Random.Next(CharacterLooks.Heads.Length);
-        var partner = new PartnerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
+        var follower = new FollowerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
         if (isCompanion)
-            hero.Record.Companion = partner;
+            hero.Record.Companion = follower;
         else
-            hero.Record.Pet = partner;
-        hero.MeetPartners();
-        GrowthHandlers.SendPartners(hero);
-        hero.Zone?.Welcome(hero.Partners.Single(p => p.Record == partner));
+            hero.Record.Pet = follower;
+        hero.MeetFollowers();
+        GrowthHandlers.SendFollowers(hero);
+        hero.Zone?.Welcome(hero.Followers.Single(p => p.Record == follower));
         return isCompanion ? "Có người nhờ anh hỏi thăm em mãi. Thương nhau nhé!" : "Người này không nhà, mà tay chân nhanh lắm. Đi đâu cũng có nhau nhé!";
     }
 

@@ -8,7 +8,7 @@ internal sealed class GameWorld
 {
     public const int TickMilliseconds = 50;
     private const int StrollEvery = 800;
-    private const int PartnersActEvery = 500;
+    private const int FollowersActEvery = 500;
     private const int TalkEvery = 20_000;
     private const int RecoverEvery = 5_000;
     private const int BossSeenEvery = 90_000, FirstBossSeenAt = 20_000;
@@ -136,7 +136,7 @@ internal sealed class GameWorld
             hero.Player.Connection.Send(news.Command, news.Body);
         foreach (var dropped in zone.Items.Values.Where(item => item.Owner < 0))   // by somebody whom his client didn't know yet
             hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Partners.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Followers.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
             HeroMessages.Introduce(hero.Player, other);
 
@@ -155,8 +155,8 @@ internal sealed class GameWorld
 
         foreach (var boss in zone.Mobs.Where(m => m.IsCommanded && (m.IsDead || m.X != m.HomeX)))
             BossTactics.Locate(hero.Player, boss);
-        foreach (var partner in hero.Partners.Where(p => p.IsOut))
-            zone.Welcome(partner);
+        foreach (var follower in hero.Followers.Where(p => p.IsOut))
+            zone.Welcome(follower);
         Duels.Hunt(hero);
         HiddenForces.Offer(hero, Now);
     }
@@ -198,10 +198,10 @@ internal sealed class GameWorld
 
         if (Now % Dancer.ActEvery == 0)
             zone.Dancer?.Act(zone);
-        if (Now % PartnersActEvery == 0)
+        if (Now % FollowersActEvery == 0)
         {
-            foreach (var partner in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Partners.Where(p => p.IsOut)).ToArray())
-                partner.Act(zone, this);
+            foreach (var follower in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }).SelectMany(h => h.Followers.Where(p => p.IsOut)).ToArray())
+                follower.Act(zone, this);
         }
 
         if (Now % TalkEvery == 0 && zone.Strollers.Count > 0)
@@ -226,8 +226,8 @@ internal sealed class GameWorld
             foreach (var hero in zone.Heroes.Where(h => h is { IsPresent: true, IsDead: false }))
             {
                 hero.Breathe();
-                foreach (var partner in hero.Partners)
-                    partner.Breathe();
+                foreach (var follower in hero.Followers)
+                    follower.Breathe();
                 HeroMessages.SendKi(hero);
             }
         }

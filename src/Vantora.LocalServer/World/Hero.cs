@@ -29,7 +29,7 @@ internal sealed class Hero : Fighter
         X = record.X;
         Y = record.Y;
         ShownMount = Mount;
-        MeetPartners();
+        MeetFollowers();
     }
 
     public Player Player { get; }
@@ -54,12 +54,12 @@ internal sealed class Hero : Fighter
     public Hero? Prey { get; set; }
 
     /// <summary>The pupil, if the hero has one.</summary>
-    public Partner? Pet { get; private set; }
+    public Follower? Pet { get; private set; }
 
     /// <summary>The sweetheart, if the hero has one.</summary>
-    public Partner? Companion { get; private set; }
+    public Follower? Companion { get; private set; }
 
-    public IEnumerable<Partner> Partners => new[] { Pet, Companion }.OfType<Partner>();
+    public IEnumerable<Follower> Followers => new[] { Pet, Companion }.OfType<Follower>();
 
     /// <summary>The exchange that is going on.</summary>
     public Trade? Trade { get; set; }
@@ -206,8 +206,8 @@ internal sealed class Hero : Fighter
     public SkillTemplate CurrentSkill =>
         Record.Skills.ContainsKey(Record.CurrentSkill) && Skills.Find(Record.CurrentSkill) is { } skill ? skill : Skills.Classes[Race].Skills[0];
 
-    /// <summary>Brings the partners of the record to life.</summary>
-    public void MeetPartners()
+    /// <summary>Brings the followers of the record to life.</summary>
+    public void MeetFollowers()
     {
         Pet = Record.Pet is { } pet ? Pet is { } known && known.Record == pet ? known : new(this, pet, isCompanion: false) : null;
         Companion = Record.Companion is { } companion ? Companion is { } other && other.Record == companion ? other : new(this, companion, isCompanion: true) : null;

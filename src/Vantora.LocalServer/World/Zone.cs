@@ -65,7 +65,7 @@ internal sealed class Zone
             mob.Target = null;
         if (hero.IsPresent)
         {
-            foreach (var person in hero.Partners.Where(p => p.IsOut).Prepend<Person>(hero))
+            foreach (var person in hero.Followers.Where(p => p.IsOut).Prepend<Person>(hero))
                 Send(Command.CharacterLeft, m => m.WriteInt(person.Id));
         }
 
@@ -74,10 +74,10 @@ internal sealed class Zone
     }
 
     /// <summary>Somebody joins his master here.</summary>
-    public void Welcome(Partner partner)
+    public void Welcome(Follower follower)
     {
-        partner.Join(Terrain);
-        Introduce(partner);
+        follower.Join(Terrain);
+        Introduce(follower);
     }
 
     /// <summary>Shows somebody who comes to everybody else here.</summary>

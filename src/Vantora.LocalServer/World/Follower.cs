@@ -6,7 +6,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Somebody who goes with a hero, fights beside him and grows with each blow: his pupil or his sweetheart.</summary>
-internal sealed class Partner : Fighter
+internal sealed class Follower : Fighter
 {
     private const int Stride = 110, Beside = 45, Reach = 60, Sight = 350;
     private const int KiPerBlow = 4, StaminaPerBlow = 1, BlowEvery = 1_500;
@@ -19,7 +19,7 @@ internal sealed class Partner : Fighter
     private readonly bool _isCompanion;
     private long _nextBlow;
 
-    public Partner(Hero master, PartnerRecord record, bool isCompanion)
+    public Follower(Hero master, FollowerRecord record, bool isCompanion)
     {
         _master = master;
         _isCompanion = isCompanion;
@@ -27,7 +27,7 @@ internal sealed class Partner : Fighter
         Rest();
     }
 
-    public PartnerRecord Record { get; }
+    public FollowerRecord Record { get; }
 
     public int Stamina { get; private set; }
 
@@ -137,7 +137,7 @@ internal sealed class Partner : Fighter
         });
         var (damage, isCritical) = world.Combat.Roll(this, skill.ValueAt(1));
         int level = Level;
-        Grow(world.Combat.Hit(zone, _master, target, damage, isCritical, isPartners: true));
+        Grow(world.Combat.Hit(zone, _master, target, damage, isCritical, isFollowers: true));
         if (Level != level)
             zone.ShowChange(this);
     }

@@ -9,7 +9,7 @@ internal enum Behaviour
 }
 
 /// <summary>All that is kept of somebody who goes with a character.</summary>
-internal sealed class PartnerRecord : Growth
+internal sealed class FollowerRecord : Growth
 {
     public const int BodySlots = 8;
 
