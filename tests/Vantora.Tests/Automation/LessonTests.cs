@@ -71,6 +71,21 @@ public sealed class LessonTests : IDisposable
         Assert.InRange(Math.Abs(guide.Target!.Value.X - _play.Me.X), 25, 60);
     }
 
+    [Fact]
+    public void The_hand_leaves_free_what_folds_the_notices()
+    {
+        _play = new(hasLessons: true, isTouch: true, isSmall: true);
+        const int ToTree = 4;
+        var client = _play.Client;
+        while (client.Player.Tasks.Current is not { CurrentStep: ToTree } || client.Panels.IsOpen || client.Guide.Arrow is not null)
+            _ = client.Guide.Target is { } next ? Follow(next) : Wait(5);
+
+        var target = client.Guide.Target!.Value;
+        int left = target.X - client.World.Camera.X - (target.IsFromRight ? 0 : 14);
+
+        Assert.True(left >= client.Canvas.NoticeTicker.Room!.Value.Right, $"The hand at {left} lies over the notices.");
+    }
+
     /// <summary>Presses the place, twice if the hand does, or else the arrow that shows the way there.</summary>
     private int Follow(GuideTarget target)
     {
