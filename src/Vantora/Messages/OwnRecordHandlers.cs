@@ -100,7 +100,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
     {
         long gold = message.ReadLong();
         int gems = message.ReadInt();
-        Me.Vitals.Hp = message.ReadNumber();
+        Me.Blows.SetLife(message.ReadNumber());
         Me.Vitals.Ki = message.ReadNumber();
         client.Player.Purse.Set(gold, gems, rubies: message.ReadInt(), spiritStones: message.ReadInt());
     }
@@ -108,7 +108,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
     private void OnHp(DataReader message)
     {
         double before = Me.Vitals.Hp;
-        Me.Vitals.HpShown = Me.Vitals.Hp = message.ReadNumber();
+        Me.Blows.SetLife(Me.Vitals.HpShown = message.ReadNumber());
         if (Me.Vitals.Hp < before || Me.PkType != PkType.Orange)
             ShowChange(Me.Vitals.Hp - before, Texts.Hp, 20, FlyingTextColour.Hp, IconEffect.LovesLife);
     }

@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World.Characters;
 using Vantora.World.Mobs;
 
 namespace Vantora.Tests.Messages;
@@ -9,6 +10,30 @@ namespace Vantora.Tests.Messages;
 /// <summary>Monsters and what they leave behind, as the server tells it. One monster is on the map, at 300, 120; the player at 200.</summary>
 public sealed class MobMessageTests : IDisposable
 {
+    private static readonly Dictionary<string, Action<MobMessageTests>> Interruptions = new()
+    {
+        ["nothing"] = static _ => { },
+        ["both leave"] = static t =>
+        {
+            t._map.Send(BigBossMessage.Leave);
+            t._map.Send(Command.CharacterLeft, static m => m.WriteInt(7));
+        },
+        ["both fall"] = static t =>
+        {
+            t._map.World.Mobs[1].Die();
+            t._map.World.FindChar(7)!.Blows.DeathPlace = (290, 120);
+        },
+        ["the boss is bound for long"] = static t =>
+        {
+            t._map.World.Mobs[1].Holds.Set(CharHolds.Bound, true);
+            t._map.Tick(200);
+            t._map.World.Mobs[1].Holds.Set(CharHolds.Bound, false);
+        },
+        ["the player goes away"] = static t => t._map.Enter(11),
+        ["the player looks at his other client"] = static t => t._map.Client.App.ShowSecond(),
+        ["the server tells what is left"] = static t => t._map.Send(CharacterMessage.Hp, static m => m.WriteDouble(60)),
+    };
+
     private readonly ServerMap _map = new();
     private readonly Mob _mob;
 
@@ -290,6 +315,34 @@ public sealed class MobMessageTests : IDisposable
         Assert.Equal(100, Me.Vitals.Hp);
         _map.Tick(30);
         Assert.Equal(100 - 5 * 7 - 5 * 8, Me.Vitals.Hp);
+    }
+
+    /// <summary>The server has counted it already, whether it is seen to land or not.</summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("both leave")]
+    [InlineData("both fall")]
+    [InlineData("the boss is bound for long")]
+    [InlineData("the player goes away")]
+    [InlineData("the player looks at his other client")]
+    [InlineData("the server tells what is left")]
+    public void A_blow_costs_its_life_once_whatever_comes_between(string interruption)
+    {
+        _map.Client.Data.SkillAnims = [new FrameSet(200, 1, new SkillFrame[9], [])];
+        _map.World.Mobs.Add(new BigBossMob(_map.Client, 1, 70, 300, 120, form: 1) { Hp = 50 });
+        AddSomebody(7);
+        Attack(7, Me.CharId, 10, waits: true);
+        _map.Send(BigBossMessage.Slam, m =>
+        {
+            m.WriteByte(1);
+            m.WriteInt(Me.CharId);
+            m.WriteInt(30);
+        });
+        _map.Tick(3);
+        Assert.Equal(100, Me.Vitals.Hp);
+        Interruptions[interruption](this);
+        _map.Tick(200);
+        Assert.Equal(60, Me.Vitals.Hp);
     }
 
     /// <summary>What was told of the last life says nothing about this one.</summary>

@@ -74,7 +74,7 @@ public sealed class BossTests : IDisposable
         {
             _world.Tick(before);
             Me.Vitals.Hp = 100;
-            boss.Attack([new BossBlow(Me, 40)], kind);
+            boss.Attack([Announce(Me, 40)], kind);
             Assert.True(_world.Tick(60, () => boss.Status == MobStatus.Stand));
             _world.Tick(60);
             Assert.Equal(60, Me.Vitals.Hp);
@@ -89,7 +89,7 @@ public sealed class BossTests : IDisposable
     {
         _world.SetMobKind(new MobTemplate(), figureKind: 2, [[0, 1]]);
         var boss = Add("big");
-        boss.Attack([new BossBlow(Me, 40)], 7);
+        boss.Attack([Announce(Me, 40)], 7);
         Assert.True(_world.Tick(10, () => boss.Status == MobStatus.Stand));
         boss.Die();
         _world.Tick(5);
@@ -160,9 +160,9 @@ public sealed class BossTests : IDisposable
         for (int i = 0; i < 3; i++)
         {
             Me.Y = Ground + 90;
-            boss.Attack([new BossBlow(Me, 1)], kind);
+            boss.Attack([Announce(Me, 1)], kind);
             _world.Tick(30, () => boss.Status == MobStatus.Stand);
-            boss.Attack([new BossBlow(Me, 1)], 2);
+            boss.Attack([Announce(Me, 1)], 2);
             _world.Tick(60, () => boss.Status == MobStatus.Stand);
         }
 
@@ -231,7 +231,7 @@ public sealed class BossTests : IDisposable
         boss.Attack([], (int)BossAttack.Gather);
         _world.Tick(100);
         Assert.Equal(MobStatus.Attack, boss.Status);
-        boss.Attack([new BossBlow(Me, 30)], (int)BossAttack.AtOnce);
+        boss.Attack([Announce(Me, 30)], (int)BossAttack.AtOnce);
         Assert.Equal((70, MobStatus.Attack), (Me.Vitals.Hp, boss.Status));
         boss.TakeOff();
         Assert.Equal(MobStatus.Stand, boss.Status);
@@ -246,7 +246,7 @@ public sealed class BossTests : IDisposable
         var giant = AddGiant();
         var other = _world.AddOther(30, 5, id: 8);
         Me.X = giant.X + distance;
-        giant.Attack((GiantAttack)attack, Me.X, [new BossBlow(other, 10), new BossBlow(Me, 40)]);
+        giant.Attack((GiantAttack)attack, Me.X, [Announce(other, 10), Announce(Me, 40)]);
         Assert.True(_world.Tick(150, () => (Me.Vitals.Hp, other.Vitals.Hp) == (60, 90)));
         _world.Tick(60);
         Assert.Equal((60, 90), (Me.Vitals.Hp, other.Vitals.Hp));
@@ -271,6 +271,12 @@ public sealed class BossTests : IDisposable
         giant.Status = CharStatus.Dying;
         _world.Tick();
         Assert.False(Me.Look.IsHeldByGiant);
+    }
+
+    private static BossBlow Announce(Char target, int damage)
+    {
+        target.Blows.Announce(damage);
+        return new(target, damage);
     }
 
     private CommandedMob Add(string name)

@@ -11,7 +11,7 @@ internal sealed class Blows(GameClient client, Char owner)
     /// <summary>A shield still takes blows for so long after it has broken: they were on their way.</summary>
     private const int ShieldMs = 1500;
 
-    /// <summary>A blow that is announced arrives within this time, or never.</summary>
+    /// <summary>A blow that is announced arrives within this time, or isn't seen to.</summary>
     private const int LongestFlightMs = 3000;
 
     private long _shieldBroken = long.MinValue / 2;
@@ -28,24 +28,36 @@ internal sealed class Blows(GameClient client, Char owner)
 
     public bool IsShielded => owner.Vitals.ShieldHp > 0 || client.Clock.Now - _shieldBroken < ShieldMs;
 
-    /// <summary>What the blows that are on their way will take.</summary>
-    private double Coming
+    /// <summary>One tick. Whoever strikes may fall or leave before his blow lands: what it costs is gone all the same.</summary>
+    public void Update()
     {
-        get
+        while (_coming is [var (damage, time), ..] && client.Clock.Now - time >= LongestFlightMs)
         {
-            _coming.RemoveAll(blow => client.Clock.Now - blow.Time >= LongestFlightMs);
-            return _coming.Sum(static blow => blow.Damage);
+            _coming.RemoveAt(0);
+            Lose(damage);
         }
     }
 
     /// <summary>The server tells what life there is when all blows have landed.</summary>
-    public void SetLife(double life) => owner.Vitals.Hp = life + Coming;
+    public void SetLife(double life)
+    {
+        _coming.Clear();
+        owner.Vitals.Hp = life;
+    }
 
     /// <summary>What a blow takes that leaves so much life when all before it have landed.</summary>
-    public double LossTo(double life) => Math.Max(0, owner.Vitals.Hp - Coming - life);
+    public double LossTo(double life) => Math.Max(0, owner.Vitals.Hp - _coming.Sum(static blow => blow.Damage) - life);
 
-    /// <summary>A blow that lands later; <see cref="TakeDamage"/> then takes as much.</summary>
+    /// <summary>A blow that will <see cref="Land"/>.</summary>
     public void Announce(double damage) => _coming.Add((damage, client.Clock.Now));
+
+    /// <summary>The character goes to another map, where none of them will land.</summary>
+    public void Escape()
+    {
+        foreach (var (damage, _) in _coming)
+            Lose(damage);
+        _coming.Clear();
+    }
 
     public void AnnounceFatalBlow() => _fatalBlowTime = client.Clock.Now;
 
@@ -70,34 +82,26 @@ internal sealed class Blows(GameClient client, Char owner)
         client.World.Effects.AddOn(Animations.Hit, owner, 1);
     }
 
+    /// <summary>A blow lands that was announced. What it costs may be gone already.</summary>
+    public void Land(double damage, double kiLoss, bool isCritical, bool showsText)
+    {
+        int index = _coming.FindIndex(blow => blow.Damage == damage);
+        if (index >= 0)
+            _coming.RemoveAt(index);
+        TakeDamage(damage, kiLoss, isCritical, showsText, isCounted: index < 0);
+    }
+
     /// <param name="damage">0 for a miss.</param>
     /// <param name="kiLoss">KI that goes with it.</param>
     /// <param name="isCritical">Written differently.</param>
     /// <param name="showsText">Written even where blows are not.</param>
-    public void TakeDamage(double damage, double kiLoss, bool isCritical, bool showsText)
+    /// <param name="isCounted">The life that it costs is gone already.</param>
+    public void TakeDamage(double damage, double kiLoss, bool isCritical, bool showsText, bool isCounted = false)
     {
-        int announced = _coming.FindIndex(blow => blow.Damage == damage);
-        if (announced >= 0)
-            _coming.RemoveAt(announced);
-        var vitals = owner.Vitals;
         bool isShielded = IsShielded;
-        if (isShielded)
-        {
-            vitals.ShieldHp = Math.Max(0, vitals.ShieldHp - damage);
-            if (vitals.ShieldHp == 0)
-                _shieldBroken = long.MinValue / 2;
-        }
-        else if (owner.IsImmortal)
-        {
-            if (damage > 0)
-                vitals.Hp = vitals.MaxHp = vitals.HpShown = damage;
-        }
-        else
-        {
-            vitals.Hp = Math.Max(0, vitals.Hp - damage);
-        }
-
-        vitals.SpendKi(kiLoss);
+        if (!isCounted)
+            Lose(damage);
+        owner.Vitals.SpendKi(kiLoss);
         if (showsText || owner.PkType != PkType.Orange)
             Write(damage, isShielded ? FlyingTextColour.Shielded : isCritical ? FlyingTextColour.Critical : FlyingTextColour.Damage);
         if (damage > 0)
@@ -114,5 +118,25 @@ internal sealed class Blows(GameClient client, Char owner)
             client.World.Effects.Texts.Add(Texts.Miss, owner.X, owner.TextTop, FlyingTextColour.Miss);
         else
             client.World.Effects.Texts.Add("-" + Texts.FormatBigNumber(damage), owner.X, owner.TextTop, colour);
+    }
+
+    private void Lose(double damage)
+    {
+        var vitals = owner.Vitals;
+        if (IsShielded)
+        {
+            vitals.ShieldHp = Math.Max(0, vitals.ShieldHp - damage);
+            if (vitals.ShieldHp == 0)
+                _shieldBroken = long.MinValue / 2;
+        }
+        else if (owner.IsImmortal)
+        {
+            if (damage > 0)
+                vitals.Hp = vitals.MaxHp = vitals.HpShown = damage;
+        }
+        else
+        {
+            vitals.Hp = Math.Max(0, vitals.Hp - damage);
+        }
     }
 }

@@ -17,6 +17,7 @@ internal partial class Char
 
     private void UpdateSelf()
     {
+        Blows.Update();
         if (States.UpdateInVortex() || Look.IsHidden)
             return;
         if (Look.IsHeldByGiant)

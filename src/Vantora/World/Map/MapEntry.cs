@@ -48,6 +48,7 @@ internal sealed class MapEntry(GameClient client)
         client.Player.Travel.AreZonesAwaited = false;   // a server that refuses them sends no list
         World.ClearMap();
         Me.Recovery.End();
+        Me.Blows.Escape();
         Me.EnterMap();
         client.Automation.RepeatedBlows.End();
         if (client.Automation.Orders.HuntingGround != mapId)

@@ -204,9 +204,8 @@ internal sealed partial class Cast(GameClient client, Char owner)
     {
         Unload();
         _load = (damage, isCritical);
-        if (IsInFlight)
-            client.MyChar.Blows.Announce(damage);
-        else
+        client.MyChar.Blows.Announce(damage);
+        if (!IsInFlight)
             Unload();
     }
 
@@ -217,7 +216,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
             return;
         _load = null;
         if (!client.MyChar.IsDead)
-            client.MyChar.Blows.TakeDamage(damage, kiLoss: 0, isCritical, showsText: false);
+            client.MyChar.Blows.Land(damage, kiLoss: 0, isCritical, showsText: false);
     }
 
     /// <summary>The animation is over, or lost what it was about.</summary>
