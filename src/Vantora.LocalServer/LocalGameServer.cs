@@ -68,7 +68,7 @@ internal sealed class LocalGameServer : IDisposable
         Market = new(_archive, options.Log);
         Losses = new(_archive, "losses", StoredJson.Default.ListString, options.Log);
         Losses.AddRange(_archive.Losses);
-        Counter = new(this);
+        Shopping = new(this);
         World = new(new Random(options.Seed));
         var clanMessages = new ClanMessages(this);
         IRequestHandlers[] handlers =
@@ -108,7 +108,7 @@ internal sealed class LocalGameServer : IDisposable
     /// <summary>What was lost with damaged files. Whoever enters next is told.</summary>
     public StoredList<string> Losses { get; }
 
-    public Counter Counter { get; }
+    public Shopping Shopping { get; }
 
     public GameWorld World { get; }
 

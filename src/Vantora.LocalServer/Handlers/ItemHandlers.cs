@@ -324,7 +324,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteInt(hero.Id);
         }, except: hero);
         if (item.IsMoney)
-            Counter.SendMoney(hero);   // the answer may come when the thing is no longer on the player's map
+            Shopping.SendMoney(hero);   // the answer may come when the thing is no longer on the player's map
         else
             HeroMessages.SendBag(hero);
         TaskProgress.Found(hero, item.Id, server.World.Combat);

@@ -25,7 +25,7 @@ internal sealed class NpcDeeds
         (_server, _say) = (server, say);
         _all = new()
         {
-            ["shop"] = (hero, _, shop) => server.Counter.Open(hero, shop),
+            ["shop"] = (hero, _, shop) => server.Shopping.Open(hero, shop),
             ["heal"] = Heal,
             ["glow"] = Sharpen,
             ["costume"] = LendCostume,

@@ -20,7 +20,7 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
         int kind = request.ReadByte(), id = request.ReadShort(), quantity = request.Available > 0 ? request.ReadUnsignedShort() : 1;
         if (player.Hero is not { Shop: { } shop } hero)
             return;
-        if ((shop.Kind == ShopKind.Gifts ? server.Counter.Unpack(hero, (GiftAction)kind, id) : server.Counter.Buy(hero, (Payment)kind, id, quantity)) is { } refusal)
+        if ((shop.Kind == ShopKind.Gifts ? server.Shopping.Unpack(hero, (GiftAction)kind, id) : server.Shopping.Buy(hero, (Payment)kind, id, quantity)) is { } refusal)
             player.Notify(refusal);
     }
 
@@ -49,7 +49,7 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
 
         items[slot] = null;
         hero.Record.Gold += price;
-        Counter.SendMoney(hero);
+        Shopping.SendMoney(hero);
         if (place == ItemPlace.Body)
             ItemHandlers.ShowChange(hero);
         else

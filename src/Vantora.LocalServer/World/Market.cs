@@ -45,12 +45,12 @@ internal sealed class Market(Archive archive, Action<string> log)
         {
             m.WriteUTF(Tabs[tab].Title);
             m.WriteByte(PageCount(tab));
-            var wares = Wares(hero, tab, 0);
-            m.WriteByte(wares.Length);
-            foreach (var ware in wares)
+            var listings = ListingsOn(hero, tab, 0);
+            m.WriteByte(listings.Length);
+            foreach (var listing in listings)
             {
-                Write(m, ware);
-                HeroMessages.WriteAttributes(m, ware.Item);
+                Write(m, listing);
+                HeroMessages.WriteAttributes(m, listing.Item);
                 m.WriteBoolean(false);
                 m.WriteBoolean(false);
             }
@@ -76,12 +76,12 @@ internal sealed class Market(Archive archive, Action<string> log)
             m.WriteByte(tab);
             m.WriteByte(PageCount(tab));
             m.WriteByte(page);
-            var wares = Wares(hero, tab, page);
-            m.WriteByte(wares.Length);
-            foreach (var ware in wares)
+            var listings = ListingsOn(hero, tab, page);
+            m.WriteByte(listings.Length);
+            foreach (var listing in listings)
             {
-                Write(m, ware);
-                HeroMessages.WriteAttributes(m, ware.Item);
+                Write(m, listing);
+                HeroMessages.WriteAttributes(m, listing.Item);
                 m.WriteByte(0);
             }
         });
@@ -170,7 +170,7 @@ internal sealed class Market(Archive archive, Action<string> log)
     private int PageCount(int tab) => Math.Max(1, (OnSaleIn(tab).Count() + PageLength - 1) / PageLength);
 
     /// <summary>The last tab holds what one has given away and, behind it, what one could.</summary>
-    private Listing[] Wares(Hero hero, int tab, int page)
+    private Listing[] ListingsOn(Hero hero, int tab, int page)
     {
         if (tab != OwnTab)
             return [.. OnSaleIn(tab).Skip(page * PageLength).Take(PageLength)];

@@ -135,7 +135,7 @@ public sealed class OwnerTests : IDisposable
     {
         var (helpers, orders) = (Client.Automation, Client.Automation.Orders);
         _play.GoTo(Maps.LotusField, 24);
-        _play.OnServer(_ => _play.Game.Server.Counter.Open(_play.Hero(First), "medicine"));
+        _play.OnServer(_ => _play.Game.Server.Shopping.Open(_play.Hero(First), "medicine"));
         _play.Await(() => Client.Player.Shop is not null);
         helpers.BulkBuyer.Ask(Client.Player.Shop!.Tabs[0].Offers[0]!);
         Answer("9999");

@@ -95,7 +95,7 @@ public sealed class VillageTests : IDisposable
         {
             (Hero.Record.Gold, Hero.Record.Gems) = (1_000_000, 10);
             Hero.Record.Bag[4] = new(Items.SpiritStone, 10);
-            _play.Game.Server.Counter.Open(Hero, shop);
+            _play.Game.Server.Shopping.Open(Hero, shop);
         });
         _play.Await(() => Player.Shop is not null);
         var before = Hero.Record.Bag.ToArray();
@@ -131,7 +131,7 @@ public sealed class VillageTests : IDisposable
         _play.OnServer(_ =>
         {
             (Hero.Record.Power, Hero.Record.Potential) = (50_000, 50_000);
-            _play.Game.Server.Counter.Open(Hero, "lessons");
+            _play.Game.Server.Shopping.Open(Hero, "lessons");
         });
         _play.Await(() => Player.Shop is { Kind: ShopKind.Lessons });
         var lesson = Player.Shop!.Tabs[0].Offers[2]!;
@@ -139,7 +139,7 @@ public sealed class VillageTests : IDisposable
         _play.Await(() => Client.MyChar.Skills.Learned.Count == 3);
         Assert.Equal(50_000 - lesson.PointPrice, Client.MyChar.Potential);
 
-        _play.OnServer(_ => _play.Game.Server.Counter.Open(Hero, "giftbox"));
+        _play.OnServer(_ => _play.Game.Server.Shopping.Open(Hero, "giftbox"));
         _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
         ShopMenu.Choices(Client, ShopKind.Gifts, Player.Shop!.Tabs[0].Offers[1]!, 1)[1].Action!();
         Assert.True(Client.Canvas.Dialogs.IsOpen);   // the rows are no longer the server's
