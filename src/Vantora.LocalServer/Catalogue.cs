@@ -31,7 +31,7 @@ internal sealed class Catalogue
         FlagPictures = [.. Enumerable.Range(Items.FirstFlag, 9).Select(id => Images.Id(Items.Get(id).Icon))];
         EmblemPictures = [.. Emblems.Table.Select(emblem => Images.Id(emblem.Picture))];
         BeanTrees = new(Content, Images);
-        Riddles = Content.Names("riddle");
+        Captchas = Content.Names("captcha");
         CardPictures = Mobs.All.ToDictionary(mob => mob.Id, mob => Images.Id("card/" + mob.Art.Split('|')[0]));
         _bossPictures = Content.Names("boss").ToDictionary(name => name, name => Images.Id("boss/" + name));
         Faces = CharacterLooks.Heads.SelectMany(heads => heads).Append(CharacterLooks.DancerHead).Select(head => (head, Images.Id(BodyParts.FacePicture(head)))).ToArray();
@@ -81,7 +81,7 @@ internal sealed class Catalogue
     public BeanTreeArt BeanTrees { get; }
 
     /// <summary>The answers; each is the name of its picture.</summary>
-    public string[] Riddles { get; }
+    public string[] Captchas { get; }
 
     /// <summary>By the monster's number.</summary>
     public Dictionary<int, int> CardPictures { get; }

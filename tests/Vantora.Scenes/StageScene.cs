@@ -16,7 +16,7 @@ internal sealed class StageScene : MapScene
         ["cards"] = (Maps.Village, static (client, _) => client.Canvas.Stages.Cards.Ask(), GameKey.Left),
         ["cave"] = (Maps.MapleHighland, static (client, _) => LookIntoCave(client, -1), GameKey.Tab),
         ["gem"] = (Maps.MapleHighland, static (client, _) => LookIntoCave(client, 1), GameKey.Fire),
-        ["riddle"] = (Maps.WhiteBay, static (_, server) => server.Do(() => Riddle.Ask(server.Players[0].Hero!, server)).Wait(), null),
+        ["captcha"] = (Maps.WhiteBay, static (_, server) => server.Do(() => Captcha.Ask(server.Players[0].Hero!, server)).Wait(), null),
         ["bosses"] = (Maps.Village, static (client, _) => client.Requests.RequestBossList(), GameKey.Right),
         ["lanterns"] = (Maps.LanternTerrace, static (client, _) => client.Requests.RequestLuckyDraw(0), GameKey.Digit0),
     };

@@ -18,7 +18,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, riddle, number, contest, draw, pride, ranking, bosses, market,
+/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, contest, draw, pride, ranking, bosses, market,
 /// pupil, sweetheart, go MAP, stage, tomorrow, crystals, star, powers, power, awaken.
 /// </summary>
 internal static class Npcs
@@ -75,8 +75,8 @@ internal static class Npcs
         }),
         new(16, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
-            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Đố chữ", "riddle"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
-            ["riddle"] = new("Con cú của thầy giữ một mảnh giấy năm chữ. Đọc cho đúng rồi gõ lại từng chữ một, thầy có thưởng.", ("Trò xin thử", "!riddle"), ("Trò mỏi\nmắt rồi", "")),
+            ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Đố chữ", "captcha"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
+            ["captcha"] = new("Con cú của thầy giữ một mảnh giấy năm chữ. Đọc cho đúng rồi gõ lại từng chữ một, thầy có thưởng.", ("Trò xin thử", "!captcha"), ("Trò mỏi\nmắt rồi", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
             ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò dùng nó để học chiêu, hoặc đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),
         }),

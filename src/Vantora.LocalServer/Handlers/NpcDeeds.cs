@@ -47,7 +47,7 @@ internal sealed class NpcDeeds
             ["draw"] = (hero, _, _) => LeadToDraw(hero),
             ["number"] = RollNumber,
             ["contest"] = BeginContest,
-            ["riddle"] = (hero, _, _) => Riddle.Ask(hero, server),
+            ["captcha"] = (hero, _, _) => Captcha.Ask(hero, server),
             ["cave"] = (hero, npc, _) => say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", ""))),
             ["pride"] = static (hero, _, _) => Boards.ShowAchievements(hero),
             ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),

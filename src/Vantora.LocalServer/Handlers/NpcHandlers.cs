@@ -63,8 +63,8 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void OnLetter(Player player, DataReader request)
     {
-        if (player.Hero is { Riddle: { } riddle } hero)
-            riddle.Type(hero, (char)request.ReadShort());
+        if (player.Hero is { Captcha: { } captcha } hero)
+            captcha.Type(hero, (char)request.ReadShort());
     }
 
     private void AskForPower(Player player)

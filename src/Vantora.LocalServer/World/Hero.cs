@@ -82,7 +82,7 @@ internal sealed class Hero : Fighter
     public int? Invitation { get; set; }
 
     /// <summary>What the hero has to read and type.</summary>
-    public Riddle? Riddle { get; set; }
+    public Captcha? Captcha { get; set; }
 
     /// <summary>The way on which the hero is, between two maps.</summary>
     public Journey? Journey { get; set; }

@@ -71,7 +71,7 @@ public sealed class AppTests : IDisposable
         var second = _app.Second!;
         second.Data.DecorationTemplates = [new DecorationTemplate(1, 2, 0, 0)];
         ShowDecoration();
-        second.WorldScreen.Captcha.Open(_app.Images.Decode(picture, "riddle")!, "abc");
+        second.WorldScreen.Captcha.Open(_app.Images.Decode(picture, "captcha")!, "abc");
         Assert.Equal(2, CountLiving());
         second.Reset(second.Front.SignIn);
         Assert.Equal(0, CountLiving());

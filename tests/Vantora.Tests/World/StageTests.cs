@@ -6,6 +6,7 @@ using Vantora.Net;
 using Vantora.Platform;
 using Vantora.World.Hands;
 using Vantora.World.Stages;
+using Captcha = Vantora.LocalServer.World.Captcha;
 
 namespace Vantora.Tests.World;
 
@@ -184,10 +185,10 @@ public sealed class StageTests : IDisposable
     {
         GoTo(Maps.Village, static _ => { });
         var captcha = Client.WorldScreen.Captcha;
-        _play.OnServer(_ => Riddle.Ask(Hero, _play.Game.Server));
+        _play.OnServer(_ => Captcha.Ask(Hero, _play.Game.Server));
         _play.Await(() => captcha.IsOpen);
         string answer = "";
-        _play.OnServer(_ => answer = Hero.Riddle!.Answer);
+        _play.OnServer(_ => answer = Hero.Captcha!.Answer);
         Type(answer.Reverse());
         _play.Frames(50);
         Assert.True(captcha.IsOpen);

@@ -3,7 +3,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Five letters that somebody has to read off a picture and type, one by one.</summary>
-internal sealed class Riddle(string answer)
+internal sealed class Captcha(string answer)
 {
     private const string Decoys = "ABEGHKMPRTXY2478";
     private const int DecoyCount = 2, Reward = 500;
@@ -14,14 +14,14 @@ internal sealed class Riddle(string answer)
 
     public static void Ask(Hero hero, LocalGameServer server)
     {
-        string[] answers = server.Catalogue.Riddles;
+        string[] answers = server.Catalogue.Captchas;
         string answer = answers[server.World.Random.Next(answers.Length)];
         char[] keys = [.. answer, .. Decoys.Except(answer).OrderBy(_ => server.World.Random.Next()).Take(DecoyCount)];
         server.World.Random.Shuffle(keys);
-        hero.Riddle = new(answer);
+        hero.Captcha = new(answer);
         hero.Player.Send(CaptchaMessage.Question, m =>
         {
-            byte[] picture = server.Catalogue.Content.Picture("riddle/" + answer, hero.Player.Zoom);
+            byte[] picture = server.Catalogue.Content.Picture("captcha/" + answer, hero.Player.Zoom);
             m.WriteShort(picture.Length);
             m.Write(picture);
             m.WriteUTF(new string(keys));
@@ -39,7 +39,7 @@ internal sealed class Riddle(string answer)
         hero.Player.Send(isRight ? CaptchaMessage.Solved : CaptchaMessage.Wrong);
         if (!isRight)
             return;
-        hero.Riddle = null;
+        hero.Captcha = null;
         hero.Record.Gold += Reward;
         hero.Player.Notify($"Mắt tinh lắm! Thưởng {Reward} vàng.");
         HeroMessages.SendMoneyAndVitals(hero);

@@ -1,4 +1,4 @@
-"""Writes the riddles that the local server asks: five letters that dance, and threads across them. The file's name is the answer."""
+"""Writes the captchas that the local server asks: five letters that dance, and threads across them. The file's name is the answer."""
 import functools
 import random
 import subprocess
@@ -23,17 +23,17 @@ def thread(chance):
     return f'<path d="{d}" fill="none" stroke="#8795A8" stroke-width=".7"/>'
 
 
-def riddle(chance):
+def captcha(chance):
     code = ''.join(chance.sample(LETTERS, 5))
     body = [thread(chance), thread(chance)]
     for i, letter in enumerate(code):
         x, y, turn = 8 + 11.5 * i, 14.5 + chance.uniform(-1.4, 1.4), chance.uniform(-20, 20)
         body.append(f'<path transform="translate({num(x)} {num(y)}) rotate({num(turn)})" d="{outline(letter)}" fill="{chance.choice(COLOURS)}"/>')
     body.append(thread(chance))
-    save('server/riddle/' + code, WIDTH, HEIGHT, 'a riddle for robots', body)
+    save('server/captcha/' + code, WIDTH, HEIGHT, 'a captcha', body)
 
 
 if __name__ == '__main__':
     chance = random.Random(7)
     for _ in range(COUNT):
-        riddle(chance)
+        captcha(chance)
