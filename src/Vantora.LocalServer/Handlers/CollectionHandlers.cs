@@ -116,12 +116,12 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
     private void OnDraw(Player player, DataReader request)
     {
         if (player.Hero is { Zone.Map.Id: Maps.LanternTerrace } hero)
-            LanternDraw.Draw(hero, request.Available > 0 ? request.ReadByte() : 0, server);
+            LuckyDraw.Draw(hero, request.Available > 0 ? request.ReadByte() : 0, server);
     }
 
     private void OnDrawAgain(Player player)
     {
         if (player.Hero is { Zone.Map.Id: Maps.LanternTerrace } hero)
-            LanternDraw.Open(hero, server.Catalogue);
+            LuckyDraw.Open(hero, server.Catalogue);
     }
 }

@@ -111,7 +111,7 @@ internal sealed class NpcDeeds
 
     private void RollNumber(Hero hero, NpcDefinition npc, string word)
     {
-        if (Fortune.Roll(hero, _server.World.Random) is { } refusal)
+        if (LuckySpin.Roll(hero, _server.World.Random) is { } refusal)
             _say(hero, npc, new(refusal, ("Để lần sau", "")));
     }
 
@@ -131,7 +131,7 @@ internal sealed class NpcDeeds
         const int LooksAround = 2_000;
         if (hero.Zone?.Map.Id == Maps.LanternTerrace)
         {
-            LanternDraw.Open(hero, _server.Catalogue);
+            LuckyDraw.Open(hero, _server.Catalogue);
             return;
         }
 
@@ -139,7 +139,7 @@ internal sealed class NpcDeeds
         _server.World.Later(LooksAround, () =>
         {
             if (hero is { IsPresent: true, Zone.Map.Id: Maps.LanternTerrace })
-                LanternDraw.Open(hero, _server.Catalogue);
+                LuckyDraw.Open(hero, _server.Catalogue);
         });
     }
 

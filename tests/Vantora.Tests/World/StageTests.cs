@@ -7,6 +7,7 @@ using Vantora.Platform;
 using Vantora.World.Hands;
 using Vantora.World.Stages;
 using Captcha = Vantora.LocalServer.World.Captcha;
+using LuckyDraw = Vantora.LocalServer.World.LuckyDraw;
 
 namespace Vantora.Tests.World;
 
@@ -55,7 +56,7 @@ public sealed class StageTests : IDisposable
             Belongings.TryAdd(hero.Record.Bag, new(Items.Ticket));
             things = CountThings(hero);
         });
-        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.OnServer(_ => LuckyDraw.Open(Hero, _play.Game.Server.Catalogue));
         _play.Await(() => Stages.IsOpen);
         foreach (var key in new[] { Key.D1, Key.D3, Key.D5 })   // no money is left for the third
         {
@@ -84,7 +85,7 @@ public sealed class StageTests : IDisposable
     public void What_a_helper_wins_is_shown_and_the_next_round_can_begin()
     {
         GoTo(Maps.LanternTerrace, static hero => hero.Record.Gold = 1_000_000);
-        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.OnServer(_ => LuckyDraw.Open(Hero, _play.Game.Server.Catalogue));
         _play.Await(() => Stages.IsOpen);
         Client.Requests.SendLuckyDraw(1);
         _play.Frames(100);
@@ -226,7 +227,7 @@ public sealed class StageTests : IDisposable
     public void Whoever_falls_or_travels_in_the_middle_of_a_stage_is_back_in_the_world()
     {
         GoTo(Maps.LanternTerrace, static _ => { });
-        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.OnServer(_ => LuckyDraw.Open(Hero, _play.Game.Server.Catalogue));
         _play.Await(() => Stages.IsOpen);
         _play.OnServer(world => world.Enter(Hero, Maps.Village, 400));
         _play.Await(() => Client.World.Map.MapId == Maps.Village && !Client.Canvas.IsLoadingMap);
@@ -255,7 +256,7 @@ public sealed class StageTests : IDisposable
     private void OpenDraw()
     {
         GoTo(Maps.LanternTerrace, static hero => hero.Record.Gold = 1_000_000);
-        _play.OnServer(_ => LanternDraw.Open(Hero, _play.Game.Server.Catalogue));
+        _play.OnServer(_ => LuckyDraw.Open(Hero, _play.Game.Server.Catalogue));
     }
 
     private void OpenCave()

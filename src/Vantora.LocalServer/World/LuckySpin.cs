@@ -3,7 +3,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>The innkeeper's lucky number: two equal digits win.</summary>
-internal static class Fortune
+internal static class LuckySpin
 {
     private const int Stake = 100, Win = 1_000;
 

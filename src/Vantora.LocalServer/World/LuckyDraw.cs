@@ -4,7 +4,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Seven lanterns circle in the air; what hides in the chosen ones belongs to the player.</summary>
-internal static class LanternDraw
+internal static class LuckyDraw
 {
     private const int LanternCount = 7;
     private const int Price = 1_000;
