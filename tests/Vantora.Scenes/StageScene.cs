@@ -60,7 +60,7 @@ internal sealed class StageScene : MapScene
         var now = DateTime.UtcNow;
         hero.Record.CaveLevel = 1;
         hero.Record.Cave = [new(1500, 180, 820, now), new(1503, 620, 380, now), new(1506, 960, 40, now), new(1509, 330, 470, now), null];
-        GemGarden.Send(hero);
+        GemCave.Send(hero);
         HeroMessages.SendMoneyAndVitals(hero);
         HeroMessages.SendBag(hero);
     }

@@ -69,7 +69,7 @@ internal sealed class CharacterRecord : Growth
 
     /// <summary>0 while the gem cave is closed.</summary>
     public int CaveLevel { get; set; }
-    public PlantedGem?[] Cave { get; set; } = new PlantedGem?[GemGarden.Places];
+    public CaveGem?[] Cave { get; set; } = new CaveGem?[GemCave.Places];
 
     public DateTime LastHarvest { get; set; }
     public List<int> Friends { get; set; } = [];

@@ -92,7 +92,7 @@ internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages cla
         TaskProgress.Resume(character);
         var hero = player.Hero = new Hero(player, character);
         HeroMessages.SendRecord(hero, server.Catalogue);
-        GemGarden.Send(hero);
+        GemCave.Send(hero);
         HeroMessages.SendStats(hero);
         HeroMessages.SendRank(hero);
         HeroMessages.SendTask(hero);

@@ -96,21 +96,21 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
     private static void OnCave(Player player)
     {
         if (player.Hero is { } hero)
-            GemGarden.Send(hero);
+            GemCave.Send(hero);
     }
 
     private static void OnTakeGemOut(Player player, DataReader request)
     {
         int place = request.ReadByte();
         if (player.Hero is { } hero)
-            GemGarden.TakeOut(hero, place);
+            GemCave.TakeOut(hero, place);
     }
 
     private static void OnPlant(Player player, DataReader request)
     {
         int place = request.ReadByte(), slot = request.ReadShort(), years = request.ReadInt();
         if (player.Hero is { } hero)
-            GemGarden.Plant(hero, place, slot, years);
+            GemCave.Plant(hero, place, slot, years);
     }
 
     private void OnDraw(Player player, DataReader request)

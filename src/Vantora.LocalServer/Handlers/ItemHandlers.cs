@@ -241,7 +241,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                     server.World.Combat.Reward(hero, 500);
                     break;
                 case Items.CaveRing:
-                    GemGarden.Widen(hero);
+                    GemCave.Widen(hero);
                     break;
                 case KnownItems.GoldBar:
                     hero.Record.Gold += item.Price;

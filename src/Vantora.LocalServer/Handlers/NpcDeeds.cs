@@ -48,7 +48,7 @@ internal sealed class NpcDeeds
             ["number"] = RollNumber,
             ["contest"] = BeginContest,
             ["captcha"] = (hero, _, _) => Captcha.Ask(hero, server),
-            ["cave"] = (hero, npc, _) => say(hero, npc, new(GemGarden.Endow(hero), ("Mình\nnhớ rồi", ""))),
+            ["cave"] = (hero, npc, _) => say(hero, npc, new(GemCave.Endow(hero), ("Mình\nnhớ rồi", ""))),
             ["pride"] = static (hero, _, _) => Boards.ShowAchievements(hero),
             ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),
             ["bosses"] = (hero, _, _) => Boards.ShowBosses(hero, server),

@@ -252,7 +252,7 @@ internal static class HeroMessages
     {
         message.WriteByte(2);
         message.WriteByte(ItemAttributes.GemLevel);
-        message.WriteShort(GemGarden.LevelOf(years));
+        message.WriteShort(GemCave.LevelOf(years));
         message.WriteByte(ItemAttributes.GemYears);
         message.WriteShort(years);
     }

@@ -149,7 +149,7 @@ public sealed class StageTests : IDisposable
         int ring = 0;
         GoTo(Maps.Village, hero =>
         {
-            GemGarden.Endow(hero);
+            GemCave.Endow(hero);
             ring = Array.FindIndex(hero.Record.Bag, item => item?.Id == Items.CaveRing);
         });
         Stages.Cave.Open();

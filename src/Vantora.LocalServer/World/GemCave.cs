@@ -5,14 +5,14 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>A gem in its owner's cave: its age when it was planted, and how many years it shall grow.</summary>
-internal sealed record PlantedGem(int Item, int PastYears, int Years, DateTime Since)
+internal sealed record CaveGem(int Item, int PastYears, int Years, DateTime Since)
 {
     /// <summary>A second for a year.</summary>
     public int Age => PastYears + (int)Math.Clamp((DateTime.UtcNow - Since).TotalSeconds, 0, Years);
 }
 
 /// <summary>The caves in which everybody's gems grow old.</summary>
-internal static class GemGarden
+internal static class GemCave
 {
     public const int Places = 5;
     private const int HighestLevel = 3, OldestGem = 1000, StartingGems = 2;
