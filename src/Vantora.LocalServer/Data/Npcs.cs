@@ -18,7 +18,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, contest, draw, pride, ranking, bosses, market,
+/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, battle, draw, pride, ranking, bosses, market,
 /// pupil, sweetheart, go MAP, stage, tomorrow, crystals, star, powers, power, awaken.
 /// </summary>
 internal static class Npcs
@@ -86,7 +86,7 @@ internal static class Npcs
         }),
         new(18, "Mục Đồng Tẹo", 224, "avatar/mucdong", new()
         {
-            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Thi với\nđội Na", "!contest"), ("Để mình\ntìm cho", "")),
+            ["start"] = new("Trâu em đâu rồi nhỉ? Anh chị có nghe tiếng sáo không?", ("Sáo của\nem hay lắm", "flute"), ("Động\nNgọc", "cave"), ("Thi với\nđội Na", "!battle"), ("Để mình\ntìm cho", "")),
             ["cave"] = new("Sau bụi tre có cái động, ngọc nằm trong đó mỗi giây già thêm một tuổi. Phải có Nhẫn Thời Không mới vào được.", ("Cho mình\nxin nhẫn", "!cave"), ("Để hôm\nkhác", "")),
             ["flute"] = new("Hì hì. Cụ Trúc bảo rồng thích nghe sáo. Em thổi hoài mà rồng vẫn ngủ.", ("Cố lên", "")),
         }),

@@ -46,7 +46,7 @@ internal sealed class NpcDeeds
             ["awaken"] = Awaken,
             ["draw"] = (hero, _, _) => LeadToDraw(hero),
             ["number"] = RollNumber,
-            ["contest"] = BeginContest,
+            ["battle"] = BeginBattle,
             ["captcha"] = (hero, _, _) => Captcha.Ask(hero, server),
             ["cave"] = (hero, npc, _) => say(hero, npc, new(GemCave.Endow(hero), ("Mình\nnhớ rồi", ""))),
             ["pride"] = static (hero, _, _) => Boards.ShowAchievements(hero),
@@ -115,12 +115,12 @@ internal sealed class NpcDeeds
             _say(hero, npc, new(refusal, ("Để lần sau", "")));
     }
 
-    private void BeginContest(Hero hero, NpcDefinition npc, string word)
+    private void BeginBattle(Hero hero, NpcDefinition npc, string word)
     {
         if (hero.Zone is not { } zone)
             return;
         if (zone.Mobs.Count > 0)
-            Contest.Start(zone, _server.World);
+            Battlefield.Start(zone, _server.World);
         else
             _say(hero, npc, new("Ở làng thì đánh ai? Ra Đồng Sen gặp em, đội mình thi với đội Na xem ai hạ được nhiều quái hơn!", ("Hẹn ở đó", "")));
     }

@@ -248,7 +248,7 @@ internal sealed class Combat(GameWorld world)
 
     private void Kill(Zone zone, Hero hero, Mob mob, int damage, bool isCritical, bool isFollowers)
     {
-        zone.Contest?.MonsterFell();
+        zone.Battlefield?.MonsterFell();
         mob.Target = null;
         mob.AwakeAt = world.Now + (mob.IsBoss ? BossReturnsAfter : MobReturnsAfter);
         var spoils = DropSpoils(zone, hero, mob, isFollowers);
@@ -317,7 +317,7 @@ internal sealed class Combat(GameWorld world)
         if (hero is not { IsDead: true, Zone: { } zone })
             return;
         hero.Y = zone.Terrain.FloorBelow(hero.X, hero.Y);
-        zone.Contest?.HeroFell();
+        zone.Battlefield?.HeroFell();
         hero.Player.Send(Command.OwnDeath, m =>
         {
             m.WriteByte(0);

@@ -42,8 +42,8 @@ internal sealed class Zone
 
     public Dictionary<int, GroundItem> Items { get; } = [];
 
-    /// <summary>The contest that is going on here.</summary>
-    public Contest? Contest { get; set; }
+    /// <summary>The battle that is going on here.</summary>
+    public Battlefield? Battlefield { get; set; }
 
     public Hero? Hero(int id) => _heroes.Find(h => h.Id == id && h.IsPresent);
 

@@ -212,7 +212,7 @@ public sealed class StageTests : IDisposable
     {
         GoTo(Maps.LotusField, static _ => { });
         var battle = Client.WorldScreen.Hud.Battlefield;
-        _play.OnServer(world => Contest.Start(Hero.Zone!, world));
+        _play.OnServer(world => Battlefield.Start(Hero.Zone!, world));
         _play.Await(() => battle.IsShown);
         _play.OnServer(world =>
         {

@@ -7,7 +7,7 @@ namespace Vantora.LocalServer.World;
 /// Two bands of children see who beats more monsters on a map. Everybody there fights for the buffalo boy; the other band gains
 /// points by the clock.
 /// </summary>
-internal sealed class Contest
+internal sealed class Battlefield
 {
     private const int Seconds = 90, Goal = 8, Lives = 3, RivalsScoreEvery = 11_000, Prize = 1_000;
 
@@ -15,16 +15,16 @@ internal sealed class Contest
     private readonly GameWorld _world;
     private int _ours, _theirs, _livesLeft = Lives;
 
-    private Contest(Zone zone, GameWorld world) => (_zone, _world) = (zone, world);
+    private Battlefield(Zone zone, GameWorld world) => (_zone, _world) = (zone, world);
 
-    private bool IsRunning => _zone.Contest == this;
+    private bool IsRunning => _zone.Battlefield == this;
 
     public static void Start(Zone zone, GameWorld world)
     {
-        if (zone.Contest is not null)
+        if (zone.Battlefield is not null)
             return;
-        var contest = zone.Contest = new(zone, world);
-        contest.Tell(BattleNews.Start, m =>
+        var battle = zone.Battlefield = new(zone, world);
+        battle.Tell(BattleNews.Start, m =>
         {
             m.WriteShort(zone.Map.Id);
             m.WriteUTF("Đội Tẹo");
@@ -33,9 +33,9 @@ internal sealed class Contest
             m.WriteShort(Seconds);
             m.WriteByte(Lives);
         });
-        contest.TellLives();
-        world.Later(Seconds * 1_000, contest.End);
-        world.Later(RivalsScoreEvery, contest.RivalsScore);
+        battle.TellLives();
+        world.Later(Seconds * 1_000, battle.End);
+        world.Later(RivalsScoreEvery, battle.RivalsScore);
     }
 
     public void MonsterFell()
@@ -82,7 +82,7 @@ internal sealed class Contest
     {
         if (!IsRunning)
             return;
-        _zone.Contest = null;
+        _zone.Battlefield = null;
         var result = _livesLeft == 0 || _ours < _theirs ? BattleResult.Lost : _ours > _theirs ? BattleResult.Won : BattleResult.Drawn;
         Tell(BattleNews.End, m => m.WriteByte((int)result));
         if (result != BattleResult.Won)
