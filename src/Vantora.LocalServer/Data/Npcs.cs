@@ -18,7 +18,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
-/// shop NAME, heal, home, ferry, sail JOURNEY, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, battle, draw, pride, ranking, bosses, market,
+/// shop NAME, heal, home, ferry, sail NAME, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, battle, draw, pride, ranking, bosses, market,
 /// pupil, sweetheart, go MAP, stage, tomorrow, crystals, star, powers, power, awaken.
 /// </summary>
 internal static class Npcs

@@ -232,7 +232,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             switch (item.Id)
             {
                 case KnownItems.Capsule or KnownItems.SpecialCapsule:
-                    Rides.OfferCapsule(hero, item.Id);
+                    Destinations.OfferCapsule(hero, item.Id);
                     return;   // it bursts when he goes
                 case Items.HomeLantern:
                     server.World.Enter(hero, GameWorld.HomeOf(hero), GameWorld.AtHome, arrival: MapEntryKind.Smoke);

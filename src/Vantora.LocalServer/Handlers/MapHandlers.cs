@@ -92,13 +92,13 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
     private void OnRide(Player player, DataReader request)
     {
         if (player.Hero is { IsDead: false } hero)
-            Rides.Choose(hero, request.ReadByte(), server.World);
+            Destinations.Choose(hero, request.ReadByte(), server.World);
     }
 
     private void OnJourneyEnds(Player player)
     {
         if (player.Hero is { } hero)
-            Journey.Finish(hero, server.World);
+            ShipTravel.Finish(hero, server.World);
     }
 
     private void OnGoHome(Player player)

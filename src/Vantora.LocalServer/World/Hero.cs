@@ -85,10 +85,10 @@ internal sealed class Hero : Fighter
     public Captcha? Captcha { get; set; }
 
     /// <summary>The way on which the hero is, between two maps.</summary>
-    public Journey? Journey { get; set; }
+    public ShipTravel? ShipTravel { get; set; }
 
     /// <summary>The maps that he was last offered, the capsule that offered them, and where he last left by such a list.</summary>
-    public int[] Rides { get; set; } = [];
+    public int[] Destinations { get; set; } = [];
     public int? Capsule { get; set; }
     public int? LeftMap { get; set; }
 

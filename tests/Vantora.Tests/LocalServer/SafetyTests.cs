@@ -51,7 +51,7 @@ public sealed class SafetyTests : IDisposable
             hero.Record.Power++;
             hero.X = edge;
             Go();
-            Assert.Equal(map, way == "ship" ? hero.Journey?.Map : hero.Zone?.Map.Id);
+            Assert.Equal(map, way == "ship" ? hero.ShipTravel?.Map : hero.Zone?.Map.Id);
 
             void Go()
             {
@@ -61,15 +61,15 @@ public sealed class SafetyTests : IDisposable
                         world.Passages.TakeExit(hero);
                         break;
                     case "ferry":
-                        Rides.OfferFerry(hero);
-                        Rides.Choose(hero, Array.IndexOf(hero.Rides, map), world);
+                        Destinations.OfferFerry(hero);
+                        Destinations.Choose(hero, Array.IndexOf(hero.Destinations, map), world);
                         break;
                     case "capsule":
-                        Rides.OfferCapsule(hero, 193);
-                        Rides.Choose(hero, Array.IndexOf(hero.Rides, map), world);
+                        Destinations.OfferCapsule(hero, 193);
+                        Destinations.Choose(hero, Array.IndexOf(hero.Destinations, map), world);
                         break;
                     case "ship":
-                        Journey.Start(hero, "stars", world);
+                        ShipTravel.Start(hero, "stars", world);
                         break;
                     case "boss":
                         world.Passages.Visit(hero, world.Bosses.First(boss => boss.Zone.Map.Id == map));

@@ -8,6 +8,7 @@ using Vantora.World.Hands;
 using Vantora.World.Stages;
 using Captcha = Vantora.LocalServer.World.Captcha;
 using LuckyDraw = Vantora.LocalServer.World.LuckyDraw;
+using ShipTravel = Vantora.LocalServer.World.ShipTravel;
 
 namespace Vantora.Tests.World;
 
@@ -30,7 +31,7 @@ public sealed class StageTests : IDisposable
         _play.OnServer(world =>
         {
             _play.Hero(Client.MyChar.Name).Record.Power = 1_000_000;
-            Journey.Start(_play.Hero(Client.MyChar.Name), name, world);
+            ShipTravel.Start(_play.Hero(Client.MyChar.Name), name, world);
         });
         _play.Await(() => Client.Canvas.CurrentScreen == Stages.Ship);
         if (Stages.Ship.CenterButton is not null)

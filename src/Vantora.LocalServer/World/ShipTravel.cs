@@ -4,7 +4,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>A way that takes its time. Meanwhile the traveller is on no map; his client says when he has arrived.</summary>
-internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0)
+internal sealed record ShipTravel(int Map, int Seconds, int Vehicle, long Begin = 0)
 {
     private const int Ship = 0, Carp = 1;
 
@@ -12,7 +12,7 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
     private const double Tolerance = 0.9;
 
     /// <summary>What the ferryman offers.</summary>
-    private static readonly Dictionary<string, Journey> Table = new()
+    private static readonly Dictionary<string, ShipTravel> Table = new()
     {
         ["stars"] = new(Maps.MapleHighland, 15, Ship),
         ["sea"] = new(Maps.WhiteBay, 3, Carp),
@@ -23,28 +23,28 @@ internal sealed record Journey(int Map, int Seconds, int Vehicle, long Begin = 0
     {
         if (!Passages.Admits(Table[name].Map, hero))
             return;
-        var journey = hero.Journey = Table[name] with { Begin = world.Now };
+        var travel = hero.ShipTravel = Table[name] with { Begin = world.Now };
         hero.Remember();
         hero.Zone?.Remove(hero);
         hero.Player.Send(Command.ShipTravel, m =>
         {
-            m.WriteShort(journey.Seconds);
-            m.WriteByte(journey.Vehicle);
+            m.WriteShort(travel.Seconds);
+            m.WriteByte(travel.Vehicle);
         });
     }
 
     /// <summary>Whoever is early has travelled faster, and pays a gem for it.</summary>
     public static void Finish(Hero hero, GameWorld world)
     {
-        if (hero.Journey is not { } journey)
+        if (hero.ShipTravel is not { } travel)
             return;
-        hero.Journey = null;
-        if (journey.Vehicle == Ship && world.Now - journey.Begin < journey.Seconds * 1000 * Tolerance)
+        hero.ShipTravel = null;
+        if (travel.Vehicle == Ship && world.Now - travel.Begin < travel.Seconds * 1000 * Tolerance)
         {
             hero.TryPayGems(1);
             HeroMessages.SendMoneyAndVitals(hero);
         }
 
-        world.Enter(hero, journey.Map, world.Zones(journey.Map)[0].Terrain.PixelWidth / 3, arrival: MapEntryKind.Smoke);
+        world.Enter(hero, travel.Map, world.Zones(travel.Map)[0].Terrain.PixelWidth / 3, arrival: MapEntryKind.Smoke);
     }
 }

@@ -4,7 +4,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Lists of maps from which a traveller chooses: what the ferry and the capsules offer. He names his choice by its place.</summary>
-internal static class Rides
+internal static class Destinations
 {
     private static readonly int[] ByCapsule = [Maps.Village, Maps.StoneValley, Maps.MapleHighland, Maps.SnowPeak];
 
@@ -25,10 +25,10 @@ internal static class Rides
 
     public static void Choose(Hero hero, int choice, GameWorld world)
     {
-        if (choice < 0 || choice >= hero.Rides.Length)
+        if (choice < 0 || choice >= hero.Destinations.Length)
             return;
-        int map = hero.Rides[choice];
-        hero.Rides = [];
+        int map = hero.Destinations[choice];
+        hero.Destinations = [];
         if (!Passages.Admits(map, hero))
             return;
         if (hero.Capsule is { } capsule)
@@ -47,7 +47,7 @@ internal static class Rides
 
     private static void Offer(Hero hero, List<(string Name, int Map)> ways, string detail)
     {
-        (hero.Rides, hero.Capsule) = ([.. ways.Select(way => way.Map)], null);
+        (hero.Destinations, hero.Capsule) = ([.. ways.Select(way => way.Map)], null);
         hero.Player.Send(Command.MapList, m =>
         {
             m.WriteByte(ways.Count);
