@@ -70,12 +70,12 @@ internal sealed class LocalGameServer : IDisposable
         Losses.AddRange(_archive.Losses);
         Shopping = new(this);
         World = new(new Random(options.Seed));
-        var clanMessages = new ClanMessages(this);
+        var clanNews = new ClanNews(this);
         IRequestHandlers[] handlers =
         [
             new SignInHandlers(this),
             new ResourceHandlers(this),
-            new CharacterHandlers(this, clanMessages),
+            new CharacterHandlers(this, clanNews),
             new MapHandlers(this),
             new FightHandlers(this),
             new ItemHandlers(this),
@@ -85,7 +85,7 @@ internal sealed class LocalGameServer : IDisposable
             new SocialHandlers(this),
             new EnemyHandlers(this),
             new CollectionHandlers(this),
-            new ClanHandlers(this, clanMessages),
+            new ClanHandlers(this, clanNews),
             new GrowthHandlers(this),
             new MarketHandlers(this),
         ];

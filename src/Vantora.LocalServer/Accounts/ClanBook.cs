@@ -13,7 +13,7 @@ internal sealed class ClanMember
 }
 
 /// <summary>An entry of a clan's board.</summary>
-internal sealed class ClanNote
+internal sealed class ClanMessage
 {
     public int Id { get; set; }
     public ClanMessageKind Kind { get; set; }
@@ -34,8 +34,8 @@ internal sealed class Clan
     /// <summary>With so many a request for beans is answered.</summary>
     public const int BeansWanted = 5;
 
-    /// <summary>All notes travel in one message.</summary>
-    private const int MostNotes = 20, LongestText = 200;
+    /// <summary>All of them travel to the client at once.</summary>
+    private const int MostMessages = 20, LongestText = 200;
 
     public int Id { get; set; }
     public string Name { get; set; } = "";
@@ -45,19 +45,20 @@ internal sealed class Clan
     public List<ClanMember> Members { get; set; } = [];
 
     /// <summary>The board, newest first.</summary>
-    public List<ClanNote> Notes { get; set; } = [];
+    [JsonPropertyName("Notes")]
+    public List<ClanMessage> Messages { get; set; } = [];
 
     public static string Shorten(string text) => text[..Math.Min(text.Length, LongestText)];
 
     public ClanMember? Member(int character) => Members.Find(m => m.Character == character);
 
-    public ClanNote Write(ClanMessageKind kind, int sender, string text = "")
+    public ClanMessage Write(ClanMessageKind kind, int sender, string text = "")
     {
-        var note = new ClanNote { Id = Notes.Select(n => n.Id).DefaultIfEmpty(0).Max() + 1, Kind = kind, Sender = sender, Text = text, Time = DateTime.UtcNow };
-        Notes.Insert(0, note);
-        if (Notes.Count > MostNotes)
-            Notes.RemoveAt(MostNotes);
-        return note;
+        var message = new ClanMessage { Id = Messages.Select(n => n.Id).DefaultIfEmpty(0).Max() + 1, Kind = kind, Sender = sender, Text = text, Time = DateTime.UtcNow };
+        Messages.Insert(0, message);
+        if (Messages.Count > MostMessages)
+            Messages.RemoveAt(MostMessages);
+        return message;
     }
 }
 

@@ -7,7 +7,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.Handlers;
 
 /// <summary>The characters of an account: to choose from, to make, and to enter the world with.</summary>
-internal sealed class CharacterHandlers(LocalGameServer server, ClanMessages clans) : IRequestHandlers
+internal sealed class CharacterHandlers(LocalGameServer server, ClanNews clans) : IRequestHandlers
 {
     private const int MostCharacters = 3;
 

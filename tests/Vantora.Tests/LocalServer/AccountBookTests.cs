@@ -35,6 +35,15 @@ public sealed class AccountBookTests : IDisposable
         Assert.Equal([null, new OwnedItem(27, 3)], Assert.Single(Open().Book.Characters).Chest);
     }
 
+    /// <summary>What members write to each other has always been stored as notes.</summary>
+    [Fact]
+    public void The_board_of_an_older_clan_still_says_what_it_said()
+    {
+        var clans = Directory.CreateDirectory(Path.Combine(_folder.FullName, "clans"));
+        File.WriteAllText(Path.Combine(clans.FullName, "clans.json"), """[{"Id":1,"Name":"Sen","Notes":[{"Id":4,"Sender":1001,"Text":"Chào cả nhà"}]}]""");
+        Assert.Equal("Chào cả nhà", Assert.Single(new ClanBook(Open().Archive, _log.Add).Find(1)!.Messages).Text);
+    }
+
     /// <summary>Two accounts have changed together. One of their files can't be replaced, and then the program ends.</summary>
     [Fact]
     public void What_changes_together_is_stored_together_or_not_at_all()

@@ -127,7 +127,7 @@ public sealed class BarterTests : IDisposable
     private void GiveBean(Hero hero)
     {
         Ask(Pick(Heroes).Player, Command.ClanMessage, w => w.WriteByte((int)ClanMessageKind.Beans));
-        Ask(hero.Player, Command.ClanDonate, w => w.WriteInt(_server.Clans.Of(hero.Id)!.Notes[0].Id));
+        Ask(hero.Player, Command.ClanDonate, w => w.WriteInt(_server.Clans.Of(hero.Id)!.Messages[0].Id));
     }
 
     private void Disappear(Hero hero)

@@ -7,6 +7,7 @@ using Vantora.Panels.Clans;
 using Vantora.Platform;
 using Vantora.Player;
 using Clan = Vantora.LocalServer.Accounts.Clan;
+using ClanMessage = Vantora.Player.ClanMessage;
 using Items = Vantora.LocalServer.Data.Items;
 
 namespace Vantora.Tests.World;
@@ -37,7 +38,7 @@ public sealed class ClanTests : IDisposable
             _member.Requests.SendClanChat(line);
         _leader.Requests.ChangeClanSlogan(0, line);
         _play.Frames(10);
-        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
+        _play.OnServer(_ => new ClanNews(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
         _play.Await(() => _member.Player.Clan.Info is not null);
     }
 
@@ -45,7 +46,7 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public void Whoever_double_clicks_on_the_members_is_not_asked_whether_he_leaves()
     {
-        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
+        _play.OnServer(_ => new ClanNews(_play.Game.Server).SendClan(_play.Hero("BenNuoc")));
         _play.Await(() => _member.Player.Clan.Members.Count == 2);
         _member.Panels.Open<ClanPage>(PanelKind.MainMenu);
         _play.Frames(40);
@@ -63,8 +64,8 @@ public sealed class ClanTests : IDisposable
     [Fact]
     public async Task Nobody_else_is_let_in_than_the_one_on_whom_the_leader_has_pressed()
     {
-        OpenBoard(Note(ClanMessageKind.Joining, id: 1), Note(ClanMessageKind.Joining, id: 2));
-        Press(row: 3, meanwhile: () => Board.Add(Note(ClanMessageKind.Chat, id: 3)));
+        OpenBoard(Message(ClanMessageKind.Joining, id: 1), Message(ClanMessageKind.Joining, id: 2));
+        Press(row: 3, meanwhile: () => Board.Add(Message(ClanMessageKind.Chat, id: 3)));
         _play.Frames(40);
         Press(row: 4, meanwhile: () => { });
         var request = _play.Game.Server.NextRequest(Command.ClanJoinAnswer);
@@ -83,11 +84,11 @@ public sealed class ClanTests : IDisposable
     public void What_is_pressed_over_the_board_does_not_care_who_writes_there()
     {
         bool isAnswered = false;
-        OpenBoard([.. Enumerable.Range(1, 12).Select(id => Note(ClanMessageKind.Chat, id))]);
+        OpenBoard([.. Enumerable.Range(1, 12).Select(id => Message(ClanMessageKind.Chat, id))]);
         _leader.Canvas.Dialogs.ShowYesNo("Đi săn không?", () => isAnswered = true);
         _play.Frames(10);
         var yes = _leader.Canvas.Dialogs.Current!.LeftButton!.Place;
-        PressAt(yes.MiddleX, yes.MiddleY, () => Board.Add(Note(ClanMessageKind.Chat, id: 13)));
+        PressAt(yes.MiddleX, yes.MiddleY, () => Board.Add(Message(ClanMessageKind.Chat, id: 13)));
         Assert.True(isAnswered);
     }
 
@@ -106,12 +107,12 @@ public sealed class ClanTests : IDisposable
             if (given % Clan.BeansWanted == 0)
             {
                 _member.Requests.RequestClanDonation();
-                _play.Await(() => Clan.Notes.Count == 1 + given / Clan.BeansWanted);
+                _play.Await(() => Clan.Messages.Count == 1 + given / Clan.BeansWanted);
             }
 
             if (given == Clan.BeansWanted)
                 _member.Close();
-            _leader.Requests.SendClanDonate(Clan.Notes[0].Id);
+            _leader.Requests.SendClanDonate(Clan.Messages[0].Id);
             _play.Await(() => Belongings.CountOf(receiver.Chest, Items.LotusSeed) == given + 1);
         }
 
@@ -120,13 +121,13 @@ public sealed class ClanTests : IDisposable
 
     private ClanBoard Board => _leader.Player.Clan.Board;
 
-    private static ClanMessage Note(ClanMessageKind kind, int id) => new(kind, id, 100 + id, "Na", ClanRole.Member, 0) { CanAnswer = true };
+    private static ClanMessage Message(ClanMessageKind kind, int id) => new(kind, id, 100 + id, "Na", ClanRole.Member, 0) { CanAnswer = true };
 
     /// <summary>The leader reads what the members have written.</summary>
     private void OpenBoard(params ClanMessage[] messages)
     {
         _play.Game.App.ShowOther(_member);
-        _play.OnServer(_ => new ClanMessages(_play.Game.Server).SendClan(_play.Hero("CayDaCo")));
+        _play.OnServer(_ => new ClanNews(_play.Game.Server).SendClan(_play.Hero("CayDaCo")));
         _play.Await(() => _leader.Player.Clan.Members.Count == 2);
         foreach (var message in messages)
             Board.Add(message);

@@ -6,7 +6,7 @@ using Vantora.Net;
 namespace Vantora.LocalServer.World;
 
 /// <summary>What clients are told about clans.</summary>
-internal sealed class ClanMessages(LocalGameServer server)
+internal sealed class ClanNews(LocalGameServer server)
 {
     /// <summary>Times on the board are sent as seconds since this moment of the usual count.</summary>
     private const long BoardEpoch = 1_000_000_000;
@@ -30,9 +30,9 @@ internal sealed class ClanMessages(LocalGameServer server)
             m.WriteByte(1);
             foreach (var member in clan.Members)
                 WriteMember(m, hero.Player, member, isOwnClan: true);
-            m.WriteByte(clan.Notes.Count);
-            foreach (var note in clan.Notes)
-                WriteNote(m, clan, note);
+            m.WriteByte(clan.Messages.Count);
+            foreach (var message in clan.Messages)
+                WriteMessage(m, clan, message);
         });
         ShowOnBack(hero);
     }
@@ -88,24 +88,24 @@ internal sealed class ClanMessages(LocalGameServer server)
         message.WriteInt(Seconds(DateTime.UtcNow));
     }
 
-    public void WriteNote(DataWriter message, Clan clan, ClanNote note)
+    public void WriteMessage(DataWriter writer, Clan clan, ClanMessage message)
     {
-        message.WriteByte((int)note.Kind);
-        message.WriteInt(note.Id);
-        message.WriteInt(note.Sender);
-        message.WriteUTF(server.Accounts.Find(note.Sender)?.Name ?? "?");
-        message.WriteByte((int?)clan.Member(note.Sender)?.Role ?? Outsider);
-        message.WriteInt((int)(new DateTimeOffset(note.Time).ToUnixTimeSeconds() - BoardEpoch));
-        switch (note.Kind)
+        writer.WriteByte((int)message.Kind);
+        writer.WriteInt(message.Id);
+        writer.WriteInt(message.Sender);
+        writer.WriteUTF(server.Accounts.Find(message.Sender)?.Name ?? "?");
+        writer.WriteByte((int?)clan.Member(message.Sender)?.Role ?? Outsider);
+        writer.WriteInt((int)(new DateTimeOffset(message.Time).ToUnixTimeSeconds() - BoardEpoch));
+        switch (message.Kind)
         {
             case ClanMessageKind.Chat:
-                message.WriteUTF(note.Text);
-                message.WriteByte(0);
+                writer.WriteUTF(message.Text);
+                writer.WriteByte(0);
                 break;
             case ClanMessageKind.Beans:
-                message.WriteByte(note.BeansReceived);
-                message.WriteByte(Clan.BeansWanted);
-                message.WriteByte(0);
+                writer.WriteByte(message.BeansReceived);
+                writer.WriteByte(Clan.BeansWanted);
+                writer.WriteByte(0);
                 break;
         }
     }
