@@ -69,8 +69,8 @@ internal sealed class NpcDeeds
     /// <summary>Smith and cutter work on what they have named their price for, and on nothing else.</summary>
     private static void Work(Hero hero, Action<IReadOnlyList<int>> work)
     {
-        if (hero.Anvil is { IsStillThere: true } anvil)
-            work(anvil.Slots);
+        if (hero.ForgeThings is { IsStillThere: true } things)
+            work(things.Slots);
         else
             hero.Player.Notify("Vật phẩm không còn ở chỗ cũ");
     }

@@ -80,7 +80,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             return;
         if (zone.Map.Npcs.Any(n => n.Npc == Npcs.CrystalCutter))
         {
-            hero.Anvil = new(hero, slots);
+            hero.ForgeThings = new(hero, slots);
             Say(hero, Npcs.Find(Npcs.CrystalCutter)!, StarCutting.Judge(hero, slots));
             return;
         }
@@ -88,7 +88,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
         if (!zone.Map.Npcs.Any(n => n.Npc == Forge.Smith))
             return;
         var (text, isPossible) = Forge.Judge(hero, slots);
-        hero.Anvil = new(hero, slots);
+        hero.ForgeThings = new(hero, slots);
         Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, ("Nâng cấp", "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
     }
 

@@ -71,7 +71,7 @@ internal sealed class Hero : Fighter
     public Dictionary<ItemDefinition, long> Meals { get; } = [];
 
     /// <summary>What he has laid before the smith or the cutter.</summary>
-    public Anvil? Anvil { get; set; }
+    public ForgeThings? ForgeThings { get; set; }
 
     public Clan? Clan { get; set; }
 

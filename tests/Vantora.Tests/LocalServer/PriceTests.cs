@@ -25,11 +25,11 @@ public sealed class PriceTests
     public void The_smith_works_only_on_what_he_has_seen()
     {
         var hero = Somebody(1, new(1), new(Items.SpiritStone, 5));
-        var anvil = new Anvil(hero, [0, 1]);
+        var things = new ForgeThings(hero, [0, 1]);
         hero.Record.Bag[1] = new(Items.SpiritStone, 9);
-        Assert.True(anvil.IsStillThere);
+        Assert.True(things.IsStillThere);
         hero.Record.Bag[0] = new(1) { UpgradeLevel = 7 };
-        Assert.False(anvil.IsStillThere);
+        Assert.False(things.IsStillThere);
     }
 
     /// <summary>Nobody plays him.</summary>

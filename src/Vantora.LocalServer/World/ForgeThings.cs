@@ -3,7 +3,7 @@ using Vantora.LocalServer.Accounts;
 namespace Vantora.LocalServer.World;
 
 /// <summary>What somebody has laid before the smith or the cutter, to hear what the work costs.</summary>
-internal sealed class Anvil(Hero hero, IReadOnlyList<int> slots)
+internal sealed class ForgeThings(Hero hero, IReadOnlyList<int> slots)
 {
     private readonly OwnedItem?[] _things = [.. slots.Select(slot => Belongings.At(hero.Record.Bag, slot))];
 
