@@ -5,7 +5,7 @@ namespace Vantora.LocalServer.Data;
 
 /// <summary>One kind of monster.</summary>
 internal sealed record MobDefinition(
-    int Id, string Name, string Art, int Hp, int Damage, int Level, MobKind Movement = MobKind.Walk, int Speed = 1, int Range = 60, int Dart = 4, params (int Item, int Percent)[] Drops)
+    int Id, string Name, string Art, int Hp, int Damage, int Level, MobMovement Movement = MobMovement.Walk, int Speed = 1, int Range = 60, int Dart = 4, params (int Item, int Percent)[] Drops)
 {
     /// <summary>What players tell each other about a boss.</summary>
     public string Advice { get; init; } = "";
@@ -29,15 +29,15 @@ internal static class Mobs
 
     private static readonly MobDefinition[] Table =
     [
-        new(0, "Hình nộm rơm", "hinh-nom|mang-tre", 400, 0, 1, MobKind.Still, Drops: (Items.LotusSeed, 10)),
+        new(0, "Hình nộm rơm", "hinh-nom|mang-tre", 400, 0, 1, MobMovement.Still, Drops: (Items.LotusSeed, 10)),
         new(1, "Măng tinh nghịch", "mang-tre", 120, 6, 2, Drops: (Items.LotusSeed, 20)),
         new(2, "Ếch ôm sen", "ech-sen", 260, 12, 4, Drops: [(Items.LotusSeed, 20), (Items.RiceCake, 8)]),
-        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobKind.FlyLand, Speed: 2, Range: 90, Drops: [(21, 3), (Items.RiceCake, 10)]),
+        new(3, "Chuồn chuồn tre", "chuon-tre", 420, 20, 7, MobMovement.FlyLand, Speed: 2, Range: 90, Drops: [(21, 3), (Items.RiceCake, 10)]),
         new(4, "Ốc cõng núi", "oc-nui", 750, 32, 11, Speed: 1, Range: 40, Drops: [(31, 40), (18, 4)]),
         new(5, "Hổ giấy", "ho-giay", 1_800, 60, 16, Speed: 2, Range: 100, Drops: [(32, 40), (19, 2)]),
-        new(6, "Đèn ma", "den-ma", 2_600, 80, 22, MobKind.FlyLand, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),
+        new(6, "Đèn ma", "den-ma", 2_600, 80, 22, MobMovement.FlyLand, Speed: 1, Range: 80, Drops: [(33, 40), (24, 2)]),
         new(7, "Cua gác miếu", "cua-mieu", 5_000, 130, 28, Speed: 1, Range: 70, Drops: [(12, 2), (13, 2)]),
-        new(8, "Dơi diều", "doi-dieu", 8_000, 180, 34, MobKind.FlyLand, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
+        new(8, "Dơi diều", "doi-dieu", 8_000, 180, 34, MobMovement.FlyLand, Speed: 2, Range: 110, Drops: [(22, 2), (28, 10)]),
         new(9, "Nghê đá", "nghe-da", 13_000, 260, 42, Speed: 1, Range: 60, Drops: [(14, 2), (20, 2)])
         {
             Advice = "Già mà cứng. Đánh từ xa thì đỡ đau.",

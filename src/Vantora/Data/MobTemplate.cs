@@ -3,10 +3,10 @@ namespace Vantora.Data;
 /// <summary>A kind of monster.</summary>
 internal sealed class MobTemplate
 {
-    public MobKind Kind { get; init; }
+    public MobMovement Movement { get; init; }
 
     /// <summary>In the air it can follow its enemy up and down.</summary>
-    public bool Flies => Kind is MobKind.Fly or MobKind.FlyLand;
+    public bool Flies => Movement is MobMovement.Fly or MobMovement.FlyLand;
 
     public string Name { get; init; } = "";
 
@@ -33,7 +33,7 @@ internal sealed class MobTemplate
 }
 
 /// <summary>How a monster moves. Servers also send 2 and 3 for those that walk; any other number goes nowhere.</summary>
-internal enum MobKind
+internal enum MobMovement
 {
     Still = 0,
     Walk = 1,

@@ -29,7 +29,7 @@ internal static class MobFields
         bool isBig = message.ReadBoolean();
 
         // Those that stroll about don't all stand where the map has them.
-        bool isStill = (uint)templateId < (uint)client.Data.MobTemplates.Length && client.Data.MobTemplates[templateId].Kind == Data.MobKind.Still;
+        bool isStill = (uint)templateId < (uint)client.Data.MobTemplates.Length && client.Data.MobTemplates[templateId].Movement == Data.MobMovement.Still;
         int shift = isStill ? 0 : 10 - index % 20;
         var mob = Create(client, index, templateId, x, y, shift, form, isBig);
         (mob.Hp, mob.MaxHp) = (hp, maxHp);

@@ -54,8 +54,8 @@ public sealed class DataSetsTests : IDisposable
         var data = Client.Data;
         Assert.Equal(["Á", "B"], data.MapNames);
         Assert.Equal(("N", 3, "b"), (data.NpcTemplates[0].Name, data.NpcTemplates[0].LegId, data.NpcTemplates[0].Menu[0][1]));
-        Assert.Equal((MobKind.Fly, "M", 100, 40, 2, 5), data.MobTemplates[0] is var mob ? (mob.Kind, mob.Name, mob.Hp, mob.Range, mob.Speed, mob.ProjectileEffectId) : default);
-        Assert.Equal(MobKind.Walk, data.MobTemplates[1].Kind);
+        Assert.Equal((MobMovement.Fly, "M", 100, 40, 2, 5), data.MobTemplates[0] is var mob ? (mob.Movement, mob.Name, mob.Hp, mob.Range, mob.Speed, mob.ProjectileEffectId) : default);
+        Assert.Equal(MobMovement.Walk, data.MobTemplates[1].Movement);
         var skill = data.Skills.Find(300)!;
         Assert.Same(data.CharClasses[0].SkillTemplates[0], skill.Template);
         Assert.Equal((1, 5L, 10, 1500, 20, 30, 100), (skill.Level, skill.PowerRequired, skill.KiCost, skill.CooldownMs, skill.RangeX, skill.RangeY, skill.EffectValue));

@@ -39,7 +39,7 @@ public sealed class MobMessageTests : IDisposable
 
     public MobMessageTests()
     {
-        _map.Client.Data.MobTemplates = [.. Enumerable.Range(0, 80).Select(id => new MobTemplate { Kind = id == 0 ? MobKind.Still : MobKind.Walk, Hp = 50 })];
+        _map.Client.Data.MobTemplates = [.. Enumerable.Range(0, 80).Select(id => new MobTemplate { Movement = id == 0 ? MobMovement.Still : MobMovement.Walk, Hp = 50 })];
         _map.Enter();
         Me.CharId = 1;
         Me.Vitals.Hp = Me.Vitals.MaxHp = Me.Vitals.Ki = Me.Vitals.MaxKi = 100;

@@ -28,7 +28,7 @@ public sealed class BossTests : IDisposable
     {
         _world.PlaceMe(22, 5);
         _world.Client.Data.Darts = [.. Enumerable.Repeat(new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024 }, 30)];
-        _world.SetMobKind(new MobTemplate { Kind = MobKind.Walk, Speed = 3, Range = 60 }, figureKind: 2, BigRows);
+        _world.SetMobKind(new MobTemplate { Movement = MobMovement.Walk, Speed = 3, Range = 60 }, figureKind: 2, BigRows);
     }
 
     private static int X => SmallWorld.MiddleOf(18);

@@ -36,20 +36,20 @@ public sealed class MobTests : IDisposable
     [InlineData(3, 1, 80)]
     public void Walkers_keep_their_pace(int speed, int id, int way)
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Speed = speed, Range = 100 }, id);
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Speed = speed, Range = 100 }, id);
         mob.Status = MobStatus.Move;
         _world.Tick(20);
         Assert.Equal(way, mob.X - mob.HomeX);
     }
 
     [Theory]
-    [InlineData(MobKind.Still, 0, 0)]
-    [InlineData(MobKind.Walk, 50, 0)]
-    [InlineData(MobKind.Fly, 50, 45)]
-    [InlineData(MobKind.FlyLand, 50, 45)]
+    [InlineData(MobMovement.Still, 0, 0)]
+    [InlineData(MobMovement.Walk, 50, 0)]
+    [InlineData(MobMovement.Fly, 50, 45)]
+    [InlineData(MobMovement.FlyLand, 50, 45)]
     public void Nobody_strays_far_from_home(object kind, int range, int height)
     {
-        var mob = Add(new MobTemplate { Kind = (MobKind)kind, Speed = 2, Range = range }, id: 5, lift: height);
+        var mob = Add(new MobTemplate { Movement = (MobMovement)kind, Speed = 2, Range = range }, id: 5, lift: height);
         int left = 0, right = 0, deepest = 0;
         _world.Tick(3000, () =>
         {
@@ -64,26 +64,26 @@ public sealed class MobTests : IDisposable
 
     /// <summary>It turns to him whenever it stands, however far away he is by now.</summary>
     [Theory]
-    [InlineData(MobKind.Walk)]
-    [InlineData(MobKind.Fly)]
-    [InlineData(MobKind.FlyLand)]
+    [InlineData(MobMovement.Walk)]
+    [InlineData(MobMovement.Fly)]
+    [InlineData(MobMovement.FlyLand)]
     public void Nobody_follows_the_one_whom_it_has_struck(object kind)
     {
         const int Range = 50;
-        var mob = Add(new MobTemplate { Kind = (MobKind)kind, Speed = 2, Range = Range }, id: 5, lift: 45);
+        var mob = Add(new MobTemplate { Movement = (MobMovement)kind, Speed = 2, Range = Range }, id: 5, lift: 45);
         mob.Strike(Me, damage: 1, kiLoss: 0);
         Assert.False(_world.Tick(5000, () => Math.Abs(mob.X - mob.HomeX) > Range + 10));
     }
 
     [Theory]
-    [InlineData(MobKind.Walk, false)]
-    [InlineData(MobKind.Fly, true)]
-    [InlineData(MobKind.FlyLand, true)]
-    [InlineData((MobKind)6, false)]
+    [InlineData(MobMovement.Walk, false)]
+    [InlineData(MobMovement.Fly, true)]
+    [InlineData(MobMovement.FlyLand, true)]
+    [InlineData((MobMovement)6, false)]
     public void Only_those_that_fly_come_down_to_whom_they_strike(object kind, bool comesDown)
     {
         const int Height = 45;
-        var mob = Add(new MobTemplate { Kind = (MobKind)kind, Range = 50 }, lift: Height);
+        var mob = Add(new MobTemplate { Movement = (MobMovement)kind, Range = 50 }, lift: Height);
         mob.Strike(Me, damage: 1, kiLoss: 0);
         Assert.Equal(comesDown, _world.Tick(3, () => mob.Y > Ground - Height));
     }
@@ -91,7 +91,7 @@ public sealed class MobTests : IDisposable
     [Fact]
     public void A_walker_stops_before_the_player_and_looks_at_him()
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Speed = 2, Range = 200 });
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Speed = 2, Range = 200 });
         mob.Status = MobStatus.Move;
         Me.X = mob.X + 60;
         Assert.True(_world.Tick(60, () => mob.Status == MobStatus.Stand));
@@ -106,7 +106,7 @@ public sealed class MobTests : IDisposable
     public void A_blow_lands_once(int distance, int latest)
     {
         _world.Client.Data.Darts = [new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024 }];
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Range = 100 });
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Range = 100 });
         Me.X = mob.X + distance;
         mob.Strike(Me, 30, 5);
         Assert.Equal(100, Me.Vitals.Hp);
@@ -119,7 +119,7 @@ public sealed class MobTests : IDisposable
     [Fact]
     public void No_announced_damage_gets_lost()
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Range = 100 });
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Range = 100 });
         Me.X = mob.X + 20;
         mob.Strike(Me, 10, 0);
         mob.Strike(Me, 20, 0);
@@ -134,7 +134,7 @@ public sealed class MobTests : IDisposable
     [Fact]
     public void A_hit_pushes_back_and_passes()
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Range = 100 });
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Range = 100 });
         (Me.X, Me.Direction) = (mob.X - 40, 1);
         mob.Direction = -1;
         mob.Attacker = Me;
@@ -156,7 +156,7 @@ public sealed class MobTests : IDisposable
     [InlineData(70)]
     public void The_dead_fall_and_vanish_even_where_there_is_no_ground(int column)
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Hp = 120, Range = 100 }, column: column);
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Hp = 120, Range = 100 }, column: column);
         mob.Die();
         Assert.False(mob.IsAlive);
         Assert.True(_world.Tick(80, () => mob.Status == MobStatus.Gone));
@@ -182,7 +182,7 @@ public sealed class MobTests : IDisposable
     [Fact]
     public void Whoever_is_held_waits_and_a_stun_ends_by_itself()
     {
-        var mob = Add(new MobTemplate { Kind = MobKind.Walk, Speed = 3, Range = 100 });
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Speed = 3, Range = 100 });
         mob.Status = MobStatus.Move;
         mob.Holds.Stun(1);
         mob.Holds.Set(32, isOn: true);
@@ -203,7 +203,7 @@ public sealed class MobTests : IDisposable
     [InlineData(6)]
     public void Missing_frames_stop_nobody(int rows)
     {
-        _world.SetMobKind(new MobTemplate { Kind = MobKind.Walk, Speed = 2, Range = 100 }, figureKind: 2, [.. Rows.Take(rows), []]);
+        _world.SetMobKind(new MobTemplate { Movement = MobMovement.Walk, Speed = 2, Range = 100 }, figureKind: 2, [.. Rows.Take(rows), []]);
         var mob = _world.AddMob(SmallWorld.MiddleOf(10), Ground);
         Me.X = mob.X + 20;
         mob.Strike(Me, 10, 0);

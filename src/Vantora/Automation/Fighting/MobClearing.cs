@@ -80,7 +80,7 @@ internal sealed class MobClearing(GameClient client)
     {
         if (mob.IsOutOfReach || _skills.For(mob) is not { } skill)
             return true;
-        bool isTooHigh = mob.Template is { Kind: MobKind.Fly } && Math.Abs(Me.Y - mob.Y) > SameHeight;
+        bool isTooHigh = mob.Template is { Movement: MobMovement.Fly } && Math.Abs(Me.Y - mob.Y) > SameHeight;
         if (isTooHigh || SkillChoice.ReachOf(skill) < GameMath.PointDistance(mob.X, mob.Y, Me.X, Me.Y))
         {
             if (isTooHigh)
@@ -125,7 +125,7 @@ internal sealed class MobClearing(GameClient client)
     private bool IsChosen(Mob mob) => !mob.IsPet && (Orders.Mobs.Count == 0 || Orders.Mobs.Contains(mob.TemplateId));
 
     /// <summary>Every leap into the air costs KI, and without it nobody strikes: what flies has to wait until there is enough for both.</summary>
-    private bool CanAfford(Mob mob) => mob.Template is not { Kind: MobKind.Fly } || Me.Vitals.Ki > Me.Vitals.MaxKi * LeastForFlight;
+    private bool CanAfford(Mob mob) => mob.Template is not { Movement: MobMovement.Fly } || Me.Vitals.Ki > Me.Vitals.MaxKi * LeastForFlight;
 
     private Mob? NextToReturn()
     {

@@ -45,7 +45,7 @@ internal sealed class SkillChoice(GameClient client)
         Skill? best = null;
         bool hasAny = false;
         // What flies is struck from afar, if that is possible.
-        for (int pass = mob.Template is { Kind: MobKind.Fly } ? 0 : 1; pass < 2 && best is null; pass++)
+        for (int pass = mob.Template is { Movement: MobMovement.Fly } ? 0 : 1; pass < 2 && best is null; pass++)
         {
             for (int i = 0; i < 2 * SkillSlots.Count; i++)
             {

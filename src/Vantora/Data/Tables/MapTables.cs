@@ -22,7 +22,7 @@ internal sealed record MapTables(string[] MapNames, NpcTemplate[] NpcTemplates, 
 
     private static MobTemplate ReadMob(DataReader data) => new()
     {
-        Kind = data.ReadByte() switch { 2 or 3 => MobKind.Walk, var kind => (MobKind)kind },
+        Movement = data.ReadByte() switch { 2 or 3 => MobMovement.Walk, var movement => (MobMovement)movement },
         Name = data.ReadUTF(),
         Hp = data.ReadInt(),
         Range = data.ReadByte(),

@@ -196,7 +196,7 @@ internal sealed class Interaction(GameClient client)
     {
         client.Automation.AutoFight.IsOn = true;
         return mob.IsAlive && Me.Enmity.CanAttack(mob) && MayAttack(mob)
-            && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Kind: MobKind.Fly });
+            && Approach(mob.X, mob.Y, mob.Girth, isLevel: mob.Template is not { Movement: MobMovement.Fly });
     }
 
     private bool ApproachCharacter(Char character)

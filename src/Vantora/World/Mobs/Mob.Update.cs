@@ -37,7 +37,7 @@ internal partial class Mob
     /// <summary>Held by a skill: it neither moves nor attacks.</summary>
     public bool IsHeld => Holds.IsHeld;
 
-    protected MobKind Kind => Template?.Kind ?? MobKind.Still;
+    protected MobMovement Movement => Template?.Movement ?? MobMovement.Still;
 
     private int Tick => Client.Canvas.TickCount;
 
@@ -76,7 +76,7 @@ internal partial class Mob
         Status = MobStatus.Injured;
         if (Attacker is { } attacker)
             HitEffect.Start(attacker, Direction);
-        if (Kind != MobKind.Still && Math.Abs(X - HomeX) <= 29)
+        if (Movement != MobMovement.Still && Math.Abs(X - HomeX) <= 29)
             X -= Direction * 10;
     }
 
@@ -145,7 +145,7 @@ internal partial class Mob
         if (!Flinch() | --_hurtTicks > 0)
         {
             int range = Template?.Range ?? 0;
-            if (Kind != MobKind.Still && Attacker is not null && Math.Abs(X - HomeX) < range)
+            if (Movement != MobMovement.Still && Attacker is not null && Math.Abs(X - HomeX) < range)
                 X += 2 * Attacker.Direction;
             return;
         }
@@ -247,20 +247,20 @@ internal partial class Mob
             return;
         }
 
-        switch (Kind)
+        switch (Movement)
         {
-            case MobKind.Still:
+            case MobMovement.Still:
                 Frame = TemplateId == Floater ? Frames.Stand[Tick % Frames.Stand.Length] : 0;
                 break;
-            case MobKind.Fly:
+            case MobMovement.Fly:
                 Fly(flutter: 0);
                 break;
-            case MobKind.FlyLand:
+            case MobMovement.FlyLand:
                 Fly(flutter: (Tick + MobId) % 2);
                 if (Client.World.Map.HasTileType(X, Y, TileType.Ground))
                     TouchGround();
                 break;
-            case MobKind.Walk:
+            case MobMovement.Walk:
                 Walk();
                 break;
         }
