@@ -13,7 +13,7 @@ internal sealed record MobDefinition(
     /// <summary>How the server leads it; null for those that clients move about their homes by themselves.</summary>
     public BossStyle? Style { get; init; }
 
-    public bool IsBig => Style is BigOne;
+    public bool IsBig => Style is BigMobStyle;
 
     /// <summary>Power that whoever kills it gains, for each hundredth of its hit points.</summary>
     public int PowerFor(double share) => Math.Max(1, (int)(Hp * share / 6));
@@ -46,17 +46,17 @@ internal static class Mobs
         new(CloudLord, "Chúa tể mây", "chua-may|nghe-da", 180_000, 1_000, 70, Speed: 2, Drops: [(16, 20), (36, 100)])
         {
             Advice = "Gọi sấm từ mây đen. Hãy mang theo thật nhiều đan.",
-            Style = new Sleeper(Sleeper.Glide, Sleeper.Volley, Sleeper.Slam, Sleeper.Quake, Sleeper.Leap, Sleeper.Gather, Sleeper.StrikeAtOnce),
+            Style = new BigBossStyle(BigBossStyle.Glide, BigBossStyle.Volley, BigBossStyle.Slam, BigBossStyle.Quake, BigBossStyle.Leap, BigBossStyle.Gather, BigBossStyle.StrikeAtOnce),
         },
         new(StoneGuardian, "Hộ pháp đá", "ho-phap|nghe-da", 100_000, 700, 62, Speed: 2, Drops: [(17, 20), (36, 60)])
         {
             Advice = "Húc rồi mới giẫm. Thấy nó lấy đà thì bay lên.",
-            Style = new Rammer(Rammer.Walk, Rammer.Ram, Rammer.Stamp),
+            Style = new RammingBossStyle(RammingBossStyle.Walk, RammingBossStyle.Ram, RammingBossStyle.Stamp),
         },
         new(StormCrane, "Hạc bão", "hac-bao|doi-dieu", 120_000, 750, 64, Speed: 3, Drops: [(25, 20), (36, 60)])
         {
             Advice = "Lao xuống từ trên cao. Đừng đứng yên một chỗ.",
-            Style = new Diver(Diver.Fly, Diver.Dive, Diver.Storm, Diver.Sweep),
+            Style = new DivingBossStyle(DivingBossStyle.Fly, DivingBossStyle.Dive, DivingBossStyle.Storm, DivingBossStyle.Sweep),
         },
         new(ToadGeneral, "Cóc tướng quân", "coc-tuong", 60_000, 420, 45, Speed: 2, Range: 100, Drops: [(20, 15), (25, 5), (36, 30)])
         {
@@ -65,7 +65,7 @@ internal static class Mobs
         new(GreatToad, "Cậu Ông Trời", "coc-tuong", 150_000, 900, 66, Speed: 3, Drops: [(16, 15), (25, 30), (36, 80)])
         {
             Advice = "Cóc kêu là trời mưa. Nhảy đâu, đất lún đó.",
-            Style = new BigOne(BigOne.Leap, BigOne.Strike(1), BigOne.StrikeAll(2), BigOne.Leap, BigOne.Strike(3)),
+            Style = new BigMobStyle(BigMobStyle.Leap, BigMobStyle.Strike(1), BigMobStyle.StrikeAll(2), BigMobStyle.Leap, BigMobStyle.Strike(3)),
         },
     ];
 

@@ -43,7 +43,7 @@ internal abstract class BossStyle(BossOrder walk, FamilyMember leave, BossOrder[
 }
 
 /// <summary>Sleeps until somebody strikes it, and takes to the air when it is half beaten. For clients, this is number 70 and no other.</summary>
-internal sealed class Sleeper(params BossOrder[] turns) : BossStyle(Glide, BigBossMessage.Leave, turns)
+internal sealed class BigBossStyle(params BossOrder[] turns) : BossStyle(Glide, BigBossMessage.Leave, turns)
 {
     public static readonly BossOrder Glide = new(BigBossMessage.Walk, BossMove.Approach);
     public static readonly BossOrder Leap = new(BigBossMessage.Leap, BossMove.Approach);
@@ -81,7 +81,7 @@ internal sealed class Sleeper(params BossOrder[] turns) : BossStyle(Glide, BigBo
 }
 
 /// <summary>Rams its enemies and stamps on them. For clients, this is number 71 and no other.</summary>
-internal sealed class Rammer(params BossOrder[] turns) : BossStyle(Walk, SpecialMobMessage.RammingBossLeaves, turns)
+internal sealed class RammingBossStyle(params BossOrder[] turns) : BossStyle(Walk, SpecialMobMessage.RammingBossLeaves, turns)
 {
     public static readonly BossOrder Walk = new(SpecialMobMessage.RammingBossWalks, BossMove.Approach);
     public static readonly BossOrder Ram = new(SpecialMobMessage.Ram, BossMove.Rush);
@@ -89,7 +89,7 @@ internal sealed class Rammer(params BossOrder[] turns) : BossStyle(Walk, Special
 }
 
 /// <summary>Dives at its enemies, throws storms at them and sweeps them away. For clients, this is number 72 and no other.</summary>
-internal sealed class Diver(params BossOrder[] turns) : BossStyle(Fly, SpecialMobMessage.DivingBossLeaves, turns)
+internal sealed class DivingBossStyle(params BossOrder[] turns) : BossStyle(Fly, SpecialMobMessage.DivingBossLeaves, turns)
 {
     public static readonly BossOrder Fly = new(SpecialMobMessage.DivingBossFlies, BossMove.Approach);
     public static readonly BossOrder Dive = new(SpecialMobMessage.Dive, BossMove.Rush);
@@ -98,7 +98,7 @@ internal sealed class Diver(params BossOrder[] turns) : BossStyle(Fly, SpecialMo
 }
 
 /// <summary>A monster of great size, with up to ten attacks in its figure. It may have any number, and a map any number of them.</summary>
-internal sealed class BigOne(params BossOrder[] turns) : BossStyle(Leap, SpecialMobMessage.BigMobLeaves, turns)
+internal sealed class BigMobStyle(params BossOrder[] turns) : BossStyle(Leap, SpecialMobMessage.BigMobLeaves, turns)
 {
     public static readonly BossOrder Leap = new(SpecialMobMessage.BigMobMoves, BossMove.Approach);
 
