@@ -28,7 +28,7 @@ internal class Growth
         if (amount is not (1 or 10 or 100) || !Enum.IsDefined(stat))
             return "Không thể thực hiện";
         if (stat == Stat.Critical && BaseCritical >= BestCritical)
-            return "Chỉ số đã đạt tối đa";
+            return Texts.StatIsFull;
         int value = stat switch { Stat.Hp => BaseHp, Stat.Ki => BaseKi, Stat.Damage => BaseDamage, Stat.Defence => BaseDefence, _ => BaseCritical };
         long price = (long)StatPrices.Of(stat, value, DamageFactor, amount);
         if (price > Potential)

@@ -72,7 +72,7 @@ internal sealed class NpcDeeds
         if (hero.ForgeThings is { IsStillThere: true } things)
             work(things.Slots);
         else
-            hero.Player.Notify("Vật phẩm không còn ở chỗ cũ");
+            hero.Player.Notify(Texts.ThingHasGone);
     }
 
     private void Heal(Hero hero, NpcDefinition npc, string word)

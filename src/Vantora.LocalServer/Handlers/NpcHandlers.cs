@@ -89,7 +89,7 @@ internal sealed class NpcHandlers(LocalGameServer server) : IRequestHandlers
             return;
         var (text, isPossible) = Forge.Judge(hero, slots);
         hero.ForgeThings = new(hero, slots);
-        Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, ("Nâng cấp", "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
+        Say(hero, Npcs.Find(Forge.Smith)!, isPossible ? new(text, (Texts.Upgrade, "!work"), ("Từ chối", "")) : new(text, ("Vâng ạ", "")));
     }
 
     private void Say(Hero hero, NpcDefinition npc, NpcPage page)

@@ -93,7 +93,7 @@ internal sealed class Market(Archive archive, Action<string> log)
         if (Belongings.At(hero.Record.Bag, slot) is not { } item || count < 1 || count > item.Quantity || !CanBeSold(item))
             return "Vật phẩm này không thể kí gửi";
         if (hero.SeenAtMarket is { } seen && item != Belongings.At(seen, slot))
-            return "Vật phẩm không còn ở chỗ cũ";
+            return Texts.ThingHasGone;
         if (hero.Record.BagLock is { IsClosed: true })
             return Hero.Locked;
         if (price < 1)

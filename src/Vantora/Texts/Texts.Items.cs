@@ -19,6 +19,7 @@ internal static partial class Texts
         "Vào\nphím =",
     ];
     public static readonly string[] ForPeople = ["Dành cho Người", "Dành cho Da Xanh", "Dành cho Khỉ"];
+    public const string ThingHasGone = "Vật phẩm không còn ở chỗ cũ";
     public const string SpiritNeeded = "linh khí yêu cầu";
     public const string YourSpirit = "linh khí của bạn";
     public const string PutIntoChestButton = "Cất vào\nrương";

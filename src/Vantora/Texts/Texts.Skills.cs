@@ -8,6 +8,7 @@ internal static partial class Texts
     public const string Mastery = "Thành thạo";
     public const string SkillNotUpgraded = "Chiêu đánh hiện tại của bạn chưa nâng cấp độ";
     public const string TooLittleKi = "Không đủ KI để sử dụng";
+    public const string StatIsFull = "Chỉ số đã đạt tối đa";
     public const string YouLearned = "Bạn học được ";
     public const string Upgrade = "Nâng cấp";
     public const string Upgrading = "Đang nâng cấp";

@@ -56,7 +56,7 @@ internal sealed class StatRaiser(GameClient client)
     public void Hear(string text)
     {
         if (IsOn && (text.Length == 0 || text.Equals(Limit, StringComparison.OrdinalIgnoreCase)))
-            End("Chỉ số đã đạt tối đa");
+            End(Texts.StatIsFull);
     }
 
     private void End(string notice)

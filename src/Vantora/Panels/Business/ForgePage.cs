@@ -37,7 +37,7 @@ internal sealed class ForgePage : PanelPage
         _hint = client.Fonts.Sentences(8, 0xE5D8BB);
     }
 
-    public override string Title => "Nâng cấp";
+    public override string Title => Texts.Upgrade;
     public override string[] TabCaption => Texts.CombineTab;
     public override int Count => Chosen.Count;
 
@@ -111,7 +111,7 @@ internal sealed class ForgePage : PanelPage
             g.FillRoundRect(Button.Inset(-4), 8);
         }
 
-        Client.Canvas.Frames.PaintButton(g, Button, "Nâng cấp", Client.Input.IsHeldIn(Button));
+        Client.Canvas.Frames.PaintButton(g, Button, Texts.Upgrade, Client.Input.IsHeldIn(Button));
     }
 
     protected override PanelHeader MakeHeader() => new ForgeHeader(Client);

@@ -31,7 +31,7 @@ internal sealed class ChosenItem(GameClient client, ItemPlace place, int slot, C
     public void Act(Action<int> act)
     {
         if (!IsThere)
-            client.Canvas.NoticeTicker.AddNotice("Vật phẩm không còn ở chỗ cũ");
+            client.Canvas.NoticeTicker.AddNotice(Texts.ThingHasGone);
         else
             act(slot);
     }
