@@ -15,9 +15,9 @@ internal static class Destinations
     /// <param name="capsule">What it costs him if he goes somewhere.</param>
     public static void OfferCapsule(Hero hero, int capsule)
     {
-        List<(string Name, int Map)> ways = [("Về nhà", GameWorld.HomeOf(hero)), ("Trạm tàu vũ trụ", FarMaps.Stage + hero.Race)];
+        List<(string Name, int Map)> ways = [(ServerWords.Home, GameWorld.HomeOf(hero)), (ServerWords.Stage, FarMaps.Stage + hero.Race)];
         if (hero.LeftMap is { } left)
-            ways.Insert(0, ($"Về chỗ cũ: {Maps.Find(left)!.Name}", left));
+            ways.Insert(0, (ServerWords.Back + Maps.Find(left)!.Name, left));
         ways.AddRange(ByCapsule.Select(map => (Maps.Find(map)!.Name, map)));
         Offer(hero, ways, "Capsule sẵn sàng");
         hero.Capsule = capsule;

@@ -148,7 +148,7 @@ internal static class HeroMessages
     /// <summary>The skills behind the keys and the one in hand. Without a choice the client makes one and sends it.</summary>
     public static void SendSkillSlots(Hero hero)
     {
-        foreach (var (name, slots) in new[] { ("KSkill", hero.Record.KeySlots), ("OSkill", hero.Record.KeySlots), ("CSkill", [hero.CurrentSkill.Id]) })
+        foreach (var (name, slots) in new[] { (ServerWords.KeySlots, hero.Record.KeySlots), (ServerWords.ScreenSlots, hero.Record.KeySlots), (ServerWords.CurrentSkill, [hero.CurrentSkill.Id]) })
         {
             hero.Player.Send(CharacterMessage.SkillSlots, m =>
             {

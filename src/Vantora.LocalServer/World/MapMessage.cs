@@ -1,5 +1,6 @@
 using Vantora.Core;
 using Vantora.LocalServer.Data;
+using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
@@ -52,7 +53,7 @@ internal static class MapMessage
         message.WriteShort(map.Weather.Length);
         foreach (int weather in map.Weather)
         {
-            message.WriteUTF("beff");
+            message.WriteUTF(ServerWords.Weather);
             message.WriteUTF(weather.ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
 

@@ -9,16 +9,13 @@ internal sealed class Passages(GameWorld world)
     /// <summary>How far from the edge of a map somebody stands who came in there.</summary>
     private const int FromEdge = 70;
 
-    /// <summary>Clients end a journey at these very words.</summary>
-    private const string NotYet = "Bạn chưa thể đến khu vực này";
-
     /// <summary>Whether a hero is strong enough for a map. Who isn't reads why, and what he needs.</summary>
     public static bool Admits(int map, Hero hero)
     {
         var place = Maps.Find(map)!;
         if (hero.Level >= place.FromLevel)
             return true;
-        hero.Player.Notify(NotYet);
+        hero.Player.Notify(ServerWords.NotYet);
         hero.Player.Notify($"{place.Name} chỉ đón người từ cảnh giới {Levels.Table[place.FromLevel].Name} trở lên");
         return false;
     }
@@ -50,7 +47,7 @@ internal sealed class Passages(GameWorld world)
     private bool Join(Hero hero, Zone zone, int x)
     {
         string? refusal =
-            hero.Record.Task == 0 ? NotYet   // no door opens before the first lesson is over
+            hero.Record.Task == 0 ? ServerWords.NotYet   // no door opens before the first lesson is over
             : zone != hero.Zone && zone.Heroes.Count >= GameWorld.MostInZone ? "Khu vực này đã đầy"
             : null;
         if (refusal is not null)

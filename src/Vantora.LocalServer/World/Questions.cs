@@ -1,4 +1,5 @@
 using Vantora.LocalServer.Data;
+using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
@@ -10,10 +11,10 @@ internal static class Questions
         ["tt"] = static (hero, _) =>
             $"{hero.Name}: {Levels.Table[hero.Level].Name}\nLinh khí: {Number(hero.Record.Power)}\nHP: {Number(hero.Hp)}/{Number(hero.MaxHp)}, KI: {Number(hero.Ki)}/{Number(hero.MaxKi)}\n"
             + $"Sức đánh: {Number(hero.Damage)}, Giáp: {Number(hero.Defence)}, Chí mạng: {hero.Critical}%",
-        ["ttdt"] = static (hero, _) => hero.Pet is not { } pet
+        [ServerWords.AboutPet] = static (hero, _) => hero.Pet is not { } pet
             ? "Bạn chưa có Đạo Lữ. Hãy hỏi Đại Ca Mun ở nhà."
             : $"{pet.Name}: {Levels.Table[pet.Level].Name}\nLinh khí: {Number(pet.Record.Power)}\nHP: {Number(pet.Hp)}/{Number(pet.MaxHp)}, KI: {Number(pet.Ki)}/{Number(pet.MaxKi)}\nSức đánh: {Number(pet.Damage)}",
-        ["checktime"] = static (hero, world) => hero.Meals.Count == 0
+        [ServerWords.AboutEffects] = static (hero, world) => hero.Meals.Count == 0
             ? "Không có món ăn nào đang có tác dụng"
             : string.Join('\n', hero.Meals.Select(meal => $"{meal.Key.Name}: còn {Math.Max(1, (meal.Value - world.Now) / 60_000)} phút")),
         ["mox"] = static (hero, world) =>

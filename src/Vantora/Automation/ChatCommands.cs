@@ -3,6 +3,7 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Transfer;
 using Vantora.Client;
 using Vantora.Core.Settings;
+using Vantora.Net;
 
 namespace Vantora.Automation;
 
@@ -10,9 +11,6 @@ namespace Vantora.Automation;
 internal sealed class ChatCommands(GameClient client)
 {
     private const int LastZone = sbyte.MaxValue;
-
-    /// <summary>Where it is no command, servers answer it themselves.</summary>
-    private const string PetWord = "ttdt";
 
     /// <summary>Words that lead to an action, in the order in which the help lists them.</summary>
     private static readonly (string Word, ActionId Action, string Description)[] Words =
@@ -28,7 +26,7 @@ internal sealed class ChatCommands(GameClient client)
         ("anhat", ActionId.AutoPick, "Tự động nhặt vật phẩm"),
         ("tbb", ActionId.BossNotices, "Thông báo Boss"),
         ("info", ActionId.ShowPeople, "Nhân vật trong khu"),
-        (PetWord, ActionId.ShowPet, "Thông tin Đạo Lữ"),
+        (ServerWords.AboutPet, ActionId.ShowPet, "Thông tin Đạo Lữ"),
         ("nsong", ActionId.NextTrack, "Bài hát tiếp theo"),
         ("psong", ActionId.PreviousTrack, "Bài hát trước"),
         ("pause", ActionId.PauseTrack, "Tạm dừng nhạc"),
@@ -51,7 +49,7 @@ internal sealed class ChatCommands(GameClient client)
     {
         foreach (var (word, id, description) in Words)
         {
-            if (ActionTable.Find(id, client) is { } action && (word != PetWord || client.Profile.KnowsPetWord))
+            if (ActionTable.Find(id, client) is { } action && (word != ServerWords.AboutPet || client.Profile.KnowsPetWord))
                 yield return (word, action, description);
         }
     }

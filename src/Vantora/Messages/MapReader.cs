@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Net;
 using Vantora.World;
 using Vantora.World.Effects;
 using Vantora.World.Map;
@@ -137,7 +138,7 @@ internal sealed class MapReader(GameClient client)
 
     private void AddEffect(string key, string value)
     {
-        if (key == "beff" && int.TryParse(value, CultureInfo.InvariantCulture, out int weather))
+        if (key == ServerWords.Weather && int.TryParse(value, CultureInfo.InvariantCulture, out int weather))
             World.Weather.Add((WeatherKind)weather);
         else if (key == "eff" && !client.IsLowGraphic)
             AddDataEffect(value);

@@ -40,8 +40,8 @@ internal static class PeopleActions
         }),
         new Deed(ActionId.ReloadZone, "Vào lại khu", "Vào lại khu vực đang ở", static client => client.Requests.SendChangeZone(client.World.Map.ZoneId)),
         new Deed(ActionId.AboutMe, "Thông tin\nnhân vật", "Xem chỉ số của bạn", static client => client.Requests.Chat("tt")),
-        new Deed(ActionId.AboutPet, "Thông tin\nĐạo Lữ", "Xem chỉ số của Đạo Lữ", static client => client.Requests.Chat("ttdt")),
-        new Deed(ActionId.CheckEffects, "Check\nbuff", "Xem các hiệu ứng còn bao lâu", static client => client.Requests.Chat("checktime")),
+        new Deed(ActionId.AboutPet, "Thông tin\nĐạo Lữ", "Xem chỉ số của Đạo Lữ", static client => client.Requests.Chat(ServerWords.AboutPet)),
+        new Deed(ActionId.CheckEffects, "Check\nbuff", "Xem các hiệu ứng còn bao lâu", static client => client.Requests.Chat(ServerWords.AboutEffects)),
         new Deed(ActionId.AskMox, "AD", "Gửi lệnh mox đến máy chủ", static client => client.Requests.Chat("mox")),
         new Deed(ActionId.ButtonChat, "Chat", "Nói câu đã chọn cho nút chat", static client => client.Automation.ChatCommands.Say(client.Settings.ButtonChat.Text)),
     ];

@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Net;
 using Vantora.World.Map;
 
 namespace Vantora.Automation.Travel;
@@ -6,8 +7,6 @@ namespace Vantora.Automation.Travel;
 /// <summary>Maps by the names that the server gives them, at exits and in the list of a capsule.</summary>
 internal sealed class Destinations(GameClient client)
 {
-    private const string Home = "Về nhà", Stage = "Trạm tàu vũ trụ", Back = "Về chỗ cũ: ";
-
     /// <summary>Behind it lies a second map of the same name, by its last exit.</summary>
     private const int SameNamed = 123;
 
@@ -19,13 +18,13 @@ internal sealed class Destinations(GameClient client)
     public int? Find(string entry)
     {
         int race = client.MyChar.Race;
-        if (entry == Home)
+        if (entry == ServerWords.Home)
             return Roads.FirstHome + race;
-        if (entry == Stage)
+        if (entry == ServerWords.Stage)
             return Roads.FirstStage + race;
-        if (entry.StartsWith(Back, StringComparison.Ordinal))
+        if (entry.StartsWith(ServerWords.Back, StringComparison.Ordinal))
         {
-            entry = entry[Back.Length..];
+            entry = entry[ServerWords.Back.Length..];
             int left = client.Player.Travel.LeftMap;
             if (IsKnown(left) && Names[left] == entry)
                 return left;

@@ -73,7 +73,7 @@ internal sealed class Traveller(GameClient client)
     /// <summary>Hears what the server tells the player: some of it means that he can't go on.</summary>
     public void Hear(string text)
     {
-        if (IsOn && (text == "Bạn chưa thể đến khu vực này" || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
+        if (IsOn && (text == ServerWords.NotYet || Array.Exists(Refusals, part => text.Contains(part, StringComparison.OrdinalIgnoreCase))))
         {
             client.Automation.BossNews.Avoid(Goal);
             GiveUp();
