@@ -64,11 +64,11 @@ internal static class Boards
     });
 
     /// <summary>Head, picture (-1 shows the head), body and legs.</summary>
-    private static void WriteLook(DataWriter message, Person person)
+    private static void WriteLook(DataWriter message, Char character)
     {
-        message.WriteShort(person.Head);
+        message.WriteShort(character.Head);
         message.WriteShort(-1);
-        message.WriteShort(person.Body);
-        message.WriteShort(person.Legs);
+        message.WriteShort(character.Body);
+        message.WriteShort(character.Legs);
     }
 }

@@ -8,7 +8,7 @@ namespace Vantora.LocalServer.World;
 /// The crane dancer trains on level ground: she runs, jumps, flies and strikes, over and over. Whoever likes may try his strength on
 /// her. She falls, gets up and goes on.
 /// </summary>
-internal sealed class Dancer : Person
+internal sealed class Dancer : Char
 {
     public const int DancerId = -120;
     public const int ActEvery = 400, LiesFor = 4_000;
@@ -35,7 +35,7 @@ internal sealed class Dancer : Person
     private Dancer(int home, Terrain terrain)
     {
         _home = home;
-        (X, Y, Hp, FightKind) = (home, terrain.GroundAt(home), MaxHp, PkType.Boss);
+        (X, Y, Hp, PkType) = (home, terrain.GroundAt(home), MaxHp, PkType.Boss);
     }
 
     public override int Id => DancerId;
@@ -99,7 +99,7 @@ internal sealed class Dancer : Person
         zone.Send(CharacterMessage.PkType, m =>   // whoever falls is at peace
         {
             m.WriteInt(Id);
-            m.WriteByte((int)FightKind);
+            m.WriteByte((int)PkType);
         });
     }
 }

@@ -97,7 +97,7 @@ internal static class Duels
 
     private static void SetFightKind(Hero hero, PkType kind)
     {
-        hero.FightKind = kind;
+        hero.PkType = kind;
         hero.Zone?.Send(CharacterMessage.PkType, m =>
         {
             m.WriteInt(hero.Id);

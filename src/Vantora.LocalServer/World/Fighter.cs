@@ -4,7 +4,7 @@ using Vantora.LocalServer.Data;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Somebody who grows by fighting. How strong he is follows from what he has learned and what he wears.</summary>
-internal abstract class Fighter : Person
+internal abstract class Fighter : Char
 {
     public int Ki { get; set; }
 

@@ -136,7 +136,7 @@ internal sealed class GameWorld
             hero.Player.Connection.Send(news.Command, news.Body);
         foreach (var dropped in zone.Items.Values.Where(item => item.Owner < 0))   // by somebody whom his client didn't know yet
             hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Followers.Where(p => p.IsOut).Prepend<Person>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
+        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Followers.Where(p => p.IsOut).Prepend<Char>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
         foreach (var other in others)
             HeroMessages.Introduce(hero.Player, other);
 

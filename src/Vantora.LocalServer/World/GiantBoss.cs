@@ -7,7 +7,7 @@ using Vantora.World.Mobs;
 namespace Vantora.LocalServer.World;
 
 /// <summary>The lord of the cloud palace: a boss that comes as a character and fights with waves, dashes and a vortex.</summary>
-internal sealed class GiantBoss : Person
+internal sealed class GiantBoss : Char
 {
     /// <summary>What whoever beats the giant finds in the mist.</summary>
     public const int Gems = 10;
@@ -20,12 +20,12 @@ internal sealed class GiantBoss : Person
     {
         _homeX = terrain.PixelWidth / 2;
         _homeY = terrain.GroundAt(_homeX);
-        FightKind = PkType.Boss;
+        PkType = PkType.Boss;
         Return();
     }
 
     /// <summary>This clan number tells clients that the character is a giant.</summary>
-    protected override int ClanMark => -100;
+    protected override int ClanId => -100;
 
     public override int Id => -127;
 

@@ -159,7 +159,7 @@ internal sealed class Hero : Fighter
 
     public override int Mount => Record.Body[Belongings.WornSlot(ItemType.Mount)] is not { } mount ? -1 : Items.Get(mount.Id).Part is var part and >= 0 ? part + FirstOwnMount : mount.Id;
 
-    protected override int ClanMark => Clan?.Id ?? -1;
+    protected override int ClanId => Clan?.Id ?? -1;
 
     public override int OnBack => Clan is null ? 0 : Emblems.OnBack(Clan.Emblem);
 

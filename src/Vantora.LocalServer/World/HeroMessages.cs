@@ -18,7 +18,7 @@ internal static class HeroMessages
         m.WriteShort(hero.Head);
         m.WriteUTF(hero.Name);
         m.WriteByte(0);
-        m.WriteByte((int)hero.FightKind);
+        m.WriteByte((int)hero.PkType);
         m.WriteLong(record.Power);
         m.WriteShort(0);
         m.WriteShort(0);
@@ -118,25 +118,25 @@ internal static class HeroMessages
 
     /// <summary>Shows somebody to one client: who he is, and how fast he walks.</summary>
     /// <param name="player">Who sees him.</param>
-    /// <param name="person">Who comes.</param>
-    public static void Introduce(Player player, Person person, MapEntryKind arrival = MapEntryKind.Walk)
+    /// <param name="character">Who comes.</param>
+    public static void Introduce(Player player, Char character, MapEntryKind arrival = MapEntryKind.Walk)
     {
-        player.Send(Command.CharacterEntered, m => person.WriteArrival(m, arrival));
+        player.Send(Command.CharacterEntered, m => character.WriteArrival(m, arrival));
         player.Send(CharacterMessage.OtherSpeed, m =>
         {
-            m.WriteInt(person.Id);
-            m.WriteByte(person.Speed);
+            m.WriteInt(character.Id);
+            m.WriteByte(character.Speed);
         });
     }
 
     /// <summary>Shows somebody's light to one client.</summary>
-    public static void SendAura(Player player, Person person)
+    public static void SendAura(Player player, Char character)
     {
-        if (person.Aura >= 0)
+        if (character.Aura >= 0)
             player.Send(CardMessage.Light, m =>
             {
-                m.WriteInt(person.Id);
-                m.WriteShort(person.Aura);
+                m.WriteInt(character.Id);
+                m.WriteShort(character.Aura);
                 m.WriteByte(-1);
             });
     }

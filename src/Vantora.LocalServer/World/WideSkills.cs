@@ -105,10 +105,10 @@ internal sealed class WideSkills(GameWorld world)
                 m.WriteByte(mob.Index);
             }
 
-            foreach (var person in people)
+            foreach (var character in people)
             {
                 m.WriteByte(Character);
-                m.WriteInt(person.Id);
+                m.WriteInt(character.Id);
             }
 
             m.WriteByte(0);
@@ -117,18 +117,18 @@ internal sealed class WideSkills(GameWorld world)
         world.Later(Strikes, () => Strike(zone, hero, skill, mobs, people));
     }
 
-    private void Strike(Zone zone, Hero hero, SkillTemplate skill, Mob[] mobs, Person[] people)
+    private void Strike(Zone zone, Hero hero, SkillTemplate skill, Mob[] mobs, Char[] people)
     {
         foreach (var mob in mobs)
             world.Combat.Hit(zone, hero, mob, skill.ValueAt(hero.SkillLevel(skill)));
-        foreach (var person in people)
-            world.Combat.People.Reach(zone, hero, person, skill);
+        foreach (var character in people)
+            world.Combat.People.Reach(zone, hero, character, skill);
     }
 
     private static Mob[] MobsNear(Zone zone, Hero hero, SkillTemplate skill) => [.. zone.Mobs.Where(m => !m.IsDead && skill.Reaches(m.X - hero.X, m.Y - hero.Y))];
 
-    private Person[] FoesNear(Zone zone, Hero hero, SkillTemplate skill) =>
+    private Char[] FoesNear(Zone zone, Hero hero, SkillTemplate skill) =>
         [.. zone.Heroes.Where(other => world.Combat.People.MayStrike(hero, other)).Concat(zone.Champions).Where(p => !p.IsDead && Reaches(hero, skill, p))];
 
-    private static bool Reaches(Hero hero, SkillTemplate skill, Person person) => skill.Reaches(person.X - hero.X, person.Y - hero.Y);
+    private static bool Reaches(Hero hero, SkillTemplate skill, Char character) => skill.Reaches(character.X - hero.X, character.Y - hero.Y);
 }

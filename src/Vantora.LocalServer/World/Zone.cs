@@ -38,7 +38,7 @@ internal sealed class Zone
     public Dancer? Dancer { get; }
 
     /// <summary>Those of the server's own with whom everybody may fight.</summary>
-    public IEnumerable<Person> Champions => new Person?[] { Giant, Dancer }.OfType<Person>();
+    public IEnumerable<Char> Champions => new Char?[] { Giant, Dancer }.OfType<Char>();
 
     public Dictionary<int, GroundItem> Items { get; } = [];
 
@@ -65,8 +65,8 @@ internal sealed class Zone
             mob.Target = null;
         if (hero.IsPresent)
         {
-            foreach (var person in hero.Followers.Where(p => p.IsOut).Prepend<Person>(hero))
-                Send(Command.CharacterLeft, m => m.WriteInt(person.Id));
+            foreach (var character in hero.Followers.Where(p => p.IsOut).Prepend<Char>(hero))
+                Send(Command.CharacterLeft, m => m.WriteInt(character.Id));
         }
 
         hero.IsPresent = false;
@@ -81,22 +81,22 @@ internal sealed class Zone
     }
 
     /// <summary>Shows somebody who comes to everybody else here.</summary>
-    public void Introduce(Person person, MapEntryKind arrival = MapEntryKind.Walk)
+    public void Introduce(Char character, MapEntryKind arrival = MapEntryKind.Walk)
     {
-        foreach (var hero in _heroes.Where(h => h.IsPresent && h != person))
-            HeroMessages.Introduce(hero.Player, person, arrival);
+        foreach (var hero in _heroes.Where(h => h.IsPresent && h != character))
+            HeroMessages.Introduce(hero.Player, character, arrival);
     }
 
     /// <summary>Somebody has gone on to another place.</summary>
-    public void ShowStep(Person person) => Send(Command.Move, m =>
+    public void ShowStep(Char character) => Send(Command.Move, m =>
     {
-        m.WriteInt(person.Id);
-        m.WriteShort(person.X);
-        m.WriteShort(person.Y);
-    }, except: person as Hero);
+        m.WriteInt(character.Id);
+        m.WriteShort(character.X);
+        m.WriteShort(character.Y);
+    }, except: character as Hero);
 
     /// <summary>Somebody looks or fares otherwise than when he came: everybody else here learns it.</summary>
-    public void ShowChange(Person person) => Send(CharacterMessage.OtherRecord, person.WriteLook, except: person as Hero);
+    public void ShowChange(Char character) => Send(CharacterMessage.OtherRecord, character.WriteLook, except: character as Hero);
 
     /// <summary>Tells everybody on the map, or everybody but one. Whoever still loads it is told when he has.</summary>
     public void Send(Command command, Action<DataWriter> write, Hero? except = null)

@@ -143,7 +143,7 @@ public sealed class SafetyTests : IDisposable
             Pass(Most - 1_000);
             Assert.Equal(second, first.Rival);
             Pass(1_000);
-            Assert.Equal((null, null, PkType.None), (first.Rival, second.Rival, second.FightKind));
+            Assert.Equal((null, null, PkType.None), (first.Rival, second.Rival, second.PkType));
         });
     }
 

@@ -4,7 +4,7 @@ using Vantora.LocalServer.Data;
 namespace Vantora.LocalServer.World;
 
 /// <summary>Anybody who walks on a map, as others see him.</summary>
-internal abstract class Person
+internal abstract class Char
 {
     public abstract int Id { get; }
 
@@ -41,7 +41,7 @@ internal abstract class Person
     /// <summary>Signs beside the name. Clients offer their owner more than others.</summary>
     public virtual bool HasBadges => false;
 
-    public PkType FightKind { get; set; }
+    public PkType PkType { get; set; }
 
     public int Hp { get; set; }
 
@@ -73,15 +73,15 @@ internal abstract class Person
         WriteAdornments(message);
     }
 
-    protected virtual int ClanMark => -1;
+    protected virtual int ClanId => -1;
 
     private void WriteSelf(DataWriter message)
     {
         message.WriteInt(Id);
-        message.WriteInt(ClanMark);
+        message.WriteInt(ClanId);
         message.WriteByte(Level);
         message.WriteBoolean(false);     // turned to stone
-        message.WriteByte((int)FightKind);
+        message.WriteByte((int)PkType);
         message.WriteByte(Race);
         message.WriteByte(Race);
         message.WriteShort(Head);
@@ -108,7 +108,7 @@ internal abstract class Person
 }
 
 /// <summary>Someone who lives in the valley, walks up and down his part of it and talks to himself.</summary>
-internal sealed class Stroller : Person
+internal sealed class Stroller : Char
 {
     /// <summary>From one look at him to the next.</summary>
     private const int Stretch = 60;
