@@ -72,7 +72,7 @@ internal sealed class GameData(GameClient client)
     public Dictionary<int, int[]> HeadEffects { get; } = [];
 
     /// <summary>What characters carry on their backs, by bag id.</summary>
-    public Dictionary<int, ClanImage> BagImages { get; } = [];
+    public Dictionary<int, Emblem> BagImages { get; } = [];
 
     /// <summary>A body part, or the first one for an id that nobody has.</summary>
     public CharPart? Part(int id) => (uint)id < (uint)Parts.Length ? Parts[id] : Parts.Length > 0 ? Parts[0] : null;

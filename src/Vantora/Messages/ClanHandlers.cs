@@ -48,7 +48,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         clan.Id = id;
         ReadSummary(message, clan);
         Clan.Role = (ClanRole)message.ReadByte();
-        RequestUnknownImages(clan.ImageId);
+        RequestUnknownImages(clan.EmblemId);
         clan.CapsulePoints = message.ReadInt();
         clan.Level = message.ReadByte();
         var members = message.ReadArray(clan.MemberCount, static m => ReadMember(m, hasOwnCapsules: true));
@@ -106,14 +106,14 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         });
         Clan.View = ClanView.Found;
         foreach (var clan in Clan.Found)
-            RequestUnknownImages(clan.ImageId);
+            RequestUnknownImages(clan.EmblemId);
     }
 
     private void OnEmblems(DataReader message)
     {
         client.Canvas.Dialogs.Close();
-        var emblems = new Dictionary<int, ClanImage>();
-        foreach (var emblem in message.ReadArray(message.ReadUnsignedByte(), static m => new ClanImage(m.ReadUnsignedByte(), m.ReadUTF(), [], m.ReadInt(), m.ReadInt())))
+        var emblems = new Dictionary<int, Emblem>();
+        foreach (var emblem in message.ReadArray(message.ReadUnsignedByte(), static m => new Emblem(m.ReadUnsignedByte(), m.ReadUTF(), [], m.ReadInt(), m.ReadInt())))
             emblems[emblem.Id] = emblem;
         Clan.EmblemsForSale = [.. emblems.Values];
         foreach (var emblem in Clan.EmblemsForSale)
@@ -127,8 +127,8 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
         client.Canvas.Notice.Hide();
         if (Clan.Info is not { } clan)
             return;
-        (clan.ImageId, clan.Slogan) = (message.ReadUnsignedByte(), message.ReadUTF());
-        RequestUnknownImages(clan.ImageId);
+        (clan.EmblemId, clan.Slogan) = (message.ReadUnsignedByte(), message.ReadUTF());
+        RequestUnknownImages(clan.EmblemId);
     }
 
     /// <summary>Newer servers repeat the numbers in a wider form.</summary>
@@ -166,7 +166,7 @@ internal sealed class ClanHandlers(GameClient client) : IMessageHandlers
     {
         clan.Name = message.ReadUTF();
         clan.Slogan = message.ReadUTF();
-        clan.ImageId = message.ReadUnsignedByte();
+        clan.EmblemId = message.ReadUnsignedByte();
         clan.PointsText = message.ReadUTF();
         clan.LeaderName = message.ReadUTF();
         clan.MemberCount = message.ReadUnsignedByte();

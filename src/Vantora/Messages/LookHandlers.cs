@@ -188,7 +188,7 @@ internal sealed class LookHandlers(GameClient client) : IMessageHandlers
         for (int i = 0; i < images.Length && message.Available >= 4; i++)
             images[i] = message.ReadInt();
         if (images.Length > 0)
-            client.Data.BagImages[id] = new ClanImage(imageId, "", images, 0, 0);
+            client.Data.BagImages[id] = new Emblem(imageId, "", images, 0, 0);
     }
 
     /// <summary>How much a shield still takes. What it loses is written over the player's own character.</summary>

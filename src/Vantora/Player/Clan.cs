@@ -22,7 +22,7 @@ internal sealed class Clan
     public ClanMember[] OthersMembers { get; set; } = [];
 
     /// <summary>Emblems that can be bought.</summary>
-    public ClanImage[] EmblemsForSale { get; set; } = [];
+    public Emblem[] EmblemsForSale { get; set; } = [];
 
     /// <summary>Small images of emblems by their number; empty until the server has sent them.</summary>
     public Dictionary<int, int[]> EmblemImages { get; } = [];
@@ -30,7 +30,7 @@ internal sealed class Clan
     /// <summary>Small image of an emblem; -1 until the server has sent it.</summary>
     public int EmblemOf(int emblemId) => EmblemImages.TryGetValue(emblemId, out int[]? images) && images.Length > 0 ? images[0] : -1;
 
-    public int EmblemOf(ClanInfo clan) => EmblemOf(clan.ImageId);
+    public int EmblemOf(ClanInfo clan) => EmblemOf(clan.EmblemId);
 
     public void Leave()
     {
@@ -63,7 +63,7 @@ internal sealed class ClanInfo
     public int Id { get; set; }
 
     /// <summary>Its emblem.</summary>
-    public int ImageId { get; set; }
+    public int EmblemId { get; set; }
     public string Name { get; set; } = "";
     public string Slogan { get; set; } = "";
 

@@ -77,7 +77,7 @@ public sealed class PeopleTests : MessageTest
         Receive("CB 00000009" + summary + "01 00000064 03" +
             Member(1, "Tôi", 1, "00000001 00000002 00000003 00000004") + Member(7, "Na", 0, "00000001 00000002 00000003 00000004") +
             "01" + Chat(5, "Chào"));
-        Assert.Equal(("Sen Hồng", 200, 100, 3, ClanRole.Deputy), (Clan.Info!.Name, Clan.Info.ImageId, Clan.Info.CapsulePoints, Clan.Info.Level, Clan.Role));
+        Assert.Equal(("Sen Hồng", 200, 100, 3, ClanRole.Deputy), (Clan.Info!.Name, Clan.Info.EmblemId, Clan.Info.CapsulePoints, Clan.Info.Level, Clan.Role));
         Assert.Equal(new ClanMember(7, new Figure(127, -1, 157, 158), "Na", ClanRole.Leader, "1 tỷ", 1, 2, 3, 4, 16, 32), Clan.Members[1]);
 
         Receive("CC 00" + Member(8, "Tí", 2, "00000001 00000002 00000003"));

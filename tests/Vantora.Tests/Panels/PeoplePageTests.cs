@@ -80,7 +80,7 @@ public sealed class PeoplePageTests : IDisposable
         _play.Await(() => _first.Player.Clan.EmblemImages.Values.Any(images => images.Length > 0));
         Tap(Key.Down);
         Tap(Key.Enter);
-        _play.Await(() => _first.Player.Clan is { Info: { Name: "Sen Trắng", ImageId: 1 }, Role: 0 });
+        _play.Await(() => _first.Player.Clan is { Info: { Name: "Sen Trắng", EmblemId: 1 }, Role: 0 });
 
         Open(_second);
         _play.Await(() => Rows(_second) == 1);

@@ -30,7 +30,7 @@ internal static class ClanPrompts
     public static void AskSlogan(GameClient client) => Ask(client, Texts.EnterClanSlogan, Texts.EnterClanSlogan, text =>
     {
         if (client.Player.Clan.Info is { } clan)
-            client.Requests.ChangeClanSlogan(clan.ImageId, text);
+            client.Requests.ChangeClanSlogan(clan.EmblemId, text);
     });
 
     public static void AskLeaving(GameClient client) => client.Canvas.Dialogs.ShowYesNo(AskLeave, client.Requests.LeaveClan);

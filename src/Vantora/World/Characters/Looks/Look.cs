@@ -150,7 +150,7 @@ internal sealed partial class Look(GameClient client, Char owner)
     {
         if (BagId < 0 || client.Data.BagImages.ContainsKey(BagId))
             return;
-        client.Data.BagImages[BagId] = Data.ClanImage.Requested;
+        client.Data.BagImages[BagId] = Data.Emblem.Requested;
         client.Requests.RequestCharEmblem(BagId);
     }
 

@@ -6,8 +6,8 @@ namespace Vantora.Data;
 /// <param name="ImageIds">Small images; the first is the emblem.</param>
 /// <param name="GoldPrice">0 when it isn't sold for gold.</param>
 /// <param name="GemPrice">0 when it isn't sold for gems.</param>
-internal sealed record ClanImage(int Id, string Name, int[] ImageIds, int GoldPrice, int GemPrice)
+internal sealed record Emblem(int Id, string Name, int[] ImageIds, int GoldPrice, int GemPrice)
 {
     /// <summary>Stands in the table until the server has answered.</summary>
-    public static readonly ClanImage Requested = new(-1, "", [], 0, 0);
+    public static readonly Emblem Requested = new(-1, "", [], 0, 0);
 }
