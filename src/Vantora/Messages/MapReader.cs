@@ -54,7 +54,7 @@ internal sealed class MapReader(GameClient client)
     {
         for (int count = message.ReadByte(); count > 0; count--)
         {
-            var exit = new Waypoint(message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadBoolean(), message.ReadBoolean());
+            var exit = new Exit(message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadShort(), message.ReadBoolean(), message.ReadBoolean());
             World.Exits.Add(exit, message.ReadUTF());
         }
     }

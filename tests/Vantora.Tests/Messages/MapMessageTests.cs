@@ -99,7 +99,7 @@ public sealed class MapMessageTests : IDisposable
         _map.Enter();
         _map.Tick(50);
         var me = _map.Client.MyChar;
-        _map.World.Map.Waypoints.Add(new Waypoint(900, 0, 960, 120, IsDoor: false, IsSpecialDoor: false));
+        _map.World.Map.Exits.Add(new Exit(900, 0, 960, 120, IsDoor: false, IsSpecialDoor: false));
         me.X = 930;
         _map.Tick(400);
         Assert.True(_map.World.Locks.InputLocked);
@@ -169,7 +169,7 @@ public sealed class MapMessageTests : IDisposable
             Assert.False(_map.Client.Canvas.IsLoadingMap, $"Still loading after {length} bytes.");
         }
 
-        Assert.Single(_map.World.Map.Waypoints);
+        Assert.Single(_map.World.Map.Exits);
         Assert.Single(_map.World.Npcs);
     }
 
@@ -212,7 +212,7 @@ public sealed class MapMessageTests : IDisposable
         _map.Client.MyChar.Race = race;
         _map.Announce(map, m => ServerMap.WriteContents(m, exits: e => ServerMap.WriteExit(e, minX, minY, minX + 60, 200, isDoor, isSpecial)));
         _map.SendTiles(40, 12, new byte[480]);
-        Assert.Equal(labelY, _map.World.Map.Waypoints.SingleOrDefault()?.Label?.Place.Y);
+        Assert.Equal(labelY, _map.World.Map.Exits.SingleOrDefault()?.Label?.Place.Y);
     }
 
     [Fact]

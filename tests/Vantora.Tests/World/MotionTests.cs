@@ -273,7 +273,7 @@ public sealed class MotionTests
     {
         using var world = new SmallWorld(Plain);
         var me = world.PlaceMe(3, 6);
-        world.Client.World.Map.Waypoints.Add(new Waypoint(0, 0, 100, 200, IsDoor: false, IsSpecialDoor: false));
+        world.Client.World.Map.Exits.Add(new Exit(0, 0, 100, 200, IsDoor: false, IsSpecialDoor: false));
 
         world.Tick();
         Assert.True(world.Client.World.Locks is { MapChangeRequested: true, InputLocked: true });

@@ -28,7 +28,7 @@ internal sealed class LessonPlan(GameClient client)
 
     /// <summary>The third task begins at home, where the player learns to read it and to be taken to its place.</summary>
     private bool _hasLeftHome;
-    private (int Here, int Goal, Waypoint? Exit) _way;
+    private (int Here, int Goal, Exit? Exit) _way;
 
     private TileMap Map => client.World.Map;
 
@@ -122,12 +122,12 @@ internal sealed class LessonPlan(GameClient client)
     /// <summary>Whoever has spent his KI can neither fly nor strike.</summary>
     private GuideTarget? Bean() => client.MyChar.Vitals.Ki <= 0 && client.WorldScreen.Hud.Skills.BeanPlace is { } place ? At(place) : null;
 
-    private GuideTarget? BeforeExit() => Map.Waypoints is [var exit, ..] ? new(exit.MinX - 100, client.MyChar.Y + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true) : null;
+    private GuideTarget? BeforeExit() => Map.Exits is [var exit, ..] ? new(exit.MinX - 100, client.MyChar.Y + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true) : null;
 
     /// <summary>The name at one of the ways out; some have more rows of air above them, without a name.</summary>
     private GuideTarget? Exit(int number)
     {
-        foreach (var exit in Map.Waypoints)
+        foreach (var exit in Map.Exits)
         {
             if (exit.Label is { Lines: [{ Length: > 0 }, ..] } && number-- == 0)
                 return At(exit);
@@ -138,7 +138,7 @@ internal sealed class LessonPlan(GameClient client)
 
     private GuideTarget? UpperExit()
     {
-        foreach (var exit in Map.Waypoints)
+        foreach (var exit in Map.Exits)
         {
             if (exit.Label is { Place.Y: <= TileMap.TileSize })
                 return At(exit);
@@ -150,13 +150,13 @@ internal sealed class LessonPlan(GameClient client)
     /// <summary>The exit by which the way to a map begins; null when it isn't known.</summary>
     private GuideTarget? WayTo(int map)
     {
-        if (_way.Here != Map.MapId || _way.Goal != map || _way.Exit is { } known && !Map.Waypoints.Contains(known))
+        if (_way.Here != Map.MapId || _way.Goal != map || _way.Exit is { } known && !Map.Exits.Contains(known))
             _way = (Map.MapId, map, client.Automation.Traveller.FirstExitTo(map));
         return _way.Exit is { } exit ? At(exit) : null;
     }
 
     /// <summary>Its name, or the ground there as long as the name can't be seen.</summary>
-    private GuideTarget At(Waypoint exit) => exit.Label is { IsInView: true } label
+    private GuideTarget At(Exit exit) => exit.Label is { IsInView: true } label
         ? new(label.Sign.MiddleX, label.Sign.Bottom - 8, IsOnMap: true, Height: label.Sign.Height - 12)
         : new((exit.MinX + exit.MaxX) / 2, Math.Clamp(client.MyChar.Y, exit.MinY, exit.MaxY) + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true);
 

@@ -41,9 +41,9 @@ internal sealed class Destinations(GameClient client)
     }
 
     /// <summary>The exit of this map that leads to another one, or null.</summary>
-    public Waypoint? FindExit(int to, int? goal)
+    public Exit? FindExit(int to, int? goal)
     {
-        var exits = client.World.Map.Waypoints;
+        var exits = client.World.Map.Exits;
         if (client.World.Map.MapId == SameNamed && goal == SameNamed + 1 && exits.Count > 0)
             return exits[^1];
         return !IsKnown(to) ? null : exits.Find(exit => exit.Name.Trim().Equals(Names[to].Trim(), StringComparison.OrdinalIgnoreCase));

@@ -36,7 +36,7 @@ internal sealed class ExitJump(GameClient client)
         }
 
         // Two exits are always those of the sides.
-        var exit = Map.Waypoints.Count == 2 ? null : Map.Waypoints.FindLast(way => !IsLeft(way) && !IsRight(way));
+        var exit = Map.Exits.Count == 2 ? null : Map.Exits.FindLast(way => !IsLeft(way) && !IsRight(way));
         if (exit is not { MinX: > -Inside, MaxY: > 0 })
         {
             GoToGround(Map.PixelWidth / 2);
@@ -60,8 +60,8 @@ internal sealed class ExitJump(GameClient client)
 
     private (int X, int Y)? Find(bool isLeft)
     {
-        var exits = Map.Waypoints;
-        Waypoint? exit;
+        var exits = Map.Exits;
+        Exit? exit;
         if (exits.Count == 2)
         {
             bool areOnOneSide = (IsLeft(exits[0]) && IsLeft(exits[1])) || (IsRight(exits[0]) && IsRight(exits[1]));
@@ -76,9 +76,9 @@ internal sealed class ExitJump(GameClient client)
         return exit is null ? null : (isLeft ? exit.MinX + Inside : exit.MaxX - Inside, exit.MaxY);
     }
 
-    private static bool IsLeft(Waypoint exit) => exit.MaxX < SideWidth;
+    private static bool IsLeft(Exit exit) => exit.MaxX < SideWidth;
 
-    private bool IsRight(Waypoint exit) => Map.PixelWidth - SideWidth < exit.MaxX;
+    private bool IsRight(Exit exit) => Map.PixelWidth - SideWidth < exit.MaxX;
 
     private void GoToGuide()
     {

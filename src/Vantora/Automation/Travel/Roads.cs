@@ -9,7 +9,7 @@ internal static class Roads
     public const int FirstHome = 21, FirstStage = 24;
 
     /// <summary>Where homes have their gate, should the server forget to tell.</summary>
-    public static readonly Waypoint UsualHomeGate = new(492, 324, 492, 324, IsDoor: true, IsSpecialDoor: true);
+    public static readonly Exit UsualHomeGate = new(492, 324, 492, 324, IsDoor: true, IsSpecialDoor: true);
 
     private const int MapsPerVillage = 7, Peoples = 3;
 

@@ -54,7 +54,7 @@ internal sealed class Traveller(GameClient client)
     public int? FindMap(string name) => _destinations.FindByName(name);
 
     /// <summary>The exit by which the way to another map begins; null when it begins otherwise, or when there is none.</summary>
-    public Waypoint? FirstExitTo(int map) =>
+    public Exit? FirstExitTo(int map) =>
         RoadsTo(map).FindRoad(Here, map) is [{ Kind: LinkKind.Exit } link, ..] ? _destinations.FindExit(link.To, map) : null;
 
     public void GoTo(int map)
@@ -196,7 +196,7 @@ internal sealed class Traveller(GameClient client)
     {
         var exit = _destinations.FindExit(to, Goal);
         if (exit is null && Roads.IsHome(Here))
-            exit = client.World.Map.Waypoints.Find(static way => way.IsDoor) ?? Roads.UsualHomeGate;
+            exit = client.World.Map.Exits.Find(static way => way.IsDoor) ?? Roads.UsualHomeGate;
         if (exit is not null)
             client.World.Exits.Take(exit);
     }

@@ -30,7 +30,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     private readonly TextureImage?[] _marks = new TextureImage?[3];
     private TextureImage? _paper, _arrow;
     private Npc? _npc;
-    private Waypoint? _way;
+    private Exit? _way;
     private string _mapName = "";
     private Box _nowPlace;
     private int _nowMark, _height;
@@ -77,7 +77,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
     {
         _nowMark = Client.Canvas.TickCount % 20 > 10 ? Client.Canvas.TickCount % 4 / 2 : 0;
         var map = Client.World.Map;
-        int state = HashCode.Combine(Task, Task?.CurrentStep, Task?.Progress, Client.Player.Tasks.Id, Client.MyChar.CharClass, map.MapId, map.Waypoints.Count);
+        int state = HashCode.Combine(Task, Task?.CurrentStep, Task?.Progress, Client.Player.Tasks.Id, Client.MyChar.CharClass, map.MapId, map.Exits.Count);
         if (state == _state)
             return;
         _state = state;

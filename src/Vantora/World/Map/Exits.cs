@@ -18,14 +18,14 @@ internal sealed class Exits(GameClient client)
     private TileMap Map => client.World.Map;
 
     /// <summary>Takes an exit that the server names, unless it is meant for others.</summary>
-    public void Add(Waypoint exit, string name)
+    public void Add(Exit exit, string name)
     {
         if (!IsMine(exit))
             return;
         var (x, y) = LabelPlace(exit);
         exit = exit with { Name = name, Label = new MapLabel(client, name, x, y, () => GoTo(exit)) { IsAutoReveal = true, IsVisible = false } };
         client.World.Labels.Add(exit.Label);
-        Map.Waypoints.Add(exit);
+        Map.Exits.Add(exit);
     }
 
     /// <summary>Once a tick. Whoever waits in vain for the next map gets his hands free again, and stands before the exit.</summary>
@@ -38,7 +38,7 @@ internal sealed class Exits(GameClient client)
         if (locks.InputLocked)
             client.Canvas.NoticeTicker.AddNotice("Máy chủ không trả lời, hãy thử lại sau");
         locks.Stay();
-        if (Map.Waypoints.Find(exit => !exit.IsDoor && exit.Contains(Me.X, Me.Y)) is not { } exit)
+        if (Map.Exits.Find(exit => !exit.IsDoor && exit.Contains(Me.X, Me.Y)) is not { } exit)
             return;
         Me.Motion.StartMoveTo(exit.MinX > Map.PixelWidth / 2 ? exit.MinX - StepBack : exit.MaxX + StepBack, Me.Y);
         Me.Motion.SendMove();
@@ -59,7 +59,7 @@ internal sealed class Exits(GameClient client)
     }
 
     /// <summary>Puts the character into an exit at once, and leaves by it.</summary>
-    public void Take(Waypoint exit)
+    public void Take(Exit exit)
     {
         bool isLow = !exit.IsDoor && exit.MinY + TileMap.TileSize >= exit.MaxY;
         Me.Motion.TeleportTo((exit.MinX + exit.MaxX) / 2, isLow ? exit.MaxY : (exit.MinY + exit.MaxY) / 2);
@@ -79,7 +79,7 @@ internal sealed class Exits(GameClient client)
     }
 
     /// <summary>Walks to an exit. A door opens when the character stands in it; all others let it through by themselves.</summary>
-    private void GoTo(Waypoint exit)
+    private void GoTo(Exit exit)
     {
         if (IsDoor(exit))
         {
@@ -91,7 +91,7 @@ internal sealed class Exits(GameClient client)
         Me.Motion.SendMove();
     }
 
-    private void OpenDoor(Waypoint exit)
+    private void OpenDoor(Exit exit)
     {
         if (Me.Motion.DoorAtFeet() is not { } door)
         {
@@ -116,14 +116,14 @@ internal sealed class Exits(GameClient client)
         client.Canvas.Notice.ShowWaiting();
     }
 
-    private void Walk(Waypoint exit, int y, Action? onArrival = null)
+    private void Walk(Exit exit, int y, Action? onArrival = null)
     {
         int x = (exit.MinX + exit.MaxX) / 2;
         Me.Motion.WalkTo(x, y, onArrival);
         Me.Direction = Me.X <= x ? 1 : -1;
     }
 
-    private bool IsMine(Waypoint exit) => Map.MapId switch
+    private bool IsMine(Exit exit) => Map.MapId switch
     {
         21 or 22 or 23 => exit.MinX is < 0 or >= 25,
         0 => !exit.IsSpecialDoor || Me.Race == Peoples.Human,
@@ -134,9 +134,9 @@ internal sealed class Exits(GameClient client)
     };
 
     /// <summary>Maps that one leaves through their foot have no doors.</summary>
-    private bool IsDoor(Waypoint exit) => (exit.IsDoor || exit.IsSpecialDoor) && !Map.HasExitsBelow;
+    private bool IsDoor(Exit exit) => (exit.IsDoor || exit.IsSpecialDoor) && !Map.HasExitsBelow;
 
-    private (int X, int Y) LabelPlace(Waypoint exit)
+    private (int X, int Y) LabelPlace(Exit exit)
     {
         int middle = exit.MinX + (exit.MaxX - exit.MinX) / 2;
         if (Map.HasExitsBelow)

@@ -11,7 +11,7 @@ internal sealed partial class TileMap
     public int MapId { get; set; }
 
     /// <summary>Exits in the order in which the server named them.</summary>
-    public List<Waypoint> Waypoints { get; } = [];
+    public List<Exit> Exits { get; } = [];
     public int WidthInTiles { get; private set; }
     public int HeightInTiles { get; private set; }
     public int PixelWidth => WidthInTiles * TileSize;

@@ -7,7 +7,7 @@ namespace Vantora.World.Map;
 /// <param name="MaxY">Lower edge.</param>
 /// <param name="IsDoor">Standing in it isn't enough: the player has to want it.</param>
 /// <param name="IsSpecialDoor">A door with a request of its own.</param>
-internal sealed record Waypoint(int MinX, int MinY, int MaxX, int MaxY, bool IsDoor, bool IsSpecialDoor)
+internal sealed record Exit(int MinX, int MinY, int MaxX, int MaxY, bool IsDoor, bool IsSpecialDoor)
 {
     /// <summary>Where it leads, as the server words it.</summary>
     public string Name { get; init; } = "";
