@@ -95,7 +95,7 @@ internal sealed class FightScene : MapScene
         (record.BaseHp, record.BaseKi, record.BaseDamage) = (2_000_000_000, 1_000_000, 60);
         record.Skills[fight.Skill] = 7;
         record.CurrentSkill = fight.Skill;
-        record.Glow = fight.Glow;
+        record.HitEffectLevel = fight.Glow;
         (hero.Hp, hero.Ki) = (hero.MaxHp, hero.MaxKi);
         HeroMessages.SendSkills(hero);
         HeroMessages.SendStats(hero);

@@ -47,7 +47,8 @@ internal sealed class CharacterRecord : Growth
     public int Flag { get; set; }
 
     /// <summary>How strong the blows look, 0 to 20.</summary>
-    public int Glow { get; set; }
+    [JsonPropertyName("Glow")]
+    public int HitEffectLevel { get; set; }
 
     /// <summary>Levels of the learned skills, by template.</summary>
     public Dictionary<int, int> Skills { get; set; } = [];

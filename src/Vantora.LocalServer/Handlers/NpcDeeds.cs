@@ -83,7 +83,7 @@ internal sealed class NpcDeeds
 
     private void Sharpen(Hero hero, NpcDefinition npc, string level)
     {
-        hero.Record.Glow = int.Parse(level, CultureInfo.InvariantCulture);
+        hero.Record.HitEffectLevel = int.Parse(level, CultureInfo.InvariantCulture);
         HeroMessages.SendStats(hero);
         _say(hero, npc, new("Xong! Ra ngoài mà thử, đừng chém trong tiệm của bác.", ("Cảm ơn bác", "")));
     }

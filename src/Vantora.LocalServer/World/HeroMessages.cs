@@ -78,7 +78,7 @@ internal static class HeroMessages
         m.WriteLong(hero.MaxHp - record.BaseHp);
         m.WriteLong(hero.MaxKi - record.BaseKi);
         m.WriteLong(hero.Damage - record.BaseDamage);
-        m.WriteLong(record.Glow);
+        m.WriteLong(record.HitEffectLevel);
         for (int i = 0; i < 15 + 7; i++)
             m.WriteInt(0);
         for (int i = 0; i < 4; i++)
