@@ -53,10 +53,10 @@ public sealed class BarterTests : IDisposable
         foreach (var hero in Heroes)
         {
             hero.Record.Bag = [.. hero.Record.Bag, .. new OwnedItem?[100]];
-            for (int ware = 0; ware < Deeds; ware++)
+            for (int i = 0; i < Deeds; i++)
             {
-                _server.Market.Withdraw(hero, ware);
-                _server.Market.Collect(hero, ware);
+                _server.Market.Withdraw(hero, i);
+                _server.Market.Collect(hero, i);
             }
         }
 
@@ -114,13 +114,13 @@ public sealed class BarterTests : IDisposable
 
     private void WriteBargain(DataWriter w)
     {
-        var ware = _server.Market.OnSale.ElementAtOrDefault(_random.Next(10));
-        var action = ware is null ? ConsignmentAction.Offer : Pick(Enum.GetValues<ConsignmentAction>());
+        var listing = _server.Market.OnSale.ElementAtOrDefault(_random.Next(10));
+        var action = listing is null ? ConsignmentAction.Offer : Pick(Enum.GetValues<ConsignmentAction>());
         bool isOffer = action == ConsignmentAction.Offer;
         w.WriteByte((int)action);
-        w.WriteShort(isOffer ? _random.Next(Slots) : ware!.Id);
-        w.WriteByte(isOffer ? _random.Next(2) : ware!.IsForGems ? 1 : 0);
-        w.WriteInt(isOffer ? _random.Next(1, 10) : ware!.Price);
+        w.WriteShort(isOffer ? _random.Next(Slots) : listing!.Id);
+        w.WriteByte(isOffer ? _random.Next(2) : listing!.IsForGems ? 1 : 0);
+        w.WriteInt(isOffer ? _random.Next(1, 10) : listing!.Price);
         w.WriteInt(Many());
     }
 

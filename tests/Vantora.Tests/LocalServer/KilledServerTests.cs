@@ -76,15 +76,15 @@ public sealed class KilledServerTests : IDisposable
         ["given to the market"] = t => t.Offer(),
         ["taken back from the market"] = t =>
         {
-            int ware = t.Offer();
-            t._giver.Requests.SendConsignment(ConsignmentAction.Withdraw, ware);
+            int listing = t.Offer();
+            t._giver.Requests.SendConsignment(ConsignmentAction.Withdraw, listing);
             t._play.Await(() => t._giver.Player.Bag.Items[0] is not null);
         },
         ["bought at the market"] = t => t.Buy(),
         ["bought and paid out"] = t =>
         {
-            int ware = t.Buy();
-            t._giver.Requests.SendConsignment(ConsignmentAction.Collect, ware);
+            int listing = t.Buy();
+            t._giver.Requests.SendConsignment(ConsignmentAction.Collect, listing);
             t._play.Await(() => t._giver.Player.Purse.Rubies == Gems);
         },
         ["taken along by a guest who registers"] = t =>
@@ -121,8 +121,8 @@ public sealed class KilledServerTests : IDisposable
         var market = new StoredList<Listing>(archive, "market", StoredJson.Default.ListListing, Assert.Fail);
         Assert.Equal(2, characters.Length);
         _play.OnServer(_ => Assert.Equal(_play.Game.Server.Accounts.Characters.OrderBy(c => c.Id).SelectMany(c => c.Bag), characters.OrderBy(c => c.Id).SelectMany(c => c.Bag)));
-        Assert.Single(characters.SelectMany(c => c.Bag).Concat(market.Where(ware => !ware.IsSold).Select(ware => ware.Item)), Robe);
-        Assert.Equal(Gems, characters.Sum(c => c.Gems + c.Rubies) + market.Where(ware => ware.IsSold).Sum(ware => ware.Price));
+        Assert.Single(characters.SelectMany(c => c.Bag).Concat(market.Where(listing => !listing.IsSold).Select(listing => listing.Item)), Robe);
+        Assert.Equal(Gems, characters.Sum(c => c.Gems + c.Rubies) + market.Where(listing => listing.IsSold).Sum(listing => listing.Price));
         left.Delete(recursive: true);
     }
 
@@ -130,20 +130,20 @@ public sealed class KilledServerTests : IDisposable
 
     private int Offer()
     {
-        int ware = 0;
+        int listing = 0;
         _giver.Requests.SendConsignment(ConsignmentAction.Offer, 0, MarketCurrency.Gems, Gems);
         _play.Await(() => _giver.Player.Bag.Items[0] is null);
-        _play.OnServer(_ => ware = _play.Game.Server.Market.OnSale.Single().Id);
-        return ware;
+        _play.OnServer(_ => listing = _play.Game.Server.Market.OnSale.Single().Id);
+        return listing;
     }
 
     private int Buy()
     {
-        int ware = Offer();
-        _taker.Requests.SendConsignment(ConsignmentAction.Buy, ware, MarketCurrency.Gems, Gems);
+        int listing = Offer();
+        _taker.Requests.SendConsignment(ConsignmentAction.Buy, listing, MarketCurrency.Gems, Gems);
         _play.Await(() => _taker.Player.Bag.Items[0] is not null);
         _play.Await(() => _giver.Canvas.NoticeTicker.Bubble.Current?.Text.Contains("đã mua", StringComparison.Ordinal) == true);
         AssertTakerHasRobe();
-        return ware;
+        return listing;
     }
 }

@@ -106,9 +106,9 @@ public sealed class BelongingsTests : IDisposable
         var buyer = _play.Hero("TrucXanh");
         (Hero.Record.Bag, buyer.Record.Bag) = ([Robe, null, null], [new(KnownItems.GoldBar, 999), new(KnownItems.GoldBar, 501), null]);
         Assert.Null(market.Offer(Hero, 0, isForGems: false, Price, 1));
-        int ware = market.OnSale.Single().Id;
-        Assert.Null(market.Buy(buyer, ware, isForGems: false, Price));
-        Assert.Null(market.Collect(Hero, ware));
+        int listing = market.OnSale.Single().Id;
+        Assert.Null(market.Buy(buyer, listing, isForGems: false, Price));
+        Assert.Null(market.Collect(Hero, listing));
         Assert.Equal([null, new(KnownItems.GoldBar, 300), Robe], buyer.Record.Bag);
         Assert.Equal([new(KnownItems.GoldBar, 999), new(KnownItems.GoldBar, 201), null], Hero.Record.Bag);
     });
@@ -117,17 +117,17 @@ public sealed class BelongingsTests : IDisposable
     public void Whoever_looks_at_the_market_sees_that_his_thing_is_sold()
     {
         const int Price = 5;
-        int ware = 0;
+        int listing = 0;
         _play.OnServer(_ =>
         {
             var market = _play.Game.Server.Market;
             (Hero.Record.Bag[0], _play.Hero("TrucXanh").Record.Bag[0]) = (Robe, new(KnownItems.GoldBar, Price));
             Assert.Null(market.Offer(Hero, 0, isForGems: false, Price, 1));
-            ware = market.OnSale.Single().Id;
+            listing = market.OnSale.Single().Id;
             market.Open(Hero);
         });
         _play.Await(() => IsListedAs(SaleState.OnSale));
-        _other.Requests.SendConsignment(ConsignmentAction.Buy, ware, MarketCurrency.Gold, Price);
+        _other.Requests.SendConsignment(ConsignmentAction.Buy, listing, MarketCurrency.Gold, Price);
         _play.Await(() => IsListedAs(SaleState.Sold));
 
         bool IsListedAs(SaleState state) => Client.Player.Shop?.Tabs.Any(tab => tab.Offers.Any(offer => offer?.SaleState == state)) == true;

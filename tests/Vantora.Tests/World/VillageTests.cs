@@ -89,7 +89,7 @@ public sealed class VillageTests : IDisposable
     [InlineData("sacks", 0, 2, 1, "55x27", "gold")]
     [InlineData("stones", 3, 30, 1, "1x30", "stones")]
     [InlineData("stones", 3, 25, 1, "", "")]
-    public void A_shop_sells_for_its_own_price(string shop, int payment, int ware, int quantity, string bought, string paidWith)
+    public void A_shop_sells_for_its_own_price(string shop, int payment, int offer, int quantity, string bought, string paidWith)
     {
         _play.OnServer(_ =>
         {
@@ -99,7 +99,7 @@ public sealed class VillageTests : IDisposable
         });
         _play.Await(() => Player.Shop is not null);
         var before = Hero.Record.Bag.ToArray();
-        Client.Requests.SendBuy((Payment)payment, ware, quantity);
+        Client.Requests.SendBuy((Payment)payment, offer, quantity);
         _play.Frames(20);
         _play.OnServer(_ =>
         {

@@ -39,7 +39,7 @@ internal static class ItemMenu
             (PanelKind.Trade, _) => [ItemDeed.Offer],
             (PanelKind.Shop, ItemPlace.Body or ItemPlace.Bag) when situation.Side == PanelSide.Left => [ItemDeed.Sell],
             (_, ItemPlace.Body) => [ItemDeed.TakeOff, .. Sets(item), .. Parting(situation)],
-            _ when item.IsWearable => [ItemDeed.Wear, .. Partners(situation), .. Sets(item), .. Parting(situation)],
+            _ when item.IsWearable => [ItemDeed.Wear, .. Followers(situation), .. Sets(item), .. Parting(situation)],
             _ => [ItemDeed.Use, .. Extras(item, situation), .. Parting(situation)],
         };
 
@@ -60,7 +60,7 @@ internal static class ItemMenu
            }),
     ];
 
-    private static IEnumerable<ItemDeed> Partners(ItemSituation situation)
+    private static IEnumerable<ItemDeed> Followers(ItemSituation situation)
     {
         if (situation.HasPet)
             yield return ItemDeed.GiveToPet;
