@@ -78,7 +78,11 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         if (input.PointerOwner != this)
             return false;   // the offer came while the player pressed something else there
         if (input.IsPointerReleased)
+        {
             Accept();
+            input.EndPress();   // the second click of a pair would send the player into the sky
+        }
+
         return true;
     }
 

@@ -94,6 +94,23 @@ public sealed class CoveredDisplayTests
     }
 
     [Fact]
+    public void A_double_click_on_an_offer_sends_nobody_into_the_sky()
+    {
+        using var play = new Playing();
+        play.GoTo(Maps.LotusField, 12);
+        play.Client.Canvas.TimedNotice.Show("Lâm Phong muốn thách đấu với bạn", () => { });
+        play.Frames(40);
+        var (top, right) = play.Client.WorldScreen.Hud.Layout.Incoming;
+        for (int click = 0; click < 2; click++)
+        {
+            play.Click(right - 12, top + 12);
+            play.Frames(5);
+        }
+
+        Assert.Null(play.Me.Motion.MoveTarget);
+    }
+
+    [Fact]
     public void What_others_say_in_a_duel_leaves_the_opponents_life_in_sight()
     {
         using var play = new Playing();
