@@ -7,6 +7,9 @@ namespace Vantora.World.Characters.Movement;
 /// <summary>One tick in the air.</summary>
 internal sealed partial class Motion
 {
+    /// <summary>The server is told of no place above it, and would send back whoever leaves the map there.</summary>
+    private const int Highest = 1;
+
     /// <summary>Height at which the last flight began; a fall only ends at or below it. 0 for none.</summary>
     private int _fallStartY;
     private int _bobTicks;
@@ -19,7 +22,7 @@ internal sealed partial class Motion
         StopResting();
         owner.Adornments.PuffAtShadow();
         owner.X += owner.Vx;
-        if (owner.Y + owner.Vy >= 0)
+        if (owner.Y + owner.Vy >= Highest)
         {
             owner.Y += owner.Vy;
             if (owner.Vy < 0)
@@ -27,7 +30,7 @@ internal sealed partial class Motion
         }
         else
         {
-            owner.Y = owner.Vy = 0;
+            (owner.Y, owner.Vy) = (Highest, 0);
         }
 
         StopAtWall();

@@ -111,7 +111,7 @@ internal sealed partial class Motion(GameClient client, Char owner)
     {
         int x = owner.X, y = owner.Y;
         if (!owner.IsMe || client.World.Locks.MapChangeRequested || client.Messages.IsHeld || (x == LastSentX && y == LastSentY)
-            || owner.Flags.IsArriving || TeleportedBySkill || owner.SpecialSkill.IsActive || y <= 0)
+            || owner.Flags.IsArriving || TeleportedBySkill || owner.SpecialSkill.IsActive || y < Highest)
             return;
         bool isInAir = Map.TileTypeAtPixel(x, y) == TileType.Air;
         if (isInAir)
