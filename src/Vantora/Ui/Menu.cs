@@ -273,7 +273,7 @@ internal sealed class Menu(GameClient client) : ILayer
     {
         if (PressMore(input, -1) || PressMore(input, 1))
             return;
-        if (input.IsPointerReleased && !_scroll.IsDragging && !input.IsPointerIn(Strip))
+        if (input is { IsPointerReleased: true, IsPointerTouched: true } && !_scroll.IsDragging && !input.IsPointerIn(Strip))
         {
             input.ClearPointer();
             if (!_isModal)

@@ -113,18 +113,22 @@ public sealed class MenuTests : IDisposable
     }
 
     /// <summary>The player goes on walking or fighting by clicks until he has seen that somebody asks.</summary>
-    [Fact]
-    public void What_is_clicked_while_a_question_rises_is_no_answer()
+    /// <param name="isOnCard">Not in the world above the menu.</param>
+    /// <param name="heldFor">Ticks until the button is let go; in the longer time the menu has risen.</param>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 0)]
+    [InlineData(false, 20)]
+    [InlineData(true, 20)]
+    public void What_is_pressed_while_a_question_rises_is_no_answer(bool isOnCard, int heldFor)
     {
         Menu.Open([Offer("a")], isFromServer: true);
+        Run(2);
         var card = Menu.PlaceOf(0);
-        foreach (int y in (int[])[5, card.MiddleY])
-        {
-            Run(2);
-            _client.Input.PressPointer(card.MiddleX, y);
-            _client.Input.ReleasePointer(card.MiddleX, y);
-        }
-
+        int y = isOnCard ? card.MiddleY : 5;
+        _client.Input.PressPointer(card.MiddleX, y);
+        Run(heldFor);
+        _client.Input.ReleasePointer(card.MiddleX, y);
         Run();
         Assert.True(Menu.IsOpen);
     }
