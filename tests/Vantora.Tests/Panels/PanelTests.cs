@@ -65,6 +65,16 @@ public sealed class PanelTests : IDisposable
         Assert.Equal((1, 3), Wait());
     }
 
+    /// <summary>Some know by heart what comes first.</summary>
+    [Fact]
+    public void A_list_closes_with_a_choice_that_comes_at_once()
+    {
+        _client.Player.Travel.Zones = [new(0, 0, 3, 15), new(1, 0, 2, 15)];
+        _client.Panels.Open(PanelKind.Zones);
+        _client.Panels.Main!.Page.Choose(1);
+        Assert.False(_client.Panels.IsOpen);
+    }
+
     /// <summary>At the end of the list a row lies where the sign was.</summary>
     [Theory]
     [InlineData(30)]

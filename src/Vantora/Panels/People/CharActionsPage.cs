@@ -21,7 +21,7 @@ internal sealed class CharActionsPage(GameClient client) : PanelPage(client)
     public override void Choose(int index)
     {
         var action = Actions[index];
-        Client.Panels.Close();
+        Client.Panels.CloseNow();
         action.Act();
     }
 

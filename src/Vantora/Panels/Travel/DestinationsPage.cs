@@ -21,7 +21,7 @@ internal sealed class DestinationsPage(GameClient client) : PanelPage(client)
     {
         if (!Client.MyChar.IsDead)
             Client.World.Exits.RideTo(index);
-        Client.Panels.Close();
+        Client.Panels.CloseNow();
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)

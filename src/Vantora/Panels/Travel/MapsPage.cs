@@ -44,7 +44,7 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
     public override void Choose(int index)
     {
         Client.Automation.Traveller.GoTo(Maps[index]);
-        Client.Panels.Close();
+        Client.Panels.CloseNow();
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)

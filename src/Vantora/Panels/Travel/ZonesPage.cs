@@ -47,7 +47,7 @@ internal sealed class ZonesPage(GameClient client) : PanelPage(client)
             Client.Canvas.Notice.ShowWaiting();
         }
 
-        Client.Panels.Close();
+        Client.Panels.CloseNow();
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen)
