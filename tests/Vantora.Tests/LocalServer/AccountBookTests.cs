@@ -26,13 +26,15 @@ public sealed class AccountBookTests : IDisposable
         Assert.Equal("{", File.ReadAllText(damaged));
     }
 
-    /// <summary>What is kept in the chest has always been stored as a box.</summary>
+    /// <summary>The chest has always been stored as a box, and the look of blows as a glow.</summary>
     [Fact]
-    public void The_chest_of_an_older_account_is_as_full_as_it_was()
+    public void An_older_account_has_all_that_it_had()
     {
         string file = Path.Combine(_folder.FullName, "hoasen.json");
-        File.WriteAllText(file, """{"Name":"hoasen","Characters":[{"Id":1001,"Box":[null,{"Id":27,"Quantity":3}]}]}""");
-        Assert.Equal([null, new OwnedItem(27, 3)], Assert.Single(Open().Book.Characters).Chest);
+        File.WriteAllText(file, """{"Name":"hoasen","Characters":[{"Id":1001,"Glow":7,"Box":[null,{"Id":27,"Quantity":3}]}]}""");
+        var character = Assert.Single(Open().Book.Characters);
+        Assert.Equal(7, character.HitEffectLevel);
+        Assert.Equal([null, new OwnedItem(27, 3)], character.Chest);
     }
 
     /// <summary>What members write to each other has always been stored as notes.</summary>
