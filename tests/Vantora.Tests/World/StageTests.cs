@@ -81,6 +81,16 @@ public sealed class StageTests : IDisposable
         Assert.True(CanWalk());
     }
 
+    [Fact]
+    public void Whoever_lights_his_lanterns_before_he_has_picked_any_hears_why_nothing_happens()
+    {
+        OpenDraw();
+        _play.Await(() => Stages.IsOpen);
+        _play.Press(Key.F1);
+        _play.Frames(5);
+        Assert.Contains("chưa chọn", Client.Canvas.NoticeTicker.History[^1], StringComparison.Ordinal);
+    }
+
     /// <summary>Helpers draw without picking any lantern.</summary>
     [Fact]
     public void What_a_helper_wins_is_shown_and_the_next_round_can_begin()

@@ -120,6 +120,8 @@ internal sealed partial class LuckyDraw
             return;
         }
 
+        if (_phase <= Phase.Picking && _picks.Count == 0)
+            Client.Canvas.NoticeTicker.AddNotice("Bạn chưa chọn chiếc đèn nào");
         if (_phase > Phase.Picking || _pickedCount == 0)
             return;
         _phase = Phase.Casting;
