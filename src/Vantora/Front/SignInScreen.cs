@@ -59,6 +59,8 @@ internal sealed class SignInScreen : FrontScreen
     /// <summary>What the player has written; null without a name.</summary>
     public Account? Typed => _account.Text.Trim() is { Length: > 0 } name ? new Account(name, _password.Text.Trim()) : null;
 
+    private bool TakesPhones => Client.Servers.Current.Region != MailRegion;
+
     /// <summary>The buttons stand in two rows below the form, or in one on the lower edge.</summary>
     private bool HasTwoRows => Canvas.HalfHeight - 40 + FormHeight + 64 < Canvas.Height;
 
@@ -200,6 +202,7 @@ internal sealed class SignInScreen : FrontScreen
     private void SetRegistering(bool isOn)
     {
         _isRegistering = isOn;
+        _account.Hint = !isOn ? Texts.Account : TakesPhones ? Texts.MailOrPhone : Texts.MailAddress;
         Input.EndPress();
         CenterButton = isOn ? _register : _ok;
         LeftButton = isOn ? _cancel : _openList;
@@ -242,7 +245,7 @@ internal sealed class SignInScreen : FrontScreen
     private void CheckRegistration()
     {
         var account = new Account(_account.Text.Trim(), _password.Text.Trim());
-        bool isPhone = Client.Servers.Current.Region != MailRegion && long.TryParse(account.UserName, NumberStyles.None, CultureInfo.InvariantCulture, out _);
+        bool isPhone = TakesPhones && long.TryParse(account.UserName, NumberStyles.None, CultureInfo.InvariantCulture, out _);
         if (Refusal(account, isPhone) is { } refusal)
         {
             Canvas.Dialogs.ShowMessage(refusal, (account.UserName.Length > 0 && account.Password.Length == 0 ? _password : _account).Focus);

@@ -3,6 +3,7 @@ using Vantora.Core;
 using Vantora.Front;
 using Vantora.Net;
 using Vantora.Platform;
+using Vantora.Ui;
 
 namespace Vantora.Tests.Front;
 
@@ -94,6 +95,7 @@ public sealed class FrontScreenTests : IDisposable
         ])
         {
             _game.Press("Đăng ký tài khoản mới");
+            Assert.Equal(Texts.MailOrPhone, (Client.Canvas.TextTarget as TextField)?.Hint);
             FillIn(name, password);
             _game.Press("Đăng ký");
             Assert.Equal(message, _game.ReadMessage());
