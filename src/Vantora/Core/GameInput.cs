@@ -212,6 +212,13 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
 
     public void ClearKeyHold() => Array.Clear(_held);
 
+    /// <summary>What the player does with the keys is over. A click that has just come still counts.</summary>
+    public void ClearKeys()
+    {
+        Array.Clear(_held);
+        Array.Clear(_pressed);
+    }
+
     public void ClearKeyPress()
     {
         Array.Clear(_pressed);
