@@ -56,6 +56,24 @@ public sealed class LessonTests : IDisposable
         Assert.Null(_play.Me.Motion.MoveTarget);
     }
 
+    [Theory]
+    [InlineData(-10)]
+    [InlineData(10)]
+    public void A_finger_that_misses_the_arrow_a_little_follows_it(int aside)
+    {
+        _play = new(hasLessons: true, isTouch: true);
+        const int ToTree = 4;
+        var client = _play.Client;
+        while (client.Player.Tasks.Current is not { CurrentStep: ToTree } || client.Panels.IsOpen || client.Guide.Arrow is null)
+            _ = client.Guide.Target is { } next ? Follow(next) : Wait(5);
+
+        int start = _play.Me.X;
+        _play.Click(client.Guide.Arrow.Value.X + aside, client.Guide.Arrow.Value.Y);
+        Wait(30);
+
+        Assert.NotEqual(start, _play.Me.X);
+    }
+
     [Fact]
     public void The_arrow_leads_to_where_its_goal_can_be_seen()
     {

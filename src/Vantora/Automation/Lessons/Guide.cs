@@ -50,7 +50,7 @@ internal sealed class Guide(GameClient client) : ILayer
                 (false, true, _) => (width - EdgeGap, height / 2 + EdgeGap, Transform.None),
                 _ => (EdgeGap, height / 2 + EdgeGap, Transform.Rot180),
             };
-            while (IsTaken(Box.Around(x, y, ArrowWidth, ArrowHeight)) && (x, y) != (width / 2, height / 2))
+            while (IsTaken(Box.Around(x, y, ArrowReach, ArrowReach)) && (x, y) != (width / 2, height / 2))
             {
                 x += Math.Sign(width / 2 - x);
                 y += Math.Sign(height / 2 - y);
