@@ -13,23 +13,18 @@ internal sealed class PeopleHandlers(GameClient client) : IMessageHandlers
 
     public void Register(MessageTable table)
     {
-        OnAnswer(table, FriendMessage.List, OnFriends);
-        OnAnswer(table, FriendMessage.Add);
-        OnAnswer(table, FriendMessage.Remove, OnFriendRemoved);
-        OnAnswer(table, FriendMessage.Online, OnFriendOnline);
-        OnAnswer(table, EnemyMessage.List, OnEnemies);
-        OnAnswer(table, EnemyMessage.Revenge);
-        OnAnswer(table, EnemyMessage.Remove);
+        table.OnAny(Command.FriendList, EndWaiting);
+        table.On(FriendMessage.List, OnFriends);
+        table.On(FriendMessage.Remove, OnFriendRemoved);
+        table.On(FriendMessage.Online, OnFriendOnline);
+        table.OnAny(Command.EnemyList, EndWaiting);
+        table.On(EnemyMessage.List, OnEnemies);
         table.On(Command.ViewPlayer, OnViewed);
         table.On(CharacterMessage.CharMenu, OnChoices);
     }
 
-    /// <summary>The player may have asked for it: he waits no longer.</summary>
-    private void OnAnswer(MessageTable table, FamilyMember member, Action<DataReader>? handler = null) => table.On(member, message =>
-    {
-        client.Canvas.Notice.Hide();
-        handler?.Invoke(message);
-    });
+    /// <summary>The player may have asked for it, and takes no other step before the server has answered anything.</summary>
+    private void EndWaiting() => client.Canvas.Notice.Hide();
 
     private void OnFriends(DataReader message)
     {

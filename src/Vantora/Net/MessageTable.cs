@@ -25,13 +25,22 @@ internal sealed class MessageTable
     /// <summary>Handles one member of a family; the member's byte is read already.</summary>
     public void On(FamilyMember member, Action<DataReader> handler)
     {
-        _handlers[(byte)member.Family] ??= message =>
-        {
-            if (_members.TryGetValue(new(member.Family, message.ReadByte()), out var chosen))
-                chosen(message);
-        };
+        _handlers[(byte)member.Family] ??= message => HandleMember(member.Family, message);
         _members.Add(member, handler);
     }
 
+    /// <summary>Does something at every message of a family, before its member is handled, and also when nobody handles that one.</summary>
+    public void OnAny(Command family, Action act) => On(family, message =>
+    {
+        act();
+        HandleMember(family, message);
+    });
+
     public Action<DataReader>? For(sbyte command) => _handlers[(byte)command];
+
+    private void HandleMember(Command family, DataReader message)
+    {
+        if (_members.TryGetValue(new(family, message.ReadByte()), out var handler))
+            handler(message);
+    }
 }

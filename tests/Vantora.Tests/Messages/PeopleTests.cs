@@ -30,6 +30,18 @@ public sealed class PeopleTests : MessageTest
         Assert.Equal(new Person(7, new Figure(127, -1, 157, 158), "Tí", "Linh khí: 5 tỷ") { IsOnline = true }, Assert.Single(Client.Player.People.Friends));
     }
 
+    [Theory]
+    [InlineData("B0 01")]
+    [InlineData("B0 63")]
+    [InlineData("9D 01")]
+    [InlineData("9D 63")]
+    public void Whatever_the_server_answers_about_friends_and_enemies_ends_the_waiting(string answer)
+    {
+        Client.Canvas.Notice.ShowWaiting();
+        Receive(answer);
+        Assert.False(Client.Canvas.Notice.IsWaiting);
+    }
+
     [Fact]
     public void Enemies_are_listed_with_what_they_did()
     {
