@@ -63,9 +63,7 @@ internal sealed class CharacterRecord : Growth
     [JsonPropertyName("Box")]
     public OwnedItem?[] Chest { get; set; } = new OwnedItem?[ChestSlots];
 
-    /// <summary>The pupil who follows the character, and the sweetheart.</summary>
     public FollowerRecord? Pet { get; set; }
-
     public FollowerRecord? Companion { get; set; }
 
     /// <summary>0 while the gem cave is closed.</summary>

@@ -19,7 +19,7 @@ internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string 
 /// <summary>
 /// The people of the valley and what they say. An answer leads to a page of that name, or, behind "!", to a deed:
 /// shop NAME, heal, home, ferry, sail NAME, task, learn, forge, work, glow LEVEL, costume, cave, captcha, number, battle, draw, pride, ranking, bosses, market,
-/// pupil, sweetheart, go MAP, stage, tomorrow, crystals, star, powers, power, awaken.
+/// pet, companion, go MAP, stage, tomorrow, crystals, star, powers, power, awaken.
 /// </summary>
 internal static class Npcs
 {
@@ -101,7 +101,7 @@ internal static class Npcs
         }),
         new(BigBrother, "Đại Ca Mun", 233, "avatar/daica", new()
         {
-            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pupil"), ("Tìm người\nthương", "!sweetheart"), ("Chăm\nthế nào?", "care"), ("Em đi đây", "")),
+            ["start"] = new("Về nhà rồi à? Ngồi xuống, ăn đã. Đi một mình mãi không chán sao?", ("Nhận\nĐạo Lữ", "!pet"), ("Tìm người\nthương", "!companion"), ("Chăm\nthế nào?", "care"), ("Em đi đây", "")),
             ["care"] = new("Đạo Lữ đánh nhau thì mệt. Em nhai đan, bạn ấy cũng được phần. Áo cũ của em, bạn ấy mặc còn thích hơn áo mới.", ("Em nhớ rồi", "start")),
         }),
 

@@ -53,8 +53,8 @@ internal sealed class NpcDeeds
             ["ranking"] = (hero, _, _) => Boards.ShowRanking(hero, server.Accounts.Characters),
             ["bosses"] = (hero, _, _) => Boards.ShowBosses(hero, server),
             ["market"] = (hero, _, _) => server.Market.Open(hero),
-            ["pupil"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: false), ("Dạ,\nđại ca", ""))),
-            ["sweetheart"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: true), ("Dạ,\nđại ca", ""))),
+            ["pet"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: false), ("Dạ,\nđại ca", ""))),
+            ["companion"] = (hero, npc, _) => say(hero, npc, new(TakeFollower(hero, isCompanion: true), ("Dạ,\nđại ca", ""))),
         };
     }
 
@@ -145,11 +145,11 @@ internal sealed class NpcDeeds
 
     private string TakeFollower(Hero hero, bool isCompanion)
     {
-        const int SweetheartFromLevel = 3;
+        const int CompanionFromLevel = 3;
         if (isCompanion ? hero.Companion is not null : hero.Pet is not null)
             return "Người ta đang chờ em kia kìa, còn hỏi gì nữa!";
-        if (isCompanion && hero.Level < SweetheartFromLevel)
-            return $"Bao giờ em thành {Levels.Table[SweetheartFromLevel].Name} thì hãy nói chuyện yêu đương.";
+        if (isCompanion && hero.Level < CompanionFromLevel)
+            return $"Bao giờ em thành {Levels.Table[CompanionFromLevel].Name} thì hãy nói chuyện yêu đương.";
         int race = _server.World.Random.Next(CharacterLooks.Heads.Length);
         var follower = new FollowerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
         if (isCompanion)

@@ -5,7 +5,7 @@ using Vantora.Net;
 
 namespace Vantora.LocalServer.World;
 
-/// <summary>Somebody who goes with a hero, fights beside him and grows with each blow: his pupil or his sweetheart.</summary>
+/// <summary>Somebody who goes with a hero, fights beside him and grows with each blow: his pet, who is a pupil, or his companion, who is a sweetheart.</summary>
 internal sealed class Follower : Fighter
 {
     private const int Stride = 110, Beside = 45, Reach = 60, Sight = 350;

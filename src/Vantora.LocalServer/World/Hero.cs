@@ -53,10 +53,8 @@ internal sealed class Hero : Fighter
     /// <summary>The enemy on whom the hero takes revenge.</summary>
     public Hero? Prey { get; set; }
 
-    /// <summary>The pupil, if the hero has one.</summary>
     public Follower? Pet { get; private set; }
 
-    /// <summary>The sweetheart, if the hero has one.</summary>
     public Follower? Companion { get; private set; }
 
     public IEnumerable<Follower> Followers => new[] { Pet, Companion }.OfType<Follower>();
