@@ -9,7 +9,7 @@ using Vantora.World.Characters.Looks;
 
 namespace Vantora.Scenes;
 
-/// <summary>What the display shows only at times, over a map: effects that run out, a riddle, a battle.</summary>
+/// <summary>What the display shows only at times, over a map: effects that run out, a captcha, a battle.</summary>
 internal sealed class DisplayScene : MapScene
 {
     private static readonly Dictionary<string, Action<GameClient>> Moments = new()

@@ -21,7 +21,7 @@ internal enum PlatformKind
     Cloud = 30,
 }
 
-/// <summary>A way out: at the left edge, the right edge (column -1) or a door in a column.</summary>
+/// <summary>An exit: at the left edge, the right edge (column -1) or a door in a column.</summary>
 internal sealed record Exit(ExitKind Kind, int Column, int To);
 
 internal sealed record Platform(int Column, int Row, int Length, PlatformKind Kind = PlatformKind.Planks);

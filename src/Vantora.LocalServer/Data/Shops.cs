@@ -2,7 +2,7 @@ using Vantora.Player;
 
 namespace Vantora.LocalServer.Data;
 
-/// <summary>A shop: what its wares are paid with, and one list of them a tab.</summary>
+/// <summary>A shop: what its offers are paid with, and one list of them a tab.</summary>
 internal sealed record Shop(ShopKind Kind, params (string Title, int[] Items)[] Tabs);
 
 /// <summary>The shops of the valley. Everybody is only shown what his people can wear.</summary>

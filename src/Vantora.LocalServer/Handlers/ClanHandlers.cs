@@ -19,7 +19,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanNews news) : IReq
         table.On(ClanEditMessage.Change, OnChange);
         table.On(Command.ClanSearch, OnSearch);
         table.On(Command.ClanMembers, OnMembers);
-        table.On(Command.ClanMessage, OnNote);
+        table.On(Command.ClanMessage, OnMessage);
         table.On(Command.ClanJoinAnswer, OnJoinAnswer);
         table.On(Command.ClanDonate, OnDonate);
         table.On(Command.LeaveClan, (player, _) => OnLeave(player));
@@ -139,7 +139,7 @@ internal sealed class ClanHandlers(LocalGameServer server, ClanNews news) : IReq
             TakeOut(clan, hero.Id);
     }
 
-    private void OnNote(Player player, DataReader request)
+    private void OnMessage(Player player, DataReader request)
     {
         var kind = (ClanMessageKind)request.ReadByte();
         if (player.Hero is not { } hero)

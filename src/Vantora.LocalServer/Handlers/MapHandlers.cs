@@ -8,7 +8,7 @@ namespace Vantora.LocalServer.Handlers;
 /// <summary>Walking, doors, zones and the ferry.</summary>
 internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
 {
-    /// <summary>How near the way out of his yard somebody has to come to see his house.</summary>
+    /// <summary>How near the exit of his yard somebody has to come to see his house.</summary>
     private const int NearGate = 170;
 
     public void Register(RequestTable table)
@@ -20,8 +20,8 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
         table.On(Command.ChangeMapByGate, (player, _) => TakeExit(player));
         table.On(Command.ZoneList, (player, _) => OnZoneList(player));
         table.On(Command.ChangeZone, OnChangeZone);
-        table.On(Command.MapList, OnRide);
-        table.On(Command.ShipTravel, (player, _) => OnJourneyEnds(player));
+        table.On(Command.MapList, OnDestination);
+        table.On(Command.ShipTravel, (player, _) => OnShipArrived(player));
         table.On(Command.GoHome, (player, _) => OnGoHome(player));
     }
 
@@ -89,13 +89,13 @@ internal sealed class MapHandlers(LocalGameServer server) : IRequestHandlers
             server.World.Enter(hero, zone.Map.Id, hero.X, number, arrival: MapEntryKind.Smoke);
     }
 
-    private void OnRide(Player player, DataReader request)
+    private void OnDestination(Player player, DataReader request)
     {
         if (player.Hero is { IsDead: false } hero)
             Destinations.Choose(hero, request.ReadByte(), server.World);
     }
 
-    private void OnJourneyEnds(Player player)
+    private void OnShipArrived(Player player)
     {
         if (player.Hero is { } hero)
             ShipTravel.Finish(hero, server.World);

@@ -58,7 +58,7 @@ internal sealed class Passages(GameWorld world)
         return true;
     }
 
-    /// <summary>Takes the way out at which the hero stands, if there is one.</summary>
+    /// <summary>Takes the exit at which the hero stands, if there is one.</summary>
     public void TakeExit(Hero hero)
     {
         if (hero.Zone is not { } zone)

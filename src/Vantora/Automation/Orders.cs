@@ -28,7 +28,7 @@ internal sealed class Orders
     public (int Map, int Zone) Home { get; set; }
 
     /// <summary>The map to which it is on its way; null when it isn't.</summary>
-    public int? Journey { get; set; }
+    public int? TravelGoal { get; set; }
 
     /// <summary>The map on which a fight that the player has begun goes on from monster to monster.</summary>
     public int? HuntingGround { get; set; }

@@ -6,7 +6,7 @@ using Vantora.World.Hud;
 
 namespace Vantora.Messages;
 
-/// <summary>What the server shows around the world: running effects, tickers, battles, and the riddle for robots.</summary>
+/// <summary>What the server shows around the world: running effects, tickers, battles, and the captcha.</summary>
 internal sealed class DisplayHandlers(GameClient client) : IMessageHandlers
 {
     private HeadUpDisplay Hud => client.WorldScreen.Hud;

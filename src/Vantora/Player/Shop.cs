@@ -5,7 +5,7 @@ namespace Vantora.Player;
 /// <summary>What a villager sells or teaches, or the players' market, as the server last opened it.</summary>
 internal sealed record Shop(ShopKind Kind, ShopTab[] Tabs);
 
-/// <summary>What the wares of a shop are paid with, and what is known of them.</summary>
+/// <summary>What the offers of a shop are paid with, and what is known of them.</summary>
 internal enum ShopKind
 {
     Money = 0,
@@ -33,7 +33,7 @@ internal sealed record ShopTab(string Title, string Subtitle, Offer?[] Offers)
     /// <summary>Both lines in one.</summary>
     public string FullTitle { get; } = Subtitle.Length > 0 ? $"{Title} {Subtitle}" : Title;
 
-    /// <summary>The market sends its wares by pages.</summary>
+    /// <summary>The market sends its offers by pages.</summary>
     public int PageCount { get; set; }
     public int Page { get; set; }
 }

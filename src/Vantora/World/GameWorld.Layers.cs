@@ -24,7 +24,7 @@ internal sealed partial class GameWorld
         ("others", static w => w.Characters.UpdateAll(static character => character.Update())),
         ("vehicles", static w => w.Vehicles.UpdateAll(static vehicle => vehicle.Update())),
         ("the player", static w => w.Me.Update()),
-        ("the ways out", static w => w.Exits.Update()),
+        ("the exits", static w => w.Exits.Update()),
         ("data effects", static w => w.DataEffects.Update()),
         ("monsters", static w => w.Mobs.UpdateAll(static mob => mob.Update())),
         ("people", static w => w.Npcs.UpdateAll(static npc => npc.Update())),
@@ -41,7 +41,7 @@ internal sealed partial class GameWorld
         ("what the player may do", static w => w.Hands.Interaction.Update()),
         ("what has waited for the end of a skill", static w => w.Hands.Fight.GoOn()),
         ("the stick", static w => w.Hands.Stick.Update()),
-        ("the riddle", static w => w.Hands.Captcha.Update()),
+        ("the captcha", static w => w.Hands.Captcha.Update()),
         ("the display", static w => w.Hands.Hud.Update()),
         ("skill effects", static w => w.SkillEffects.Update()),
         ("skeletons of skills and blows", static w => w.Skeletons.Update()),
@@ -113,7 +113,7 @@ internal sealed partial class GameWorld
         new(Space.Canvas, "the lucky number", static (w, g) => w.Hands.Hud.Roll.Paint(g)),
         new(Space.Canvas, "the server's text", static (w, g) => w.Hands.Hud.Banner.Paint(g)),
         new(Space.Canvas, "the battle", static (w, g) => w.Hands.Hud.PaintBattle(g)),
-        new(Space.Canvas, "the riddle", static (w, g) => w.Hands.Captcha.Paint(g)),
+        new(Space.Canvas, "the captcha", static (w, g) => w.Hands.Captcha.Paint(g)),
     ];
 
     /// <summary>Where the painter of a layer begins to count.</summary>

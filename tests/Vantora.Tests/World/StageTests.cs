@@ -193,7 +193,7 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
-    public void A_riddle_is_read_off_a_picture_and_typed_until_it_is_right()
+    public void A_captcha_is_read_off_a_picture_and_typed_until_it_is_right()
     {
         GoTo(Maps.Village, static _ => { });
         var captcha = Client.WorldScreen.Captcha;

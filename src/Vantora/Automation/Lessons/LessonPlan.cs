@@ -14,7 +14,7 @@ using Vantora.World.Npcs;
 namespace Vantora.Automation.Lessons;
 
 /// <summary>
-/// What a new player has to touch next in each of his first tasks: somebody to talk to, a way out, a monster, something in the
+/// What a new player has to touch next in each of his first tasks: somebody to talk to, an exit, a monster, something in the
 /// panel. Whoever strays is led back.
 /// </summary>
 internal sealed class LessonPlan(GameClient client)
@@ -124,7 +124,7 @@ internal sealed class LessonPlan(GameClient client)
 
     private GuideTarget? BeforeExit() => Map.Exits is [var exit, ..] ? new(exit.MinX - 100, client.MyChar.Y + client.World.Background.GroundOffsetY, IsOnMap: true, HasRing: true) : null;
 
-    /// <summary>The name at one of the ways out; some have more rows of air above them, without a name.</summary>
+    /// <summary>The name at one of the exits; some have more rows of air above them, without a name.</summary>
     private GuideTarget? Exit(int number)
     {
         foreach (var exit in Map.Exits)

@@ -13,7 +13,7 @@ internal enum LinkKind
     Capsule,
 }
 
-/// <summary>One way out of a map.</summary>
+/// <summary>One way to another map.</summary>
 /// <param name="To">The map that it leads to.</param>
 /// <param name="Kind">How it is taken.</param>
 /// <param name="NpcId">Who knows the way; -1 for nobody.</param>

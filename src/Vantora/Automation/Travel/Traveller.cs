@@ -32,8 +32,8 @@ internal sealed class Traveller(GameClient client)
     /// <summary>Where the journey leads; null when there is none.</summary>
     public int? Goal
     {
-        get => client.Automation.Orders.Journey;
-        private set => client.Automation.Orders.Journey = value;
+        get => client.Automation.Orders.TravelGoal;
+        private set => client.Automation.Orders.TravelGoal = value;
     }
 
     public bool IsOn => Goal is not null;

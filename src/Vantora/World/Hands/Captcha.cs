@@ -7,8 +7,8 @@ using Vantora.World.Hud;
 namespace Vantora.World.Hands;
 
 /// <summary>
-/// The server's riddle for robots: an owl carries a picture beside the player, who types what he reads there, on the keyboard or
-/// on the keys at the lower edge.
+/// The server tells players from robots: an owl carries a picture beside the player, who types what he reads there, on the keyboard
+/// or on the keys at the lower edge.
 /// </summary>
 internal sealed class Captcha(GameClient client)
 {

@@ -14,7 +14,7 @@ internal sealed class BottomTicker(GameClient client)
 
     private GameFont Font => client.Fonts.SmallOrange;
 
-    /// <summary>The keys of the riddle lie there: the notice goes on when it is solved.</summary>
+    /// <summary>The keys of the captcha lie there: the notice goes on when it is solved.</summary>
     private bool Waits => client.WorldScreen.Captcha.IsOpen;
 
     public void Add(string text)

@@ -3,7 +3,7 @@ using Vantora.Data;
 
 namespace Vantora.World.Map;
 
-/// <summary>The ways out of the map: which of them the player has, and how a tap on their names leads there.</summary>
+/// <summary>The exits of the map: which of them the player has, and how a tap on their names leads there.</summary>
 internal sealed class Exits(GameClient client)
 {
     private const int LowestFootExit = 151;

@@ -47,7 +47,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     }
 
     /// <summary>
-    /// Where the skills leave no room, a notice lies over the last of them, but only while it is new. The keys of a riddle need the
+    /// Where the skills leave no room, a notice lies over the last of them, but only while it is new. The keys of a captcha need the
     /// place, and so does a lucky number on a low canvas.
     /// </summary>
     private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null)
