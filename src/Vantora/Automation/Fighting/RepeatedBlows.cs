@@ -2,25 +2,23 @@ using Vantora.Client;
 
 namespace Vantora.Automation.Fighting;
 
-/// <summary>Blows that follow each other against one target. Two quick strokes of the key that strikes begin them, the next one ends them.</summary>
+/// <summary>
+/// Blows that follow each other against one target. Two quick strokes of the key that strikes begin them, or a click on whom the
+/// player has chosen; the next stroke ends them.
+/// </summary>
 internal sealed class RepeatedBlows(GameClient client)
 {
-    private const int TicksBefore = 10, TicksBetween = 5;
-
-    private const int DoubleStrokeMs = 800;
+    private const int TicksBetween = 5, DoubleStrokeMs = 800;
 
     private long _lastStroke = long.MinValue / 2;
 
-    /// <summary>Counts down to 1 while the blows go on, and stays there; 0 when they don't.</summary>
-    private int _ticks;
-
-    public bool IsOn => _ticks > 0;
+    public bool IsOn { get; private set; }
 
     private Char Me => client.MyChar;
 
-    public void Begin() => _ticks = TicksBefore;
+    public void Begin() => IsOn = true;
 
-    public void End() => _ticks = 0;
+    public void End() => IsOn = false;
 
     /// <summary>One tick.</summary>
     /// <param name="isStroke">The key that strikes was pressed.</param>
@@ -31,8 +29,6 @@ internal sealed class RepeatedBlows(GameClient client)
             isStroke = !BeginOrEnd();
         if (IsOn && client.Canvas.TickCount % TicksBetween == 0 && Me.Motion.MoveTarget is null)
             StrikeAgain();
-        if (_ticks > 1)
-            _ticks--;
         return isStroke;
     }
 
