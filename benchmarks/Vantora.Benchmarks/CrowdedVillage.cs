@@ -3,8 +3,8 @@ using Vantora.Client;
 using Vantora.LocalServer;
 using Vantora.Tests.Shared;
 using Vantora.World.Characters;
-using Char = Vantora.World.Characters.Char;
 using Vantora.World.Map.Weather;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Benchmarks;
 

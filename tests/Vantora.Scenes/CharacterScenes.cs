@@ -1,9 +1,9 @@
 using Vantora.Client;
 using Vantora.Draw;
 using Vantora.World.Characters;
-using Char = Vantora.World.Characters.Char;
 using Vantora.World.Characters.Looks;
 using Vantora.World.Map;
+using Char = Vantora.World.Characters.Char;
 
 namespace Vantora.Scenes;
 

@@ -6,9 +6,7 @@ namespace Vantora.World.Characters;
 /// <summary>Whom a character may attack: in a duel or a feud, under another flag, in a battle of clans.</summary>
 internal sealed class Enmity(GameClient client, Char owner)
 {
-    private const int FightsAll = 8;
-
-    private const int AwaitedImage = -1;
+    private const int FightsAll = 8, AwaitedImage = -1;
 
     /// <summary>The flag over its head; 0 for none. Different flags are at war.</summary>
     public int TeamFlag { get; set; }
