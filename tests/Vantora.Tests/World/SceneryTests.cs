@@ -176,7 +176,7 @@ public sealed class SceneryTests : IDisposable
         Assert.Null(_map.World.DataEffects.Find(17));
     }
 
-    /// <summary>Nothing brings it back: neither the way back to its map nor the next thing that makes the view flicker.</summary>
+    /// <summary>Nothing brings it back: neither the way back to its map nor the next thing that makes the view flash.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

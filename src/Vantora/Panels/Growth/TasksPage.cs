@@ -50,7 +50,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
 
     private bool IsLow => Panel.Layout.Content.Height < LeastHeight;
 
-    /// <summary>Where the button lies, and on low canvases the npc.</summary>
+    /// <summary>Where the button lies, and on low canvases the villager.</summary>
     private int BelowPaper => IsLow ? NpcHeight + 1 : ButtonSpace;
 
     private GameTask? Task => Client.Player.Tasks.Current;
