@@ -59,11 +59,11 @@ internal sealed class EnemyHandlers(LocalGameServer server) : IRequestHandlers
             return;
         }
 
-        var before = hero.Prey;
-        hero.Prey = enemy;   // both learn of it when he is there
+        var before = hero.KillTarget;
+        hero.KillTarget = enemy;   // both learn of it when he is there
         if (place == zone)
-            Duels.Hunt(hero);
+            Duels.BeginFeud(hero);
         else if (!server.World.Passages.Join(hero, enemy))
-            hero.Prey = before;
+            hero.KillTarget = before;
     }
 }

@@ -53,7 +53,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 break;
             case ItemUse.Use when items == hero.Record.Body:
                 break;
-            case ItemUse.Use when Items.Get(item.Id).IsWorn:
+            case ItemUse.Use when Items.Get(item.Id).IsWearable:
                 Wear(hero, items, slot);
                 break;
             case ItemUse.Use:
@@ -155,7 +155,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
     /// <summary>Exchanges something that the hero has with what somebody wears in its place.</summary>
     private static bool TryWear(Hero hero, OwnedItem?[] items, int slot, Growth wearer, OwnedItem?[] body)
     {
-        if (Belongings.At(items, slot) is not { } item || Items.Get(item.Id) is not { IsWorn: true } kind)
+        if (Belongings.At(items, slot) is not { } item || Items.Get(item.Id) is not { IsWearable: true } kind)
             return false;
         string? refusal =
             kind.Race != ItemDefinition.AnyRace && kind.Race != wearer.Race ? $"Trang bị này chỉ dành cho {Skills.Classes[kind.Race].Name}"

@@ -152,13 +152,13 @@ internal sealed class SocialHandlers(LocalGameServer server) : IRequestHandlers
             Invite(hero, id, kind);
         else if (hero.Invitation != id)
             player.Notify(Lapsed);
-        else if (Duels.FindRival(hero, id) is { } other)
+        else if (Duels.FindOpponent(hero, id) is { } other)
             Duels.Begin(server.World, hero, other);
     }
 
     private static void Invite(Hero hero, int id, InvitationKind kind)
     {
-        if (Duels.FindRival(hero, id) is not { } other)
+        if (Duels.FindOpponent(hero, id) is not { } other)
             return;
         other.Invitation = hero.Id;
         other.Player.Send(Command.Invitation, m =>

@@ -336,6 +336,6 @@ internal sealed class Combat(GameWorld world)
             mob.Target = null;
         hero.Trade?.End(Trade.CalledOff);
         Duels.End(hero);
-        Duels.EndHunts(hero, zone.Heroes);
+        Duels.EndFeuds(hero, zone.Heroes);
     }
 }

@@ -157,7 +157,7 @@ internal sealed class GameWorld
             BossTactics.Locate(hero.Player, boss);
         foreach (var follower in hero.Followers.Where(p => p.IsOut))
             zone.Welcome(follower);
-        Duels.Hunt(hero);
+        Duels.BeginFeud(hero);
         HiddenForces.Offer(hero, Now);
     }
 
@@ -165,7 +165,7 @@ internal sealed class GameWorld
     public void Leave(Hero hero)
     {
         hero.Remember();
-        Duels.EndHunts(hero, Heroes);
+        Duels.EndFeuds(hero, Heroes);
         hero.Zone?.Remove(hero);
     }
 

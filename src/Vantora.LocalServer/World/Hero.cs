@@ -46,12 +46,12 @@ internal sealed class Hero : Fighter
     public Queue<(Command Command, byte[] Body)> Missed { get; } = [];
 
     /// <summary>The person whose challenge was accepted.</summary>
-    public Hero? Rival { get; set; }
+    public Hero? DuelOpponent { get; set; }
 
     public long DuelEndsAt { get; set; }
 
     /// <summary>The enemy on whom the hero takes revenge.</summary>
-    public Hero? Prey { get; set; }
+    public Hero? KillTarget { get; set; }
 
     public Follower? Pet { get; private set; }
 

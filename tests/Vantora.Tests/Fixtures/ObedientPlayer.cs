@@ -124,7 +124,7 @@ internal sealed class ObedientPlayer(LocalGameServer server, Vantora.LocalServer
         }
     }
 
-    private bool IsBetter(ItemDefinition kind) => kind.IsWorn && kind.Power <= Record.Power && (kind.Race == ItemDefinition.AnyRace || kind.Race == Hero.Race)
+    private bool IsBetter(ItemDefinition kind) => kind.IsWearable && kind.Power <= Record.Power && (kind.Race == ItemDefinition.AnyRace || kind.Race == Hero.Race)
         && (Record.Body[Belongings.WornSlot(kind.Type)] is not { } worn || Items.Get(worn.Id).Power < kind.Power);
 
     private void BuyClothes()

@@ -141,9 +141,9 @@ public sealed class SafetyTests : IDisposable
             Duels.End(first);
             Duels.Begin(_server.World, second, first);
             Pass(Most - 1_000);
-            Assert.Equal(second, first.Rival);
+            Assert.Equal(second, first.DuelOpponent);
             Pass(1_000);
-            Assert.Equal((null, null, PkType.None), (first.Rival, second.Rival, second.PkType));
+            Assert.Equal((null, null, PkType.None), (first.DuelOpponent, second.DuelOpponent, second.PkType));
         });
     }
 
@@ -157,7 +157,7 @@ public sealed class SafetyTests : IDisposable
             var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
             Duels.Begin(_server.World, first, second);
             _server.World.Enter(first, Maps.LotusField, 500);
-            Assert.Null(second.Rival);
+            Assert.Null(second.DuelOpponent);
 
             _server.World.Enter(first, Maps.Village, 500);
             new Trade(first, second).Open();

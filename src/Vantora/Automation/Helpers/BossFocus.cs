@@ -20,7 +20,7 @@ internal static class BossFocus
     /// <summary>Chooses the first boss of the map, unless one is chosen already.</summary>
     public static void FocusBoss(GameClient client)
     {
-        if (client.MyChar.Focus.Char is { } chosen && chosen.IsBoss)
+        if (client.MyChar.Focus.Char is { IsBoss: true })
             return;
         foreach (var character in client.World.Characters)
         {
