@@ -29,7 +29,7 @@ public sealed class SocietyTests : IDisposable
         _first.Requests.AddFriend(SecondId);
         _first.Requests.RequestFriends();
         _play.Await(() => _first.Player.People.Friends is [{ Name: "HoaSen", IsOnline: true }]);
-        Assert.Contains(_second.Canvas.NoticeTicker.History, static line => line.Contains("TrucXanh đã kết bạn với bạn", StringComparison.Ordinal));
+        Assert.Contains(_second.Canvas.NoticeTicker.History, static line => line.Contains("TrucXanh đã thêm bạn vào danh sách bạn bè", StringComparison.Ordinal));
         _first.Requests.RemoveFriend(SecondId);
         _play.Await(() => _first.Player.People.Friends.Count == 0);
     }
