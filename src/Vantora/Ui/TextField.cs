@@ -202,7 +202,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
         var clip = g.NarrowClip(new Box(x + Inset - 1, y, TextWidth + 2, height + 3));
         if (Text.Length == 0)
             client.Fonts.SmallSage.DrawString(g, Hint, x + Inset + 3, textY, TextAlign.Left);
-        int textX = x + Inset + _scroll;
+        int textX = x + Inset + _scroll + 1;
         if (_caret != _anchor && IsFocused)
         {
             int from = textX + WidthTo(Math.Min(_caret, _anchor)), to = textX + WidthTo(Math.Max(_caret, _anchor));
@@ -210,7 +210,7 @@ internal sealed class TextField(GameClient client) : ITextTarget
             g.FillRect(from, textY, to - from, Font.Height + 2);
         }
 
-        Font.DrawString(g, _shown, textX + 1, textY, TextAlign.Left);
+        Font.DrawString(g, _shown, textX, textY, TextAlign.Left);
         if (IsFocused && (_ticks < SteadyTicks || _ticks / BlinkTicks % 4 < 2))
         {
             g.SetColor(0xFFE9A0);
