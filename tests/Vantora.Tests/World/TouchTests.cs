@@ -122,6 +122,20 @@ public sealed class TouchTests
         }
     }
 
+    [Fact]
+    public void The_button_for_the_other_client_covers_no_name_of_an_exit()
+    {
+        using var play = new Playing(isTouch: true, isSmall: true);
+        play.EnterSecond("HoaSen");
+        play.GoTo(Maps.Village, 98);
+        var client = play.Client;
+        var canvas = new Box(0, 0, client.Canvas.Width, client.Canvas.Height);
+        play.Await(() => client.Automation.InfoOverlay.ExitNameWithin(canvas) is not null);
+        play.Frames(50);
+        var name = client.Automation.InfoOverlay.ExitNameWithin(canvas)!.Value;
+        Assert.InRange(name.Right, 0, client.WorldScreen.Hud.Layout.OtherClient.X);
+    }
+
     private static void Point(Playing play, InputKind kind, int x, int y)
     {
         int zoom = play.Game.App.Scale.Zoom;
