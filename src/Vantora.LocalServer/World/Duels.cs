@@ -1,4 +1,5 @@
 using Vantora.Net;
+using Vantora.World.Characters;
 using Vantora.World.Map;
 
 namespace Vantora.LocalServer.World;
@@ -13,10 +14,8 @@ internal static class Duels
 
     public static bool MayFight(Hero hero, Hero other)
     {
-        const int AgainstAll = 8;
-        int own = hero.Flag, theirs = other.Flag;
         bool isFeud = (hero.KillTarget == other || other.KillTarget == hero) && hero.Zone is { } zone && AllowsRevenge(zone);
-        return hero != other && (hero.DuelOpponent == other || isFeud || own != 0 && theirs != 0 && (own != theirs || own == AgainstAll));
+        return hero != other && (hero.DuelOpponent == other || isFeud || Enmity.AreAtWar(hero.Flag, other.Flag));
     }
 
     /// <summary>Not in villages, and nobody strikes in a house.</summary>

@@ -47,12 +47,10 @@ internal sealed class Enmity(GameClient client, Char owner)
         return !mob.IsPet || client.World.FindChar(mob.MobId) is not { PkType: not PkType.Boss } keeper || CanAttack(keeper);
     }
 
+    public bool IsAtWarWith(Char other) => AreAtWar(TeamFlag, other.Enmity.TeamFlag);
+
     /// <summary>Both carry a flag, and not the same one, or the one that fights all.</summary>
-    public bool IsAtWarWith(Char other)
-    {
-        int mine = TeamFlag, theirs = other.Enmity.TeamFlag;
-        return mine != 0 && theirs != 0 && (mine != theirs || mine == FightsAll);
-    }
+    public static bool AreAtWar(int flag, int other) => flag != 0 && other != 0 && (flag != other || flag == FightsAll);
 
     /// <summary>Of the player's clan, or else under the same flag.</summary>
     public bool IsAlly(Char other) => client.Player.Clan.Info is { } clan && other.ClanId != -1
