@@ -208,7 +208,7 @@ internal sealed class WorldPointer(GameClient client)
     private bool Tap(IWorldObject? target)
     {
         var focus = Me.Focus;
-        if (target is null || IsNoEnemy(target))
+        if (target is null || IsBystander(target))
             return false;
         if (target == focus.Target && focus.Char is null && (focus.Npc is null || !client.World.Map.HasWatchingNpcs))
         {
@@ -236,7 +236,7 @@ internal sealed class WorldPointer(GameClient client)
         bool isWatchingNpc = client.World.Map.HasWatchingNpcs && target == Me.Focus.Npc;
         if (Interaction.IsBlockedOverhead(target) || (target != Me.Focus.Npc && client.WorldScreen.Captcha.IsOpen))
             return;
-        if (IsNoEnemy(target) || isWatchingNpc || (target is Mob mob && !Me.Enmity.CanAttack(mob)))
+        if (IsBystander(target) || isWatchingNpc || (target is Mob mob && !Me.Enmity.CanAttack(mob)))
         {
             WalkTo(x, y);
             return;
@@ -254,7 +254,7 @@ internal sealed class WorldPointer(GameClient client)
     }
 
     /// <summary>In an open fight a tap on a bystander doesn't take the eyes off the enemy.</summary>
-    private bool IsNoEnemy(IWorldObject target) => Me.IsFightPkType && Me.Focus.Char is not null
+    private bool IsBystander(IWorldObject target) => Me.IsFightPkType && Me.Focus.Char is not null
         && target is Char { PkType: not (PkType.Boss or PkType.Red or PkType.Orange) } && target != Me.Focus.Char;
 
     private bool PressLabel(int x, int y)

@@ -16,7 +16,6 @@ internal sealed partial class Cast(GameClient client, Char owner)
     private readonly CastLayer[] _layers = new CastLayer[LayerCount];
     private bool _isInAir;
     private bool _isNew;
-    private int _tick;
 
     /// <summary>Where it stood before it stepped out of its target, and where that step has brought it.</summary>
     private (int From, int To) _aside;
@@ -45,12 +44,12 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public List<SmallAnimCursor> Marks { get; } = [];
 
     /// <summary>The step of the animation that is shown; null when the figure stands in its own pose.</summary>
-    public SkillFrame? Step => Frames is { } frames && _tick < frames.Length ? frames[_tick] : null;
+    public SkillFrame? Step => Frames is { } frames && Tick < frames.Length ? frames[Tick] : null;
 
     /// <summary>Ticks since the animation began.</summary>
-    public int Tick => _tick;
+    public int Tick { get; private set; }
 
-    public bool IsPlaying => Frames is { } frames && _tick < frames.Length;
+    public bool IsPlaying => Frames is { } frames && Tick < frames.Length;
 
     /// <summary>Strikes with hand or foot.</summary>
     public bool IsBlow => IsPlaying && Animation is { } anim && SkillAnimKinds.IsBlow(anim.Id);
@@ -95,7 +94,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         Animation = anim;
         Playing = anim is null ? null : Variant(anim);
         _isInAir = !owner.Motion.IsOnGround;
-        _tick = 0;
+        Tick = 0;
         _isNew = true;
         Array.Clear(_layers);
         owner.Vy = 0;
@@ -145,7 +144,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
         if (Step is not { } step)
             return;
         Play(step);
-        if (_tick + 1 == Frames!.Length && HasTarget && Projectile is null && HomingShot is null)
+        if (Tick + 1 == Frames!.Length && HasTarget && Projectile is null && HomingShot is null)
             Strike(Playing);
         if (!owner.IsMe)
             FaceTarget();
@@ -223,7 +222,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
     public void DropAnimation()
     {
         Animation = Playing = null;
-        _tick = 0;
+        Tick = 0;
         Array.Clear(_layers);
     }
 
@@ -299,7 +298,7 @@ internal sealed partial class Cast(GameClient client, Char owner)
                 layer = layer.Frame + 1 < anim.Frames.Length ? layer with { Frame = layer.Frame + 1 } : default;
         }
 
-        _tick++;
+        Tick++;
     }
 
     private void Play(in SkillFrame step)
