@@ -15,9 +15,6 @@ internal sealed class ExitJump(GameClient client)
     private TileMap Map => client.World.Map;
     private Char Me => client.MyChar;
 
-    /// <summary>One leaves these through their foot.</summary>
-    private bool IsForbidden => Map.MapId is 45 or 46 or 47;
-
     /// <summary>Here somebody in the middle shows the way, and the sides have no exits.</summary>
     private bool HasGuide => Map.MapId is >= 85 and <= 91;
 
@@ -27,7 +24,7 @@ internal sealed class ExitJump(GameClient client)
 
     public void ToMiddle()
     {
-        if (IsForbidden)
+        if (Refuses())
             return;
         if (HasGuide)
         {
@@ -50,12 +47,21 @@ internal sealed class ExitJump(GameClient client)
 
     private void ToSide((int X, int Y)? exit, int x)
     {
-        if (IsForbidden)
+        if (Refuses())
             return;
         if (!HasGuide && exit is { X: not 0, Y: not 0 } place)
             Me.Motion.TeleportTo(place.X, place.Y);
         else
             GoToGround(x);
+    }
+
+    /// <summary>One leaves some maps through their foot.</summary>
+    private bool Refuses()
+    {
+        if (Map.MapId is not (45 or 46 or 47))
+            return false;
+        client.Canvas.NoticeTicker.AddNotice("Không thể dịch chuyển trong map này!");
+        return true;
     }
 
     private (int X, int Y)? Find(bool isLeft)
