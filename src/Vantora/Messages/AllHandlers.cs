@@ -27,7 +27,7 @@ internal static class AllHandlers
             new OwnRecordHandlers(client),
             new OwnValueHandlers(client),
             new OwnItemHandlers(client),
-            new CompanionHandlers(client),
+            new FollowerHandlers(client),
             new AttackHandlers(client),
             new MobHandlers(client),
             new BossHandlers(client),

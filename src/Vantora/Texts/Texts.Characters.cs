@@ -1,6 +1,6 @@
 namespace Vantora;
 
-/// <summary>Making a character, companions, other players, chat.</summary>
+/// <summary>Making a character, followers, other players, chat.</summary>
 internal static partial class Texts
 {
     public const string MissingName = "Bạn chưa nhập tên nhân vật";

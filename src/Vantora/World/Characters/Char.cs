@@ -10,7 +10,7 @@ using Vantora.World.Speech;
 namespace Vantora.World.Characters;
 
 /// <summary>
-/// Somebody on the map: the player, other players, companions, villagers and the server's own figures. Who it is stands here;
+/// Somebody on the map: the player, other players, followers, villagers and the server's own figures. Who it is stands here;
 /// what it can do, wears and suffers is in its parts.
 /// </summary>
 internal partial class Char : IWorldObject, IMoving

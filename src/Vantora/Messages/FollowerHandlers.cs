@@ -8,7 +8,7 @@ using Vantora.World.Characters;
 namespace Vantora.Messages;
 
 /// <summary>The player's pet and companion: whether he has them, what they can do and what they wear.</summary>
-internal sealed class CompanionHandlers(GameClient client) : IMessageHandlers
+internal sealed class FollowerHandlers(GameClient client) : IMessageHandlers
 {
     /// <summary>A skill that hasn't been learned; a text says how it will.</summary>
     private const int LockedSkill = -1;
