@@ -33,7 +33,7 @@ internal sealed class BagShortcuts(GameClient client)
     {
         if (First(Earrings) is not { } earring)
         {
-            Tell("Bạn không có bông tai");
+            client.Canvas.NoticeTicker.AddNotice("Bạn không có bông tai");
             return;
         }
 
@@ -47,7 +47,7 @@ internal sealed class BagShortcuts(GameClient client)
         if (client.Player.Bag.Find(definitionId) is { } item)
             Use(item);
         else
-            Tell("Không tìm thấy vật phẩm");
+            client.Canvas.NoticeTicker.AddNotice("Không tìm thấy vật phẩm");
     }
 
     /// <summary>Puts on what the bag holds of a set. What the player wears of it already isn't exchanged for another one of its kind.</summary>
@@ -77,16 +77,16 @@ internal sealed class BagShortcuts(GameClient client)
         if (set.Items.FirstOrDefault(piece => piece.Id == definition.DefId) is { } listed)
         {
             set.Remove(listed);
-            Tell($"Đã xóa {definition.Name} khỏi Auto Set {number}");
+            client.Canvas.NoticeTicker.AddNotice($"Đã xóa {definition.Name} khỏi Auto Set {number}");
         }
         else if (set.Items.Any(piece => piece.Type == (int)definition.DefType))
         {
-            Tell($"Không thể thêm {definition.Name} vì đã tồn tại item cùng loại trong Auto Set {number}.");
+            client.Canvas.NoticeTicker.AddNotice($"Không thể thêm {definition.Name} vì đã tồn tại item cùng loại trong Auto Set {number}.");
         }
         else
         {
             set.Add(new SetPiece(definition.IconId, definition.DefId, (int)definition.DefType));
-            Tell($"Đã thêm {definition.Name} vào Auto Set {number}.");
+            client.Canvas.NoticeTicker.AddNotice($"Đã thêm {definition.Name} vào Auto Set {number}.");
         }
     }
 
@@ -97,6 +97,4 @@ internal sealed class BagShortcuts(GameClient client)
     private Item? First(int[] ids) => ids.Select(client.Player.Bag.Find).FirstOrDefault(static item => item is not null);
 
     private void Use(Item item) => client.MyChar.UseItem(ItemUse.Use, ItemPlace.Bag, item.Slot);
-
-    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }

@@ -18,7 +18,7 @@ internal sealed class MusicBox(GameClient client)
             client.App.Sounds.StopModTrack();
         else
             Play(client.Random.Next(Tracks.Count));
-        Tell($"Đã {(client.App.Sounds.IsModTrackPlaying ? "bật" : "tắt")} trình phát nhạc");
+        client.Canvas.NoticeTicker.AddNotice($"Đã {(client.App.Sounds.IsModTrackPlaying ? "bật" : "tắt")} trình phát nhạc");
     }
 
     /// <summary>Begins the track that lies so many places further.</summary>
@@ -36,7 +36,7 @@ internal sealed class MusicBox(GameClient client)
         _isAwaited = false;
         client.App.Music.Scan();
         if (Tracks.Count > 0)
-            Tell("Download music success!");
+            client.Canvas.NoticeTicker.AddNotice("Download music success!");
         else
             client.Canvas.Dialogs.ShowMessage($"Máy chủ không có bài hát nào. Bạn hãy chép nhạc MP3 của mình vào thư mục {client.App.Music.Location}");
     }
@@ -48,7 +48,7 @@ internal sealed class MusicBox(GameClient client)
             client.App.Music.Scan();
         if (Tracks.Count == 0)
         {
-            Tell(_isAwaited ? "Đang tải danh sách nhạc, vui lòng chờ" : "Đã yêu cầu tải nhạc");
+            client.Canvas.NoticeTicker.AddNotice(_isAwaited ? "Đang tải danh sách nhạc, vui lòng chờ" : "Đã yêu cầu tải nhạc");
             if (!_isAwaited)
                 client.Requests.RequestResource(ResourceMessage.Music);
             _isAwaited = true;
@@ -66,6 +66,4 @@ internal sealed class MusicBox(GameClient client)
         if (client.App.Music.Read(track) is { } file)
             client.App.Sounds.PlayModTrack(client, file);
     }
-
-    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }

@@ -25,16 +25,16 @@ internal sealed class SavedSkills(GameClient client)
     {
         if (!IsInGame)
         {
-            Tell("Chưa vào game hoặc nhân vật không hợp lệ");
+            client.Canvas.NoticeTicker.AddNotice("Chưa vào game hoặc nhân vật không hợp lệ");
         }
         else if (Slots.FilledCount == 0)
         {
-            Tell("Chưa có skill nào trên ô để lưu");
+            client.Canvas.NoticeTicker.AddNotice("Chưa có skill nào trên ô để lưu");
         }
         else
         {
             client.Records.SaveText(Record, SlotText());
-            Tell("Đã lưu ô skill");
+            client.Canvas.NoticeTicker.AddNotice("Đã lưu ô skill");
         }
     }
 
@@ -42,16 +42,16 @@ internal sealed class SavedSkills(GameClient client)
     {
         if (!IsInGame)
         {
-            Tell("Chưa vào game hoặc nhân vật không hợp lệ");
+            client.Canvas.NoticeTicker.AddNotice("Chưa vào game hoặc nhân vật không hợp lệ");
         }
         else if (client.Records.LoadText(Record) is { Length: > 0 } saved)
         {
-            Tell($"Đã load {Fill(saved)} ô skill đã lưu");
+            client.Canvas.NoticeTicker.AddNotice($"Đã load {Fill(saved)} ô skill đã lưu");
         }
         else
         {
             Slots.Fill(Learned);
-            Tell("Đã load ô skill mặc định");
+            client.Canvas.NoticeTicker.AddNotice("Đã load ô skill mặc định");
         }
     }
 
@@ -59,12 +59,12 @@ internal sealed class SavedSkills(GameClient client)
     {
         if (!IsInGame)
         {
-            Tell("Chưa vào game hoặc nhân vật không hợp lệ");
+            client.Canvas.NoticeTicker.AddNotice("Chưa vào game hoặc nhân vật không hợp lệ");
             return;
         }
 
         client.Records.DeleteRecord(Record);
-        Tell("Đã xóa lưu ô skill (về mặc định)");
+        client.Canvas.NoticeTicker.AddNotice("Đã xóa lưu ô skill (về mặc định)");
     }
 
     /// <summary>Puts the first skills of the player's people into the slots, as far as he has learned them.</summary>
@@ -72,7 +72,7 @@ internal sealed class SavedSkills(GameClient client)
     {
         if ((uint)client.MyChar.Race < Presets.Length)
             Slots.Fill([.. Presets[client.MyChar.Race].Select(Find).OfType<Skill>()]);
-        Tell("Đã reset ô skill");
+        client.Canvas.NoticeTicker.AddNotice("Đã reset ô skill");
     }
 
     /// <summary>Takes the skills of a settings code and saves them for this character, unless they are those of another people.</summary>
@@ -98,6 +98,4 @@ internal sealed class SavedSkills(GameClient client)
     private Skill? Find(int templateId) => Learned.Find(skill => skill.Template!.TemplateId == templateId);
 
     private string SlotText() => string.Join(',', Enumerable.Range(0, SkillSlots.Count).Select(slot => Slots[slot]?.Template?.TemplateId ?? Empty));
-
-    private void Tell(string text) => client.Canvas.NoticeTicker.AddNotice(text);
 }
