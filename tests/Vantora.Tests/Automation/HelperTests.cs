@@ -49,6 +49,21 @@ public sealed class HelperTests : IDisposable
         _play.Await(() => hero.Record.Power > power);
     }
 
+    /// <summary>A server that was silent for a while has missed his last steps, and he has no reason to take another one.</summary>
+    [Fact]
+    public void Whoever_strikes_in_vain_tells_the_server_where_he_stands()
+    {
+        const int StrawDummy = 0;
+        _play.GoTo(Maps.LotusField, 10);
+        var hero = _play.Hero(_play.Me.Name);
+        long power = hero.Record.Power;
+        _play.OnServer(_ => hero.X += 1_000);
+        _play.Client.Automation.MobClearing.Choose(StrawDummy);
+        _play.Client.Automation.Perform(ActionId.ClearMobs);
+        _play.Pass(120_000);
+        Assert.True(hero.Record.Power > power);
+    }
+
     /// <summary>Only the server knows how much a pile can hold, and nobody fights while he asks.</summary>
     [Fact]
     public void What_a_full_bag_may_not_take_is_asked_for_once()

@@ -95,7 +95,11 @@ internal sealed class MobClearing(GameClient client)
         _skills.Strike(skill);
         _struck = (mob, mob.Hp, (_struck.Mob, _struck.Hp) == (mob, mob.Hp) ? _struck.Blows + 1 : 1);
         if (_struck.Blows > MostVainBlows)
+        {
             (mob.LeftAloneUntil, _struck) = (client.Clock.Now + VainRestMs, default);
+            Me.Motion.TeleportTo(Me.X, Me.Y);   // or it is the character that the server sees elsewhere: it is told once more
+        }
+
         return true;
     }
 
