@@ -73,9 +73,10 @@ internal sealed partial class Focus
 
     /// <summary>
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
-    /// and the server's other people himself.
+    /// and the server's other people himself, and in the middle of a fight everybody whom he can't strike.
     /// </summary>
-    private bool IsLookedFor(Char character) => CanBeSeen(character) && (character.CharId >= 0 || owner.Enmity.CanAttack(character));
+    private bool IsLookedFor(Char character) => CanBeSeen(character)
+        && ((character.CharId >= 0 && !client.Automation.AutoFight.IsOn) || owner.Enmity.CanAttack(character));
 
     private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStone;
 
