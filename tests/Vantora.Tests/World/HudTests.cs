@@ -65,6 +65,18 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_opponent_of_a_duel_is_shown_whomever_the_player_chooses()
+    {
+        using var world = SmallWorld.Field(columns: 40, ground: 4);
+        var (opponent, villager) = (world.AddOther(12, 4, id: 1), world.AddOther(11, 4, id: -5));
+        (world.Me.PkType, opponent.PkType, opponent.Vitals.Hp) = (PkType.Red, PkType.Red, 12);
+        world.Me.Focus.Set(opponent);
+        DrawnQuad[] duel = [.. world.Draw(world.Client.WorldScreen.Hud.Fighters.Paint)];
+        world.Me.Focus.Set(villager);
+        Assert.Equal(duel, world.Draw(world.Client.WorldScreen.Hud.Fighters.Paint));
+    }
+
+    [Fact]
     public void Names_that_would_cover_each_other_stand_in_rows()
     {
         using var world = new SmallWorld([.. Enumerable.Repeat(new string(' ', 40), 10), new string('#', 40)]);

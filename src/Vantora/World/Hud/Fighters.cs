@@ -68,7 +68,7 @@ internal sealed class Fighters(GameClient client)
         var me = client.MyChar;
         if (client.World.Map.MapId == SpectatorMap && Watched() is { } watched)
             PaintDuel(g, watched.First, watched.Second);
-        else if (IsVersusLayout && me.Focus.Char is { } opponent)
+        else if (IsVersusLayout && OpponentOf(me) is { } opponent)
             PaintDuel(g, me, opponent);
         else if (client.WorldScreen.Hud.Battlefield.IsShown && g.Width < 321)
             PaintCompact(g, me, 1, 1);
@@ -85,6 +85,20 @@ internal sealed class Fighters(GameClient client)
 
         if (_portraitTicks > 0)
             g.DrawImage(client.World.Pictures.Flare, 25, 40, Anchor.BottomCenter);
+    }
+
+    /// <summary>The player may choose a villager or a friend in the middle of a duel.</summary>
+    private Char? OpponentOf(Char me)
+    {
+        if (me.Focus.Char is { PkType: not PkType.None } chosen)
+            return chosen;
+        foreach (var character in client.World.Characters)
+        {
+            if (character.PkType == me.PkType)
+                return character;
+        }
+
+        return null;
     }
 
     /// <summary>Two others who fight here.</summary>
