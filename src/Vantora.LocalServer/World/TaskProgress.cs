@@ -111,6 +111,7 @@ internal static class TaskProgress
         var task = Tasks.Find(hero.Record.Task)!;
         if (hero.Record.TaskStep < task.Steps.Length)
         {
+            hero.Player.HasNews = true;   // clients tell what comes next
             hero.Player.Send(Command.NextTaskStep);
             return;
         }

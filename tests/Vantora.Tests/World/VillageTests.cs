@@ -218,16 +218,19 @@ public sealed class VillageTests : IDisposable
     [Fact]
     public async Task Strollers_keep_their_small_talk_while_there_is_news_to_read()
     {
-        const int TalkEvery = 20_000;
+        const int TalkEvery = 20_000, Elder = 0;
         var notices = Client.Canvas.NoticeTicker.Bubble;
-        notices.Clear();
-        _play.OnServer(_ => Hero.Player.Notify("Tin quan trọng"));
-        await _play.Game.Server.Advance(TalkEvery);
-        _play.Frames(5);
-        Assert.Equal(["Tin quan trọng"], notices.Queue.Select(line => line.Text));
-        await _play.Game.Server.Advance(TalkEvery);
-        _play.Frames(5);
-        Assert.Equal(2, notices.Queue.Count);
+        foreach (var tell in (Action<GameWorld>[])[_ => Hero.Player.Notify("Tin quan trọng"), world => TaskProgress.Met(Hero, Elder, world.Combat)])
+        {
+            notices.Clear();
+            _play.OnServer(tell);
+            await _play.Game.Server.Advance(TalkEvery);
+            _play.Frames(5);
+            Assert.Single(notices.Queue);
+            await _play.Game.Server.Advance(TalkEvery);
+            _play.Frames(5);
+            Assert.Equal(2, notices.Queue.Count);
+        }
     }
 
     private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);
