@@ -4,6 +4,7 @@ using Vantora.Data;
 using Vantora.Panels;
 using Vantora.Panels.Business;
 using Vantora.Panels.Functions;
+using Vantora.Panels.Growth;
 using Vantora.Player;
 using Vantora.Ui;
 
@@ -130,6 +131,18 @@ public sealed class PanelTests : IDisposable
         _client.Panels.Open<FunctionsPage>(PanelKind.MainMenu);
         Choose(Settings, meanwhile: () => _client.Pet.IsThere = false);
         Assert.True(_client.Panels.IsShowing(PanelKind.Settings));
+    }
+
+    /// <summary>The answer opens a menu over the page.</summary>
+    [Fact]
+    public void Whoever_asks_for_his_inner_power_stays_on_the_page_until_the_answer()
+    {
+        const int InnerPower = 5;
+        _client.Panels.Open<SkillsPage>(PanelKind.MainMenu);
+        Choose(InnerPower, meanwhile: static () => { });
+        _client.Input.PressKey(GameKey.Right);
+        _client.Panels.HandleInput();
+        Assert.True(_client.Panels.IsShowing<SkillsPage>());
     }
 
     /// <summary>There it would end for the partner, too.</summary>

@@ -51,7 +51,7 @@ internal sealed class SkillsPage(GameClient client) : GrowthPage(client)
         else if (index < GiftRow)
             StatMenu.Open(Client, Panel, StatOwner.Self, Me, StatKind.All[index]);
         else if (index == GiftRow)
-            Client.Requests.SendSkillMenuRequest();
+            AskForGifts();
         else
             OfferSkill(Skills[index - FirstSkill]);
     }
@@ -64,6 +64,12 @@ internal sealed class SkillsPage(GameClient client) : GrowthPage(client)
         Client.Player.InnerPower is { } gift ? Rows.OfText(gift.IconId, gift.Text, room) : new GrowthRow(-1, ""),
         .. Skills.Select(template => SkillTexts.Row(template, Me.Skills)),
     ];
+
+    private void AskForGifts()
+    {
+        Client.Canvas.Notice.ShowWaiting();
+        Client.Requests.SendSkillMenuRequest();
+    }
 
     private void OfferSkill(SkillTemplate template)
     {
