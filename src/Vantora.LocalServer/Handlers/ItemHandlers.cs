@@ -78,8 +78,6 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                 m.WriteShort(dropped.X);
                 m.WriteShort(dropped.Y);
             });
-        else
-            hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
         zone.Send(Command.CharacterDropped, m =>
         {
             m.WriteInt(hero.Id);
@@ -87,7 +85,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
             m.WriteShort(item.Id);
             m.WriteShort(dropped.X);
             m.WriteShort(dropped.Y);
-        }, except: hero);
+        }, except: items == hero.Record.Bag ? hero : null);
         if (items == hero.Record.Body)
             ShowChange(hero);
         else if (items == hero.Record.Chest)

@@ -39,7 +39,7 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
 
     private void OnDropped(DataReader message)
     {
-        if (client.World.FindChar(message.ReadInt()) is { } character)
+        if (client.World.FindAnyone(message.ReadInt()) is { } character)
             Drop(character, message.ReadShort(), message.ReadShort(), message);
     }
 
@@ -48,15 +48,16 @@ internal sealed class GroundItemHandlers(GameClient client) : IMessageHandlers
         int slot = message.ReadUnsignedByte(), id = message.ReadShort();
         if ((uint)slot >= (uint)client.Player.Bag.Items.Length || client.Player.Bag.Items[slot] is not { Definition: { } definition })
             return;
-        Gatherer.Leave(Drop(Me, id, definition.DefId, message));
+        Drop(Me, id, definition.DefId, message);
         client.Player.Bag.Items[slot] = null;
     }
 
-    private GroundItem Drop(Char character, int id, int template, DataReader message)
+    private void Drop(Char character, int id, int template, DataReader message)
     {
         var item = GroundItem.Drop(client, GroundItem.UnknownOwner, id, template, character.X, character.Y, message.ReadShort(), message.ReadShort());
+        if (character.IsMe)
+            Gatherer.Leave(item);
         client.World.AddItem(item);
-        return item;
     }
 
     private void OnCharacterPickedUp(DataReader message)
