@@ -167,6 +167,24 @@ public sealed class MobTests : IDisposable
     }
 
     [Fact]
+    public void The_dead_fade_without_flickering()
+    {
+        var mob = Add(new MobTemplate { Movement = MobMovement.Walk, Range = 100 });
+        mob.Die();
+        int opacity = byte.MaxValue;
+        Assert.True(_world.Tick(80, () =>
+        {
+            if (mob.Status == MobStatus.Gone)
+                return true;
+            int now = _world.Draw(mob.Paint).Max(static quad => quad.Tint.A);
+            Assert.InRange(now, 1, opacity);
+            opacity = now;
+            return false;
+        }));
+        Assert.InRange(opacity, 1, 50);
+    }
+
+    [Fact]
     public void A_dead_pet_leaves_the_map_and_its_keeper()
     {
         Me.CharId = 7;

@@ -11,7 +11,8 @@ internal sealed class DeadlyFall(GameClient client, Mob mob, int speedX, int spe
 
     private int _ticksLeft;
 
-    public bool IsFading => _ticksLeft > 0;
+    /// <summary>How much of the monster can still be seen.</summary>
+    public float Opacity => _ticksLeft > 0 ? (float)_ticksLeft / TicksOnGround : 1;
 
     /// <summary>One tick; true when nothing of the monster is left.</summary>
     public bool Update()

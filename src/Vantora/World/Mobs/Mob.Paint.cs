@@ -37,10 +37,10 @@ internal partial class Mob
     {
         if (Status == MobStatus.Gone)
             return;
+        g.Opacity = Status == MobStatus.Dying && _fall is { } fall ? fall.Opacity : 1;
         Shadow.Paint(g);
-        if (Status == MobStatus.Dying && _fall is { IsFading: true } && Client.Canvas.TickCount % 3 == 0)
-            return;
         PaintBody(g, X, Y);
+        g.Opacity = 1;
         if (!IsChosen || Hp <= 0)
             return;
         HitEffect.Paint(g);
