@@ -76,6 +76,7 @@ internal sealed partial class GameWorld
         new(Space.Ground, "skeletons", static (w, g) => w.PaintSkeletons(g)),
         new(Space.Ground, "skeletons of skills and blows", static (w, g) => w.Skeletons.Paint(g)),
         new(Space.Ground, "what lies over skeletons", static (w, g) => w.PaintOverSkeletons(g)),
+        new(Space.Ground, "names of others", static (w, g) => w.Characters.PaintAll(g, static (character, g) => character.PaintName(g))),
         new(Space.Ground, "things on the ground", static (w, g) => w.GroundItems.PaintAll(g, static (item, g) => item.Paint(g))),
         new(Space.Map, "sparks", static (w, g) => w.Effects.Sparks.Paint(g)),
         new(Space.Map, "small effects", static (w, g) => w.Effects.PaintOverlays(g)),

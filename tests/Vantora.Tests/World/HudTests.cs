@@ -76,6 +76,23 @@ public sealed class HudTests
         Assert.Equal(duel, world.Draw(world.Client.WorldScreen.Hud.Fighters.Paint));
     }
 
+    /// <summary>Somebody's own light would hide the friend beside him.</summary>
+    [Fact]
+    public void A_name_lies_over_whoever_stands_on_the_same_spot()
+    {
+        using var world = SmallWorld.Field(columns: 40, ground: 4);
+        var (game, other) = (world.Client.World, world.AddOther(10, 4));
+        world.PlaceMe(10, 4);
+        (other.Name, other.PkType, world.Me.PkType) = ("Trúc Xanh", PkType.Red, PkType.Red);
+        DrawnQuad[] name = [.. world.Draw(g =>
+        {
+            game.MoveToGround(g);
+            other.NamePlate.Paint(g);
+        })];
+        Assert.NotEmpty(name);
+        Assert.Equal(name, world.Draw(game.Paint).TakeLast(name.Length));
+    }
+
     [Fact]
     public void Names_that_would_cover_each_other_stand_in_rows()
     {

@@ -82,6 +82,13 @@ internal partial class Char
         PaintOver(g);
     }
 
+    /// <summary>Whoever stands on the same spot has lights, too: no name is drawn before the last of them.</summary>
+    public virtual void PaintName(DrawContext g)
+    {
+        if (HasBodyInView && !Look.IsHeldByGiant && !States.IsInVortex)
+            NamePlate.Paint(g);
+    }
+
     private void PaintBody(DrawContext g)
     {
         if (Look.IsStone)
@@ -112,7 +119,8 @@ internal partial class Char
         Cast.HomingShot?.Paint(g);
         Cast.PaintMarks(g);
         Mount.PaintFront(g);
-        NamePlate.Paint(g);   // hats would hide it
+        if (IsMe)
+            NamePlate.Paint(g);   // hats would hide it
         Adornments.PaintPowerLight(g);
         Adornments.PaintSetEffect(g, isFront: true);
         Adornments.PaintAura(g, isFront: true);

@@ -62,7 +62,7 @@ internal partial class Npc
     private string CaptionText => _caption ??= $"[{TemplateId}] {Name}";
 
     /// <summary>Over everything else, so that all names can be read.</summary>
-    public void PaintName(DrawContext g)
+    public override void PaintName(DrawContext g)
     {
         if (Caption is { } caption)
             Client.Fonts.SmallYellow.DrawStringOutline(g, CaptionText, caption.X, caption.Y, TextAlign.Center, Client.Fonts.PlainGrey);
