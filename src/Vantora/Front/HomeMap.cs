@@ -15,19 +15,20 @@ internal sealed class HomeMap(GameClient client)
 
     private const int FirstMap = 39;
 
-    /// <summary>The landscape behind each people's ground.</summary>
-    private static readonly int[] Backgrounds = [0, 4, 8];
+    /// <summary>Each people's own landscape, and the tiles of the ground before it.</summary>
+    private static readonly (int Landscape, int Tiles)[] Own = [(0, 1), (4, 5), (8, 9)];
 
     /// <summary>Takes the homeland of a people, its ground under a place of the canvas.</summary>
     /// <param name="race">The people.</param>
     /// <param name="groundY">Where feet stand.</param>
-    /// <param name="background">Another landscape than the usual one.</param>
-    public void Load(int race, int groundY, int? background = null)
+    /// <param name="view">Another landscape than the people's own, and tiles that belong to it.</param>
+    public void Load(int race, int groundY, (int Landscape, int Tiles)? view = null)
     {
-        int mapId = FirstMap + race, home = Backgrounds[race];
+        int mapId = FirstMap + race;
+        var (landscape, tiles) = view ?? Own[race];
         var world = client.World;
         world.ClearMap();
-        world.Map.Enter(new MapHeader(mapId, 0, home + 1, home, 0, "", 0));
+        world.Map.Enter(new MapHeader(mapId, 0, tiles, landscape, 0, "", 0));
         world.Map.SetGrid(0, 0, []);
         (world.Camera.X, world.Camera.Y) = (Size, 0);
         if (!client.IsLowGraphic)
@@ -43,7 +44,7 @@ internal sealed class HomeMap(GameClient client)
         }
 
         (world.Camera.TargetX, world.Camera.TargetY) = (world.Camera.X, world.Camera.Y);
-        world.Background.Load(background ?? home);
+        world.Background.Load(landscape);
     }
 
     public void Update()

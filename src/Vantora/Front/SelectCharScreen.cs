@@ -15,8 +15,8 @@ internal sealed class SelectCharScreen : FrontScreen
     private const int Padding = 15;
     private const int NextWidth = 100;
 
-    /// <summary>The landscape behind each people.</summary>
-    private static readonly int[] Backgrounds = [2, 7, 11];
+    /// <summary>What lies behind each people: the sea, a forest, a night.</summary>
+    private static readonly (int Landscape, int Tiles)[] Views = [(2, 1), (7, 5), (11, 11)];
     private static readonly string[] RacePictures = ["bg/0", "bg/1", "bg/2"];
 
     private readonly HomeMap _home;
@@ -104,8 +104,8 @@ internal sealed class SelectCharScreen : FrontScreen
             _rows[i].Enter.At(RowPlace(i).Right - Button.DefaultWidth - 8, RowPlace(i).Bottom - Button.DefaultHeight - 5);
         CenterButton = new Button("", _rows[_selected].Enter.Action);
         int race = Characters[_selected].Race;
-        if ((uint)race < (uint)Backgrounds.Length)
-            _home.Load(race, Canvas.Height * 2 / 3 + 20, Backgrounds[race]);
+        if ((uint)race < (uint)Views.Length)
+            _home.Load(race, Canvas.Height * 2 / 3 + 20, Views[race]);
     }
 
     private void Leave() => Client.Reset(Client.Front.Connect);
