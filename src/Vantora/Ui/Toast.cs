@@ -7,7 +7,7 @@ namespace Vantora.Ui;
 /// <summary>A short text over whatever the player is busy with. It goes by itself, the later the longer it is.</summary>
 internal sealed class Toast(GameClient client, int width)
 {
-    private const int MsPerLine = 500, LeastMs = 1400, AboveButtons = 52;
+    private const int MsPerWord = 300, LeastMs = 1600, AboveButtons = 52;
 
     private List<string> _lines = [], _newest = [];
     private long _shownUntil;
@@ -26,7 +26,7 @@ internal sealed class Toast(GameClient client, int width)
         else if (!lines.SequenceEqual(_newest))
             _lines = [.. _newest, .. lines];
         _newest = lines;
-        _shownUntil = client.Clock.Now + MsPerLine * Math.Max(1, _lines.Count) + LeastMs;
+        _shownUntil = client.Clock.Now + LeastMs + MsPerWord * _lines.Sum(static line => line.Count(' ') + 1);
     }
 
     public void Clear() => _shownUntil = 0;

@@ -171,6 +171,17 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void A_long_text_over_a_panel_stays_until_it_can_be_read()
+    {
+        var toast = _client.Panels.Toast;
+        toast.Show(string.Join(' ', Enumerable.Repeat("sương", 25)));
+        _machine.Milliseconds += 8000;
+        _machine.Graphics.Quads.Clear();
+        toast.Paint(new DrawContext(_machine.Graphics, _client.App.Scale), top: 18);
+        Assert.NotEmpty(_machine.Graphics.Quads);
+    }
+
+    [Fact]
     public void What_the_server_says_is_read_over_an_open_stage()
     {
         var stages = _client.Canvas.Stages;
