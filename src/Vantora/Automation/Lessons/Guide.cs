@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
+using Vantora.Panels;
 using Vantora.Ui;
 
 namespace Vantora.Automation.Lessons;
@@ -24,6 +25,7 @@ internal sealed class Guide(GameClient client) : ILayer
     private readonly GameFont _font = client.Fonts.Names(10, 0xB4DE7C), _contour = client.Fonts.Names(10, 0x1C2030);
     private readonly LessonPlan _plan = new(client);
     private TextureImage? _hand, _arrow, _ring;
+    private PanelPage? _page;
     private int _tick;
 
     public bool IsOfWorld => true;
@@ -71,6 +73,9 @@ internal sealed class Guide(GameClient client) : ILayer
         var canvas = client.Canvas;
         bool isBusy = canvas.IsLoadingMap || canvas.Stages.IsOpen || canvas.TextTarget is not null || client.MyChar.Flags.IsArriving;   // who writes needs no hand
         Target = client.Player.Tasks.Current is { } task && !isBusy ? Uncover(_plan.Next(task)) : null;
+        if (Target is not null && client.Panels.Main?.Page != _page)
+            client.Input.EndPress();   // the second click of a pair would turn past the page that the hand leads to
+        _page = client.Panels.Main?.Page;
         if (Target is null || _hand is not null)
             return;
         _hand = client.Images.Load("mainImage/bantay");
