@@ -147,6 +147,22 @@ public sealed class CoveredDisplayTests
         }
     }
 
+    /// <summary>At the left his button is near the name of the map, in the middle near the news.</summary>
+    [Theory]
+    [InlineData(6)]
+    [InlineData(24)]
+    public void What_is_written_on_a_low_canvas_stays_free_of_the_button_over_a_stranger(int column)
+    {
+        using var play = new Playing(isTouch: true, isSmall: true);
+        play.GoTo(Maps.StoneValley, column);
+        var overlay = play.Client.Automation.InfoOverlay;
+        play.Client.Automation.BossNews.Hear("BOSS Cóc vừa xuất hiện tại Cao Nguyên Lá Phong khu vực 3");
+        Begin(play, "stranger");
+        play.Frames(5);
+        var button = play.Client.WorldScreen.Hud.CharMenu.Place!.Value;
+        Assert.Equal(0, overlay.EndOfLinesWithin(button));
+    }
+
     [Fact]
     public void A_lucky_number_can_be_read_on_the_smallest_canvas()
     {

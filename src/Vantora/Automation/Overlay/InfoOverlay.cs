@@ -94,6 +94,13 @@ internal sealed class InfoOverlay
         return highest;
     }
 
+    /// <summary>Below the single lines that are written in a part of the canvas; 0 where there are none.</summary>
+    public int EndOfLinesWithin(in Box part)
+    {
+        int end = _place.Box.Overlaps(part) ? _place.Box.Bottom : 0;
+        return Layout is { News.Heading: 0, NewsPlace: { } news } && news.Overlaps(part) ? Math.Max(end, news.Bottom) : end;
+    }
+
     public void Update()
     {
         _place.Update();
