@@ -46,6 +46,15 @@ public sealed class BossNewsTests : MessageTest
     }
 
     [Fact]
+    public void News_too_long_for_their_row_still_tell_their_age()
+    {
+        var font = Client.Fonts.SmallYellow;
+        string row = NewsList.Fit("Cóc tướng quân - Cao Nguyên Lá Phong - 12p <<", 130, font);
+        Assert.EndsWith(" - 12p <<", row, StringComparison.Ordinal);
+        Assert.InRange(font.WidthOf(row), 100, 131);
+    }
+
+    [Fact]
     public void The_wanted_boss_is_followed_until_the_player_has_enough()
     {
         var travel = Client.Automation.Traveller;

@@ -13,7 +13,7 @@ internal sealed class NewsList(GameClient client)
 
     private readonly Plate _plate = new(client);
     private readonly KeptText<(string Line, int Width)>[] _rows = [.. Enumerable.Range(0, BossNews.OverWorld).Select(_ =>
-        new KeptText<(string Line, int Width)>(client.Fonts.Names(8, 0xF7C04A), static (row, font) => font.Fit(row.Line, row.Width)))];
+        new KeptText<(string Line, int Width)>(client.Fonts.Names(8, 0xF7C04A), static (row, font) => Fit(row.Line, row.Width, font)))];
     private readonly GameFont _far = client.Fonts.Names(8, 0xF7C04A), _near = client.Fonts.Names(8, 0xFFE9A0), _here = client.Fonts.Names(8, 0xF5A48A);
 
     /// <summary>How many rows there are, the width of the list, and the height of its heading.</summary>
@@ -35,6 +35,13 @@ internal sealed class NewsList(GameClient client)
         }
 
         Needs = (count, widest, IsSingleRow ? 0 : OverlayLayout.HeadingHeight);
+    }
+
+    /// <summary>Where there is too little room, names give way: the player looks for how long ago it was.</summary>
+    public static string Fit(string line, int width, GameFont font)
+    {
+        string age = line[line.LastIndexOf(" - ", StringComparison.Ordinal)..];
+        return font.Fit(line[..^age.Length], width - font.WidthOf(age)) + age;
     }
 
     public void Paint(DrawContext g, Box place)
