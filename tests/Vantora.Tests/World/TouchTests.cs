@@ -136,6 +136,19 @@ public sealed class TouchTests
         Assert.InRange(name.Right, 0, client.WorldScreen.Hud.Layout.OtherClient.X);
     }
 
+    [Fact]
+    public void A_finger_that_misses_the_cards_cross_a_little_closes_them_on_the_smallest_canvas()
+    {
+        using var machine = new HeadlessMachine(360, 160);
+        var client = new App(machine, isTouch: true).First;
+        var stages = client.Canvas.Stages;
+        stages.Cards.Open();
+        client.Input.PressPointer(233, 145);
+        client.Input.ReleasePointer(233, 145);
+        stages.HandleInput();
+        Assert.False(stages.IsOpen);
+    }
+
     private static void Point(Playing play, InputKind kind, int x, int y)
     {
         int zoom = play.Game.App.Scale.Zoom;

@@ -66,7 +66,8 @@ internal sealed partial class CardCollection
 
     private Box Place(int index) => new(Left + Places[index].X, Top + Places[index].Y, SlotSize, SlotSize);
 
-    private Box Button(int index) => new(Left + 12 + 80 * index - 3, Top + 194, 24, 24);
+    /// <summary>Much wider than its picture: on small canvases a finger has to find it.</summary>
+    private Box Button(int index) => new(Left - 1 + 80 * index, Top + 194, 44, 24);
 
     /// <param name="side">-1 back, 1 on.</param>
     private Box Arrow(int side) => new(Left + (side < 0 ? 29 : 154), Top + 172, 22, 22);
