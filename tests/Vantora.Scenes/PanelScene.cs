@@ -37,7 +37,7 @@ internal sealed class PanelScene : MapScene
         Client.Panels.Open(_kind);
         var main = Client.Panels.Main!;
         main.Show(main.Pages[Math.Min(_page, main.Pages.Count - 1)]);
-        if (!_hasCard)
+        if (!_hasCard || main.Page.Count == 0)
             return;
         main.Chosen = main.Page.Count / 3;
         main.Page.Choose(main.Chosen);
