@@ -40,7 +40,7 @@ internal sealed class NewsList(GameClient client)
     /// <summary>Where there is too little room, names give way: the player looks for how long ago it was.</summary>
     public static string Fit(string line, int width, GameFont font)
     {
-        string age = line[line.LastIndexOf(" - ", StringComparison.Ordinal)..];
+        string age = line[Math.Max(0, line.LastIndexOf(" - ", StringComparison.Ordinal))..];
         return font.Fit(line[..^age.Length], width - font.WidthOf(age)) + age;
     }
 
