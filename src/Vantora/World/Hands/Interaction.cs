@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.Data;
 using Vantora.World.Characters;
+using Vantora.World.Characters.Movement;
 using Vantora.World.Map;
 using Vantora.World.Mobs;
 using Vantora.World.Npcs;
@@ -277,11 +278,13 @@ internal sealed class Interaction(GameClient client)
         }
 
         var map = client.World.Map;
-        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(x + side * girth, Me.Y + 3, TileType.Ground);
+        int aside = x + side * girth;
+        bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(aside, Me.Y + 3, TileType.Ground);
+        bool entersGround = map.AboveGround(aside + side * Motion.HalfWidth, Me.Y) != Me.Y;
         client.Input.ClearKeys();
-        if (gapX > 20 || leavesGround)
+        if (gapX > 20 || leavesGround || entersGround)
             return true;
-        Me.X = x + side * girth;
+        Me.X = aside;
         Me.Motion.SendMove();
         return true;
     }
