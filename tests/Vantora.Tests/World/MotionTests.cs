@@ -179,6 +179,16 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void A_flight_from_below_ends_under_what_lies_on_a_platform()
+    {
+        using var world = new SmallWorld("     ", "     ", "  #  ", " === ", "     ", "     ", "     ", "     ", "     ", "     ", "#####");
+        var me = world.PlaceMe(2, 10);
+        me.Motion.WalkTo(me.X, SmallWorld.TopOf(2));
+        Assert.True(world.Tick(300, () => me.Motion.MoveTarget is null && me.Status == CharStatus.Stand));
+        Assert.Equal(SmallWorld.TopOf(10), me.Y);
+    }
+
+    [Fact]
     public void A_jump_is_seen_to_rise_once_and_to_fall_once()
     {
         using var world = new SmallWorld(Plain);

@@ -126,7 +126,8 @@ internal sealed partial class Motion
         if (owner.Y < 0 || (owner.Vy < 0 && HasCeiling()))
         {
             owner.Y = Math.Max(owner.Y, owner.Height);
-            owner.Vx = 0;
+            owner.Vx = owner.Vy = FlyTicks = 0;
+            _fallStartY = owner.Y;   // nobody stands on a platform in the middle of what lies there
             owner.Pose = Pose.Rising;
             owner.Status = CharStatus.Fall;
             StopWalking();
