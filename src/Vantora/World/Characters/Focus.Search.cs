@@ -73,10 +73,10 @@ internal sealed partial class Focus
 
     /// <summary>
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
-    /// and the server's other people himself, and in the middle of a fight everybody whom he can't strike.
+    /// and the server's other people himself, and where he fights everybody whom he can't strike.
     /// </summary>
-    private bool IsLookedFor(Char character) => CanBeSeen(character)
-        && ((character.CharId >= 0 && !client.Automation.AutoFight.IsOn) || owner.Enmity.CanAttack(character));
+    private bool IsLookedFor(Char character, bool isFight) => CanBeSeen(character)
+        && ((character.CharId >= 0 && !isFight) || owner.Enmity.CanAttack(character));
 
     private static bool CanBeSeen(Char character) => character.Status != CharStatus.Hidden && !character.Look.IsStone;
 
@@ -103,18 +103,19 @@ internal sealed partial class Focus
             return;
         }
 
-        if (Char is { } character && IsLookedFor(character) && reach.Holds(owner, character))
-        {
-            Keep(character);
-            return;
-        }
-
         IWorldObject? nearest = null;
         int best = int.MaxValue;
         foreach (var candidate in client.World.Mobs)
         {
             if (candidate.IsAlive && reach.Holds(owner, candidate))
                 Offer(candidate);
+        }
+
+        bool isFight = nearest is not null || client.Automation.AutoFight.IsOn;
+        if (Char is { } character && IsLookedFor(character, isFight) && reach.Holds(owner, character))
+        {
+            Keep(character);
+            return;
         }
 
         foreach (var candidate in client.World.Npcs)
@@ -127,7 +128,7 @@ internal sealed partial class Focus
         {
             foreach (var candidate in client.World.Characters)
             {
-                if (!candidate.NameHidden && IsLookedFor(candidate) && reach.Holds(owner, candidate))
+                if (!candidate.NameHidden && IsLookedFor(candidate, isFight) && reach.Holds(owner, candidate))
                     Offer(candidate);
             }
         }
