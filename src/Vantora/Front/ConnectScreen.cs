@@ -20,6 +20,9 @@ internal sealed class ConnectScreen : FrontScreen
     private readonly TextureImage? _dot;
     private Button[] _buttons = [];
 
+    /// <summary>The first button goes on with the guest of this server, though it doesn't say so.</summary>
+    private bool _hasGuest;
+
     /// <summary>Whom the buttons name.</summary>
     private GameServer? _server;
     private TextureImage? _downloadBackdrop;
@@ -119,12 +122,15 @@ internal sealed class ConnectScreen : FrontScreen
     {
         foreach (var button in _buttons)
             button.Paint(g, Client);
+        if (_hasGuest)
+            Client.Fonts.SmallWhite.DrawStringOutline(g, "Nhân vật của bạn đang chờ", Canvas.HalfWidth, Play.Place.Y - 14, TextAlign.Center, Client.Fonts.PlainSlate);
         PaintDot(g);
     }
 
     private void MakeButtons()
     {
         _server = Client.Servers.Current;
+        _hasGuest = Client.Accounts.Current is null && Client.SignIn.Guests.Of(Client.Servers.Address) is not null;
         bool hasPresets = Client.Profile.SetsUpProgram;
         var play = new Button(PlayCaption(), Enter);
         var account = new Button(Texts.ChangeAccount, () => Leave(Client.Front.SignIn));

@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Front;
 using Vantora.Net;
 using Vantora.Ui;
@@ -27,6 +28,22 @@ public sealed class GuestTests : MessageTest
         Receive("E3 02" + Text("C:127.0.0.1:3:0,Mới:127.0.0.1:1:0,0,1") + "00 00");
         Client.Servers.Choose(1);
         Assert.Equal(SignInStart.Started, Client.SignIn.Start());
+    }
+
+    [Fact]
+    public void Whoever_returns_as_a_guest_reads_that_his_hero_waits()
+    {
+        int before = CountQuads();
+        Guests.Set(Here, "khach1");
+        Assert.True(CountQuads() > before);
+
+        int CountQuads()
+        {
+            Client.Front.Connect.Show();
+            Machine.Graphics.Quads.Clear();
+            Client.Front.Connect.Paint(new DrawContext(Machine.Graphics, Client.App.Scale));
+            return Machine.Graphics.Quads.Count;
+        }
     }
 
     [Theory]
