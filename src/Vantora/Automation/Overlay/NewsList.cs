@@ -61,7 +61,7 @@ internal sealed class NewsList(GameClient client)
             bool isLit = age >= SlideMs && (age - SlideMs) / FlashMs is var flash and < 2 * Flashes && flash % 2 == 0;
             if (isLit || notice.Place != BossPlace.Elsewhere)
             {
-                g.SetColor(isLit ? 0xD98A2B : 0x7A1E25, 0.8f);
+                g.SetColor(isLit ? 0xC5362F : 0x7A1E25, 0.8f);
                 g.FillRoundRect(row, 2);
             }
 
