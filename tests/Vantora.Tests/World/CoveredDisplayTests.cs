@@ -203,7 +203,7 @@ public sealed class CoveredDisplayTests
 
                 var other = new Char(client) { CharId = 99, Name = "Liên Nhi", X = play.Me.X + (state == "stranger" ? -35 : 50), Y = play.Me.Y, Status = CharStatus.Stand };
                 client.World.Characters.Add(other);
-                play.Me.Focus.Target = other;
+                play.Me.Focus.Set(other);
                 break;
             case "captcha":
                 play.OnServer(_ => Captcha.Ask(play.Hero(play.Me.Name), play.Game.Server));
