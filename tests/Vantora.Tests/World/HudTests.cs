@@ -110,6 +110,22 @@ public sealed class HudTests
         Assert.Equal([0, 11, 0], people.Skip(1).Select(person => person.NamePlate.NameHeight));
     }
 
+    [Fact]
+    public void No_name_stands_under_the_sign_behind_another()
+    {
+        using var world = SmallWorld.Field(columns: 40, ground: 4);
+        var (known, other) = (world.AddOther(10, 4, id: 1), world.AddOther(10, 4, id: 2));
+        (known.Name, other.Name, known.PkType, other.PkType) = ("Trúc Xanh", "Trúc Xanh", PkType.Red, PkType.Red);
+        other.X += known.NamePlate.Name!.Value.Width + 2;
+        foreach (bool hasSign in (bool[])[false, true])
+        {
+            known.Adornments.HasRedSign = hasSign;
+            for (int i = 0; i < 50; i++)
+                world.Client.World.Names.Update();
+            Assert.Equal(hasSign, other.NamePlate.NameHeight > 0);
+        }
+    }
+
     [Theory]
     [InlineData('1', 0)]
     [InlineData('9', 8)]

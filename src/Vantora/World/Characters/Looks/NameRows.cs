@@ -6,7 +6,14 @@ namespace Vantora.World.Characters.Looks;
 /// <param name="X">Its middle.</param>
 /// <param name="Y">Its upper edge.</param>
 /// <param name="Width">From the first letter to the last.</param>
-internal readonly record struct NameBox(int X, int Y, int Width);
+internal readonly record struct NameBox(int X, int Y, int Width)
+{
+    /// <summary>Width of the sign behind the name, if it has one.</summary>
+    public int Sign { get; init; }
+
+    public int Left => X - Width / 2;
+    public int Right => X + Width / 2 + Sign;
+}
 
 /// <summary>Raises names that would cover others, so that each can be read where many stand together. Villagers keep their places.</summary>
 internal sealed class NameRows(GameClient client)
@@ -41,7 +48,7 @@ internal sealed class NameRows(GameClient client)
     {
         foreach (var other in _taken)
         {
-            if (2 * Math.Abs(name.X - other.X) < name.Width + other.Width && Math.Abs(name.Y - other.Y) < RowHeight)
+            if (name.Left < other.Right && other.Left < name.Right && Math.Abs(name.Y - other.Y) < RowHeight)
                 return true;
         }
 
