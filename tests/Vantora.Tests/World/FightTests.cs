@@ -100,6 +100,21 @@ public sealed class FightTests : IDisposable
         Assert.Same(bystander, Me.Focus.Target);
     }
 
+    [Fact]
+    public void Whoever_has_beaten_a_monster_strikes_the_next_one_at_once()
+    {
+        _world.Learn(Blow);
+        var (first, second) = (_world.AddMob(Me.X + 30, Me.Y, id: 1), _world.AddMob(Me.X - 40, Me.Y, id: 2));
+        Me.Focus.Set(first);
+        Me.Cast.CastSkill(new FrameSet(200, 1, new SkillFrame[4], []));
+        _world.Tick(10);
+        first.Status = MobStatus.Gone;
+        Me.Focus.Target = null;
+        _world.Tick(10);
+        _world.Client.WorldScreen.Interaction.Stroke();
+        Assert.Same(second, Me.Focus.Target);
+    }
+
     /// <param name="crosses">He also climbs over what is in his way.</param>
     /// <param name="rows">The monster is on the lowest ground, below him.</param>
     [Theory]

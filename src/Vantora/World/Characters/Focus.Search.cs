@@ -71,6 +71,9 @@ internal sealed partial class Focus
             Target = nearest;
     }
 
+    /// <summary>Chooses the nearest monster in reach, if nothing is chosen: whoever goes on striking waits for no search.</summary>
+    public void PickNearestMob() => Target ??= NearestMob(AttackReach());
+
     /// <summary>
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
     /// and the server's other people himself, and where he fights everybody whom he can't strike.
@@ -103,14 +106,8 @@ internal sealed partial class Focus
             return;
         }
 
-        IWorldObject? nearest = null;
-        int best = int.MaxValue;
-        foreach (var candidate in client.World.Mobs)
-        {
-            if (candidate.IsAlive && reach.Holds(owner, candidate))
-                Offer(candidate);
-        }
-
+        IWorldObject? nearest = NearestMob(reach);
+        int best = nearest is null ? int.MaxValue : Distance(nearest);
         bool isFight = nearest is not null || client.Automation.AutoFight.IsOn;
         if (Char is { } character && IsLookedFor(character, isFight) && reach.Holds(owner, character))
         {
@@ -143,6 +140,18 @@ internal sealed partial class Focus
             if (way < best)
                 (nearest, best) = (candidate, way);
         }
+    }
+
+    private Mob? NearestMob(in Reach reach)
+    {
+        Mob? nearest = null;
+        foreach (var mob in client.World.Mobs)
+        {
+            if (mob.IsAlive && reach.Holds(owner, mob) && (nearest is null || Distance(mob) < Distance(nearest)))
+                nearest = mob;
+        }
+
+        return nearest;
     }
 
     private GroundItem? NearestItem(in Reach reach)
