@@ -109,7 +109,6 @@ public sealed class FightTests : IDisposable
         Me.Cast.CastSkill(new FrameSet(200, 1, new SkillFrame[4], []));
         _world.Tick(10);
         first.Status = MobStatus.Gone;
-        Me.Focus.Target = null;
         _world.Tick(10);
         _world.Client.WorldScreen.Interaction.Stroke();
         Assert.Same(second, Me.Focus.Target);

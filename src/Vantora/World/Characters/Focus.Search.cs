@@ -71,8 +71,12 @@ internal sealed partial class Focus
             Target = nearest;
     }
 
-    /// <summary>Chooses the nearest monster in reach, if nothing is chosen: whoever goes on striking waits for no search.</summary>
-    public void PickNearestMob() => Target ??= NearestMob(AttackReach());
+    /// <summary>Takes the nearest monster in reach if there is no target or it is beaten: whoever goes on striking waits for no search.</summary>
+    public void PickNearestMob()
+    {
+        if (Target is null or Mob { IsAlive: false })
+            Target = NearestMob(AttackReach());
+    }
 
     /// <summary>
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
