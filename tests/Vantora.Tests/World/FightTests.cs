@@ -78,6 +78,17 @@ public sealed class FightTests : IDisposable
         Assert.Same(mob, Me.Focus.Mob);
     }
 
+    [Fact]
+    public void A_pet_that_hovers_beside_its_keeper_leaves_the_choice_to_monsters()
+    {
+        _world.Learn(Blow);
+        var monster = _world.AddMob(Me.X + 30, Me.Y);
+        Me.PetMob.Mob = new Mob(_world.Client, Me.CharId, 0, Me.X + 5, Me.Y) { IsPet = true, Hp = 10, MaxHp = 10 };
+        _world.Client.World.Mobs.Add(Me.PetMob.Mob);
+        Me.Focus.PickNearestMob();
+        Assert.Same(monster, Me.Focus.Mob);
+    }
+
     /// <summary>The next stroke would open the other one's page.</summary>
     [Fact]
     public void Whoever_fights_turns_to_no_bystander()

@@ -146,12 +146,13 @@ internal sealed partial class Focus
         }
     }
 
+    /// <summary>A pet is always the nearest: those that can't be struck don't count.</summary>
     private Mob? NearestMob(in Reach reach)
     {
         Mob? nearest = null;
         foreach (var mob in client.World.Mobs)
         {
-            if (mob.IsAlive && reach.Holds(owner, mob) && (nearest is null || Distance(mob) < Distance(nearest)))
+            if (mob.IsAlive && reach.Holds(owner, mob) && (!mob.IsPet || owner.Enmity.CanAttack(mob)) && (nearest is null || Distance(mob) < Distance(nearest)))
                 nearest = mob;
         }
 
