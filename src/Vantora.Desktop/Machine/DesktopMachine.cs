@@ -12,7 +12,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 {
     private readonly InputCollector _input = new();
     private readonly List<PosixSignalRegistration> _signals = [];
-    private readonly LocalServerHost _server = new(Path.Combine(dataFolder, "server"), log);
+    private readonly LocalServerHost _server = new(Path.Combine(dataFolder, "server"), PlayersFolder.Digits, log);
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
