@@ -12,7 +12,7 @@ internal static unsafe class PictureDecoder
 
     public static Pixels? Decode(ReadOnlySpan<byte> file)
     {
-        if (PngFile.SizeOf(file) is not (> 0 and <= LargestSide, > 0 and <= LargestSide))
+        if (PngFile.SizeOf(file) is not { Width: > 0 and <= LargestSide, Height: > 0 and <= LargestSide })
             return null;
         Image image;
         fixed (byte* bytes = file)

@@ -23,13 +23,13 @@ internal sealed class ItemGlow(GameClient client)
     private static readonly string[] Folders = ["xanhnhat", "xanhla", "tim", "cam", "do"];
 
     /// <summary>Things that shine whatever their level.</summary>
-    private static readonly FrozenDictionary<int, Colour> Always = new Dictionary<int, Colour>
+    private static readonly FrozenDictionary<int, Colour> Always = new (Colour Colour, int[] Things)[]
     {
-        [454] = Colour.LightBlue, [1266] = Colour.LightBlue, [1267] = Colour.LightBlue,
-        [921] = Colour.Purple, [2050] = Colour.Purple,
-        [1129] = Colour.Orange, [1277] = Colour.Orange,
-        [1278] = Colour.Red, [1281] = Colour.Red, [1330] = Colour.Red, [1331] = Colour.Red, [2056] = Colour.Red,
-    }.ToFrozenDictionary();
+        (Colour.LightBlue, [454, 1266, 1267]),
+        (Colour.Purple, [921, 2050]),
+        (Colour.Orange, [1129, 1277]),
+        (Colour.Red, [1278, 1281, 1330, 1331, 2056]),
+    }.SelectMany(static row => row.Things, static (row, thing) => KeyValuePair.Create(thing, row.Colour)).ToFrozenDictionary();
 
     private readonly TextureImage?[,,] _pictures = Load(client);
 
