@@ -142,6 +142,7 @@ public sealed class VillageTests : IDisposable
         _play.OnServer(_ => _play.Game.Server.Shopping.Open(Hero, "giftbox"));
         _play.Await(() => Player.Shop is { Kind: ShopKind.Gifts, Tabs: [{ Offers.Length: 3 }] });
         ShopMenu.Choices(Client, ShopKind.Gifts, Player.Shop!.Tabs[0].Offers[1]!, 1)[1].Action!();
+        Client.Canvas.Dialogs.Current!.LeftButton!.Action!();
         Assert.True(Client.Canvas.Dialogs.IsOpen);   // the rows are no longer the server's
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
         Assert.False(Client.Canvas.Dialogs.IsOpen);

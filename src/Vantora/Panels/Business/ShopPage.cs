@@ -85,6 +85,12 @@ internal sealed class ShopPage : PanelPage
     {
         if (Offers[index] is not { } offer || Shop is not { } shop)
             return;
+        if (shop.IsOutdated)
+        {
+            Client.Canvas.NoticeTicker.AddNotice("Hộp quà đã thay đổi, hãy mở lại");
+            return;
+        }
+
         if (offer.Preview is { } costume)
             Client.MyChar.Look.TryOn(costume);
 
