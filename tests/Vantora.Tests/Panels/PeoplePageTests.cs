@@ -57,6 +57,22 @@ public sealed class PeoplePageTests : IDisposable
         Assert.False(_first.Panels.IsOpen);
     }
 
+    /// <summary>"Xóa" stands between two harmless deeds, and whoever isn't near can't be made a friend again.</summary>
+    [Fact]
+    public void A_friend_stays_until_the_player_has_said_yes()
+    {
+        Show(_first);
+        _first.Player.People.Friends = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
+        _first.Panels.Open(PanelKind.Friends);
+        _play.Frames(25);
+        Press(0);
+        ChooseInMenu(Texts.Delete);
+        _play.Frames(20);
+        Assert.Single(_first.Player.People.Friends);
+        _first.Canvas.Dialogs.Current!.LeftButton!.Action!();
+        _play.Await(() => _first.Player.People.Friends.Count == 0);
+    }
+
     [Fact]
     public void What_is_said_to_everybody_comes_into_the_open_inbox()
     {

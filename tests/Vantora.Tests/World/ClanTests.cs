@@ -119,6 +119,27 @@ public sealed class ClanTests : IDisposable
         _play.OnServer(_ => Assert.Equal(19 - Clan.BeansWanted, _play.Hero("CayDaCo").Record.Bag[0]!.Quantity));
     }
 
+    /// <summary>Both stand beside "Phong phó Gia Tộc", which does no harm.</summary>
+    [Theory]
+    [InlineData(Texts.MakeLeader)]
+    [InlineData(Texts.RemoveMember)]
+    public void The_leader_gives_nothing_away_before_he_has_said_yes(string deed)
+    {
+        ChooseForMember(deed);
+        _play.Frames(20);
+        Assert.Equal([ClanRole.Leader, ClanRole.Member], Clan.Members.Select(static member => member.Role));
+        _leader.Canvas.Dialogs.Current!.LeftButton!.Action!();
+        _play.Await(() => Clan.Members[^1].Role == ClanRole.Leader);
+    }
+
+    [Fact]
+    public void The_leader_is_asked_no_longer_about_a_member_who_has_left()
+    {
+        ChooseForMember(Texts.MakeLeader);
+        _member.Requests.LeaveClan();
+        _play.Await(() => !_leader.Canvas.Dialogs.IsOpen);
+    }
+
     private ClanBoard Board => _leader.Player.Clan.Board;
 
     private static ClanMessage Message(ClanMessageKind kind, int id) => new(kind, id, 100 + id, "Na", ClanRole.Member, 0) { CanAnswer = true };
@@ -133,6 +154,17 @@ public sealed class ClanTests : IDisposable
             Board.Add(message);
         _leader.Panels.Open<ClanPage>(PanelKind.MainMenu);
         _play.Frames(40);
+    }
+
+    private void ChooseForMember(string deed)
+    {
+        OpenBoard();
+        var page = (ClanPage)_leader.Panels.Main!.Page;
+        page.ShowMembers();
+        _play.Frames(2);
+        page.Choose(page.Count - 1);
+        _leader.Canvas.Menu.Choices.Single(choice => choice.Caption == deed).Action!();
+        Assert.True(_leader.Canvas.Dialogs.IsOpen);
     }
 
     /// <summary>Presses a place of the canvas while something else goes on.</summary>
