@@ -45,7 +45,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
                     m.WriteByte((int)kind);
                     m.WriteByte((int)place);
                     m.WriteByte(slot);
-                    m.WriteUTF($"Bỏ {Items.Get(item.Id).Name} xuống đất? Ai nhặt được thì của người đó.");
+                    m.WriteUTF($"Bỏ {Belongings.NameOf(item)} xuống đất? Ai nhặt được thì của người đó.");
                 });
                 break;
             case ItemUse.Discard:

@@ -42,7 +42,7 @@ internal sealed class ShopHandlers(LocalGameServer server) : IRequestHandlers
             {
                 m.WriteByte((int)place);
                 m.WriteShort(slot);
-                m.WriteUTF($"Bạn có muốn bán {kind.Name} với giá {Texts.FormatGrouped(price)} vàng không?");
+                m.WriteUTF($"Bạn có muốn bán {Belongings.NameOf(item)} với giá {Texts.FormatGrouped(price)} vàng không?");
             });
             return;
         }

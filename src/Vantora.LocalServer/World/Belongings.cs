@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 
@@ -61,6 +62,9 @@ internal static class Belongings
             quantity -= taken;
         }
     }
+
+    /// <summary>What lies in a slot, and how many of it.</summary>
+    public static string NameOf(OwnedItem item) => (item.Quantity > 1 ? $"{Texts.FormatGrouped(item.Quantity)} " : "") + Items.Get(item.Id).Name;
 
     public static OwnedItem? At(OwnedItem?[] items, int slot) => slot >= 0 && slot < items.Length ? items[slot] : null;
 

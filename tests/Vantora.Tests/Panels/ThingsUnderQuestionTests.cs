@@ -149,6 +149,14 @@ public sealed class ThingsUnderQuestionTests : MessageTest
         }
     }
 
+    [Fact]
+    public void Whoever_drags_a_pile_out_of_the_bag_is_asked_about_all_of_it()
+    {
+        Put(Things());
+        DragOut();
+        Assert.Contains($"{Count} Ngọc", ((MessageDialog)Client.Canvas.Dialogs.Current!).Text, StringComparison.Ordinal);
+    }
+
     /// <summary>Touchpads press and let go between two ticks.</summary>
     [Fact]
     public void A_very_short_click_marks_another_thing()

@@ -6,6 +6,7 @@ using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Player;
+using Vantora.Ui;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
@@ -46,6 +47,18 @@ public sealed class BelongingsTests : IDisposable
         _other.Requests.SendPickUp(_other.World.GroundItems[0].ItemMapId);
         _play.Await(() => _other.Player.Bag.Items.Any(item => item?.Definition?.DefId == FestivalRobe));
         _play.OnServer(_ => Assert.Contains(Robe, _play.Hero("TrucXanh").Record.Bag));
+    }
+
+    [Fact]
+    public void Whoever_gives_away_a_pile_is_asked_about_all_of_it()
+    {
+        _play.OnServer(_ => Hero.Record.Bag[0] = new(Items.SpiritStone, 67));
+        Client.Requests.SendSell(isConfirmed: false, ItemPlace.Bag, 0);
+        AwaitQuestion("Bạn có muốn bán 67 Linh thạch");
+        Client.Requests.SendUseItem(ItemUse.ThrowAway, ItemPlace.Bag, 0);
+        AwaitQuestion("Bỏ 67 Linh thạch");
+
+        void AwaitQuestion(string words) => _play.Await(() => Client.Canvas.Dialogs.Current is MessageDialog question && question.Text.StartsWith(words, StringComparison.Ordinal), words);
     }
 
     /// <summary>Only what somebody is to find for his task waits for him.</summary>
@@ -129,6 +142,8 @@ public sealed class BelongingsTests : IDisposable
         _play.Await(() => IsListedAs(SaleState.OnSale));
         _other.Requests.SendConsignment(ConsignmentAction.Buy, listing, MarketCurrency.Gold, Price);
         _play.Await(() => IsListedAs(SaleState.Sold));
+        Client.Requests.SendConsignment(ConsignmentAction.Collect, listing);
+        _play.Await(() => Client.Canvas.NoticeTicker.History.Contains("Bạn đã nhận 5 thỏi vàng"));
 
         bool IsListedAs(SaleState state) => Client.Player.Shop?.Tabs.Any(tab => tab.Offers.Any(offer => offer?.SaleState == state)) == true;
     }
