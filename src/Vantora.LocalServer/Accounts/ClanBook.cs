@@ -31,6 +31,8 @@ internal sealed class Clan
 {
     public const int MostMembers = 20;
 
+    private const int StrongFrom = 5, StrongPercent = 20;
+
     /// <summary>With so many a request for beans is answered.</summary>
     public const int BeansWanted = 5;
 
@@ -47,6 +49,10 @@ internal sealed class Clan
     /// <summary>The board, newest first.</summary>
     [JsonPropertyName("Notes")]
     public List<ClanMessage> Messages { get; set; } = [];
+
+    /// <summary>By how much enough members strengthen each other's blows. Clients promise it to whoever founds a clan.</summary>
+    [JsonIgnore]
+    public int AttackPercent => Members.Count >= StrongFrom ? StrongPercent : 0;
 
     public static string Shorten(string text) => text[..Math.Min(text.Length, LongestText)];
 

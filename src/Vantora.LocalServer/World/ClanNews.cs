@@ -34,6 +34,7 @@ internal sealed class ClanNews(LocalGameServer server)
             foreach (var message in clan.Messages)
                 WriteMessage(m, clan, message);
         });
+        HeroMessages.SendStats(hero);   // a clan strengthens its members once there are enough
         ShowOnBack(hero);
     }
 

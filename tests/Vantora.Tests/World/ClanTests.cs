@@ -140,6 +140,22 @@ public sealed class ClanTests : IDisposable
         _play.Await(() => !_leader.Canvas.Dialogs.IsOpen);
     }
 
+    /// <summary>It is promised to whoever founds one.</summary>
+    [Fact]
+    public void Five_members_make_each_other_stronger_and_four_do_not()
+    {
+        double alone = _leader.MyChar.Vitals.Damage;
+        _play.OnServer(_ =>
+        {
+            foreach (int absent in (int[])[-1, -2, -3])
+                _play.Game.Server.Clans.Join(Clan, absent);
+            new ClanNews(_play.Game.Server).SendClan(_play.Hero("CayDaCo"));
+        });
+        _play.Await(() => _leader.MyChar.Vitals.Damage == Math.Floor(alone * 1.2));
+        _member.Requests.LeaveClan();
+        _play.Await(() => _leader.MyChar.Vitals.Damage == alone);
+    }
+
     private ClanBoard Board => _leader.Player.Clan.Board;
 
     private static ClanMessage Message(ClanMessageKind kind, int id) => new(kind, id, 100 + id, "Na", ClanRole.Member, 0) { CanAnswer = true };
