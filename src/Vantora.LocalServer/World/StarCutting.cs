@@ -28,7 +28,7 @@ internal static class StarCutting
             return new("Món này đã đạt số sao pha lê tối đa.", ("Vâng ạ", ""));
         if (hero.Record.Gold < Price(thing))
             return new($"Khảm ngôi sao này mất {Texts.FormatGrouped(Price(thing))} vàng, con chưa đủ.", ("Vâng ạ", ""));
-        return new($"{Items.Get(thing.Id).Name} lên {thing.StarSlots + 1} sao: {Texts.FormatGrouped(Price(thing))} vàng, tỉ lệ thành công {Chance(thing)}%.", ("Khảm sao", "!star"), ("Để sau", ""));
+        return new($"{Items.Get(thing.Id).Name} lên {thing.StarSlots + 1} sao: {Texts.FormatGrouped(Price(thing))} vàng, {Forge.Odds(Chance(thing), "chỉ mất vàng")}", ("Khảm sao", "!star"), ("Để sau", ""));
     }
 
     public static void Work(Hero hero, IReadOnlyList<int> slots, Random random)

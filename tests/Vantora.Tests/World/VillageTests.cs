@@ -1,6 +1,7 @@
 using Vantora.Client;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
@@ -150,6 +151,18 @@ public sealed class VillageTests : IDisposable
         Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);
         _play.Await(() => CountTickets() == tickets + 2);
+    }
+
+    [Fact]
+    public void Whoever_wakes_another_inner_power_reads_which_one_he_loses()
+    {
+        string said = "";
+        _play.OnServer(_ =>
+        {
+            Hero.Record.InnerPower = new(ItemAttributes.Critical, 7);
+            new NpcDeeds(_play.Game.Server, (_, _, page) => said = page.Text).Do(Hero, Npcs.Find(Npcs.Guide)!, "power");
+        });
+        Assert.Contains("Chí mạng +7%", said, StringComparison.Ordinal);
     }
 
     [Theory]
