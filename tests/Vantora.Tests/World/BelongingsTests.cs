@@ -61,6 +61,17 @@ public sealed class BelongingsTests : IDisposable
         void AwaitQuestion(string words) => _play.Await(() => Client.Canvas.Dialogs.Current is MessageDialog question && question.Text.StartsWith(words, StringComparison.Ordinal), words);
     }
 
+    /// <summary>The line was slow, and he has pressed again.</summary>
+    [Fact]
+    public void Whoever_asks_twice_for_a_thing_of_the_chest_is_not_told_that_his_bag_is_full()
+    {
+        for (int i = 0; i < 2; i++)
+            Client.Requests.SendMoveItem(ItemMove.ChestToBag, 0);
+        Client.Requests.SendSell(isConfirmed: false, ItemPlace.Bag, 0);
+        _play.Await(() => Client.Canvas.Dialogs.IsOpen);
+        Assert.DoesNotContain("Không còn chỗ trống", Client.Canvas.NoticeTicker.History);
+    }
+
     /// <summary>Only what somebody is to find for his task waits for him.</summary>
     [Fact]
     public void Whoever_asks_for_another_s_spoils_gets_them()
