@@ -27,8 +27,8 @@ internal sealed class Orders
     /// <summary>Where the character belongs.</summary>
     public (int Map, int Zone) Home { get; set; }
 
-    /// <summary>The map to which it is on its way; null when it isn't.</summary>
-    public int? TravelGoal { get; set; }
+    /// <summary>The map to which it is on its way, and whether it only looks around there; null when it isn't.</summary>
+    public (int Map, bool IsVisit)? TravelGoal { get; set; }
 
     /// <summary>The map on which a fight that the player has begun goes on from monster to monster.</summary>
     public int? HuntingGround { get; set; }
