@@ -1,3 +1,4 @@
+using Vantora.Automation.Actions;
 using Vantora.LocalServer;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
@@ -92,6 +93,37 @@ public sealed class StoryTests(ITestOutputHelper output)
             var hero = world.Find(seat.Me.CharId)!;
             DragonDream.FlyOver(hero, hero.Zone!, world);
         });
+    }
+
+    /// <summary>Others stand before them, and are back before he gets past.</summary>
+    [Theory]
+    [InlineData(15, 15, "Tàn sát Ếch ôm sen")]
+    [InlineData(18, 55, "Xoá danh sách tàn sát", "Tàn sát Hổ giấy")]
+    public void Whoever_fights_by_himself_reads_how_to_get_at_those_he_is_sent_for(int task, int damage, params string[] entries)
+    {
+        const int Snail = 4;
+        using var play = new Playing();
+        var (client, hero) = (play.Client, play.Hero("TrucXanh"));
+        play.OnServer(_ =>
+        {
+            (hero.Record.Task, hero.Record.TaskStep, hero.Record.Power) = (task, 0, 100_000);
+            (hero.Record.BaseHp, hero.Record.BaseDamage) = (5_000, damage);
+            HeroMessages.SendStats(hero);
+            HeroMessages.SendTask(hero);
+        });
+        var errand = TaskProgress.CurrentStep(hero)!;
+        play.GoTo(errand.Map, 3);
+        if (entries.Length > 1)
+            client.Automation.MobClearing.Choose(Snail);   // for the task before
+        foreach (string entry in entries)
+        {
+            Assert.Contains(entry, client.Player.Tasks.Current!.Description, StringComparison.Ordinal);
+            client.Automation.Perform(ActionId.ClearingMenu);
+            client.Canvas.Menu.Choices.Single(choice => choice.Caption == entry).Action!();
+        }
+
+        play.Pass(300_000);
+        Assert.NotEqual(errand, TaskProgress.CurrentStep(hero));
     }
 
     /// <summary>Clients take what stands before a colon for the name of somebody who speaks.</summary>
