@@ -31,7 +31,8 @@ internal static class FightActions
             client.Canvas.NoticeTicker.AddNotice("Đã xoá danh sách quái tàn sát!");
         })
         { IsOffered = static client => client.Automation.MobClearing.Kinds.Count > 0 },
-        new Toggle(ActionId.AvoidStrongMobs, "Không đụng vào quái đầu đàn", static client => client.Settings.AvoidsStrongMobs),
+        new Toggle(ActionId.AvoidStrongMobs, "Không đụng vào quái đầu đàn", static client => client.Settings.AvoidsStrongMobs)
+        { Changed = static (client, _) => client.Automation.MobClearing.ForgetFall() },
         new Toggle(ActionId.CrossTerrain, "Gặp chỗ cao thì vượt qua", static client => client.Settings.CrossesTerrain),
         new Toggle(ActionId.JumpToTarget, "Tới ngay cạnh quái, không đi bộ", static client => client.Settings.JumpsToTarget),
 
