@@ -46,7 +46,7 @@ internal static class FightActions
             client.Canvas.NoticeTicker.AddNotice("Đã xoá danh sách không nhặt");
         }),
 
-        new Toggle(ActionId.GoBack, "Ngã hay lạc thì về đúng chỗ này", static client => client.Automation.Orders.ComesBack)
+        new Toggle(ActionId.GoBack, "Ngã hay lạc thì về map và khu này", static client => client.Automation.Orders.ComesBack)
         {
             Changed = static (client, isOn) =>
             {
