@@ -7,8 +7,8 @@ namespace Vantora.LocalServer.Data;
 internal sealed record NpcPage(string Text, params (string Answer, string Leads)[] Answers);
 
 /// <summary>
-/// Someone to talk with. His head, body and legs follow each other in the table of parts; "start" is the first page. What he says
-/// in a page's place once the story is over has that page's name with a "+".
+/// Someone to talk with. His head, body and legs follow each other in the table of parts; "start" is the first page, "nothing" what
+/// he says to whoever has had all that he gives. What he says in a page's place once the story is over has that page's name with a "+".
 /// </summary>
 internal sealed record NpcDefinition(int Id, string Name, int FirstPart, string Avatar, Dictionary<string, NpcPage> Pages)
 {
@@ -40,6 +40,7 @@ internal static class Npcs
         new(0, "Cụ Trúc", 200, "avatar/truonglang", new()
         {
             ["start"] = new("Sương hôm nay dày quá. Con tìm ta có việc gì?", ("Việc\ncần làm", "!task"), ("Hộp\nquà", "!shop giftbox"), ("Thành\ntích", "!pride"), ("Chuyện\nthung lũng", "story"), ("Thôi ạ", "")),
+            ["nothing"] = new("Hộp quà trống trơn rồi con. Ai gửi gì thêm, ta giữ cho.", ("Vâng ạ", "")),
             ["story"] = new("Ngày xưa, rồng mây nằm ngủ quanh núi đá. Hơi thở của rồng thành sương, vảy rơi thành suối.", ("Rồi sao\nnữa ạ?", "story2"), ("Con xin\nphép", "")),
             ["story2"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. Con khỏe lên thì đi tìm giấc mơ ấy về nhé.", ("Con hứa", "")),
             ["story2+"] = new("Rồi có kẻ đánh cắp giấc mơ của rồng. Từ đó đèn hóa ma, giấy hóa hổ. May có một người lên tận Hang Mây Sấm đòi lại.", ("Người đó\nlà ai ạ?", "story3")),
@@ -67,6 +68,7 @@ internal static class Npcs
         new(8, "Sư Phù", 212, "avatar/suphu", new()
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Sách\nchiêu thức", "!shop lessons"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
+            ["nothing"] = new("Chiêu nào của ta con cũng thuộc rồi. Giờ tới lượt con dạy người khác.", ("Con đi tập", "")),
             ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn vào ô chiêu.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
@@ -76,6 +78,7 @@ internal static class Npcs
         new(16, "Thầy Đồ Nghiên", 215, "avatar/thaydo", new()
         {
             ["start"] = new("Chữ nghĩa cũng là võ: viết chậm, nghĩ nhanh. Trò muốn hỏi gì?", ("Học\nchiêu", "!learn"), ("Đố chữ", "captcha"), ("Bảng\nvàng", "!ranking"), ("Cờ là gì?", "flags"), ("Linh lực\nlà gì?", "potential"), ("Không ạ", "")),
+            ["nothing"] = new("Chữ thì thầy còn nhiều, chứ chiêu thì trò học hết rồi.", ("Trò cảm ơn\nthầy", "")),
             ["captcha"] = new("Con cú của thầy giữ một mảnh giấy năm chữ. Đọc cho đúng rồi gõ lại từng chữ một, thầy có thưởng.", ("Trò xin thử", "!captcha"), ("Trò mỏi\nmắt rồi", "")),
             ["flags"] = new("Ai mang cờ là muốn đấu. Khác màu thì đánh được nhau, cờ đen thì đánh với tất cả. Hạ cờ là bình yên.", ("Trò hiểu", "start")),
             ["potential"] = new("Mỗi trận thắng để lại linh lực. Trò dùng nó để học chiêu, hoặc đổi lấy HP, KI và sức đánh.", ("Trò hiểu", "start")),

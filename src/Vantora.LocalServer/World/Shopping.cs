@@ -12,10 +12,15 @@ internal sealed record Offer(OwnedItem Item, long Gold = 0, int Gems = 0, long P
 /// <summary>Where a hero stands in a shop: what he is shown, and what he gets for what he gives.</summary>
 internal sealed class Shopping(LocalGameServer server)
 {
-    public void Open(Hero hero, string name)
+    /// <summary>Shows a shop, unless nothing in it is left for this hero.</summary>
+    public bool Open(Hero hero, string name)
     {
-        hero.Shop = Shops.Table[name];
+        var shop = Shops.Table[name];
+        if (!shop.Tabs.Any(tab => OffersOf(hero, shop.Kind, tab.Items).Length > 0))
+            return false;
+        hero.Shop = shop;
         Show(hero);
+        return true;
     }
 
     /// <summary>Sells something; says why when it can't be done, or null.</summary>
