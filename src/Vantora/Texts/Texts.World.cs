@@ -4,7 +4,6 @@ namespace Vantora;
 internal static partial class Texts
 {
     public const string NoPillsLeft = "Đã hết Đan. Cậu hãy về thu hoạch thêm";
-    public static readonly string[] Exhausted = ["Kiệt sức", "Chờ", "Về nhà", "Hồi sinh\nngay\n(1 ngọc)"];
     public const string JoinClassForTasks = "Sau khi gia nhập vào lớp học, thì có thể nhận nhiệm vụ từ hiệu trưởng";
     public const string NoTasks = "Không có nhiệm vụ";
     public const string YouReceive = "Bạn nhận được";

@@ -32,8 +32,8 @@ internal sealed class FollowerOutfitPage : PanelPage
         _label = client.Fonts.Names(9, 0x66505F);
     }
 
-    public override string Title => Texts.CompanionTabs[0][0] + " trang";
-    public override string[] TabCaption => Texts.CompanionTabs[0];
+    public override string Title => "Hành trang";
+    public override string[] TabCaption => Texts.BagTab;
     public override int Count => IsGrid ? Math.Min(Worn.Length, FollowerGrid.Count) : Worn.Length;
     public override int ContentHeight => IsGrid ? PictureHeight : base.ContentHeight;
 
