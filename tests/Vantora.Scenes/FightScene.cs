@@ -78,7 +78,7 @@ internal sealed class FightScene : MapScene
         else if (me.Skills.NeedsCharge)
             me.Charge.Use();
         else
-            me.Cast.CastFromKeys();
+            me.Cast.CastCurrent();
     }
 
     private void SendOut(Char owner, int pet, Mob prey)

@@ -25,7 +25,7 @@ internal sealed class GameData(GameClient client)
     public ProjectileImageSet[] ProjectileSets { get; set; } = [];
 
     /// <summary>Homing projectiles.</summary>
-    public FlyingObjectTemplate[] Darts { get; set; } = [];
+    public DartTemplate[] Darts { get; set; } = [];
 
     /// <summary>Names of all maps by id.</summary>
     public string[] MapNames { get; set; } = [];

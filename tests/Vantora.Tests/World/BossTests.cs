@@ -27,7 +27,7 @@ public sealed class BossTests : IDisposable
     public BossTests()
     {
         _world.PlaceMe(22, 5);
-        _world.Client.Data.Darts = [.. Enumerable.Repeat(new FlyingObjectTemplate { StepsPerTick = 2, Speed = 1024 }, 30)];
+        _world.Client.Data.Darts = [.. Enumerable.Repeat(new DartTemplate { StepsPerTick = 2, Speed = 1024 }, 30)];
         _world.SetMobKind(new MobTemplate { Movement = MobMovement.Walk, Speed = 3, Range = 60 }, figureKind: 2, BigRows);
     }
 

@@ -24,14 +24,14 @@ public sealed class RecoveryTests
         });
         play.Await(() => me.Skills.Find(SkillTemplate.Recovering) is not null && me.Vitals.Hp == 10);
         client.WorldScreen.Fight.TakeInHand(me.Skills.Find(SkillTemplate.Recovering)!);
-        me.Cast.CastFromKeys();
+        me.Cast.CastCurrent();
         play.Await(() => hero.Recovery is not null);
         client.WorldScreen.Fight.TakeInHand(me.Skills.Find(SkillTemplate.Staff)!);
         play.Frames(130);
         Assert.InRange(me.Vitals.Hp, 11, me.Vitals.MaxHp / 4);
         Assert.InRange(hero.Hp, 11, hero.MaxHp / 4);
 
-        me.Cast.CastFromKeys();
+        me.Cast.CastCurrent();
         Assert.False(me.Recovery.IsOn);
         play.Await(() => hero.Recovery is null);
     }

@@ -48,7 +48,7 @@ public sealed class SameOnAllSidesTests : IDisposable
         _two.Await(() => !me.Cast.IsInFlight && me.Skills.CooldownLeft(me.Skills.Find(LeapSkill)!) <= 0);   // he may have tried it at once
         int from = me.X;
         me.Focus.Set(_two.Actor.Client.World.Mobs[^1]);
-        me.Cast.CastFromKeys();
+        me.Cast.CastCurrent();
         Wait(200);
         Assert.True(me.X > from + 200, "He didn't leap.");
         Assert.InRange(_two.Hero.X, me.X - 20, me.X + 20);

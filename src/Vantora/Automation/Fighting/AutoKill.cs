@@ -22,7 +22,7 @@ internal sealed class AutoKill(GameClient client)
             if (Me.Skills.Current is { } skill && IsReady(skill))
             {
                 if (Opponent is { } target && Math.Abs(Me.X - target.X) < 2 * skill.RangeX)
-                    Me.Cast.CastFromKeys();
+                    Me.Cast.CastCurrent();
                 yield return Wait.Seconds(Pause);
             }
             else

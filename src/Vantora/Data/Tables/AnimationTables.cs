@@ -38,10 +38,10 @@ internal static class AnimationTables
         return new ProjectileImageSet([data.ReadShort(), data.ReadShort(), data.ReadShort()]);
     }
 
-    public static FlyingObjectTemplate ReadDart(DataReader data)
+    public static DartTemplate ReadDart(DataReader data)
     {
         data.ReadShort();   // its number is its place in the list
-        return new FlyingObjectTemplate
+        return new DartTemplate
         {
             StepsPerTick = data.ReadShort(),
             Speed = data.ReadShort() * 256,   // sent in quarter units

@@ -117,7 +117,7 @@ internal partial class Char
 
         Cast.Projectile?.Paint(g);
         Cast.HomingShot?.Paint(g);
-        Cast.PaintMarks(g);
+        Cast.Marks.Paint(g);
         Mount.PaintFront(g);
         if (IsMe)
             NamePlate.Paint(g);   // hats would hide it

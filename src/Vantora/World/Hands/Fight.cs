@@ -134,6 +134,6 @@ internal sealed class Fight(GameClient client)
     {
         if ((client.World.Map.MapId is 112 or 113 && Me.PkType == PkType.None) || Skills.CooldownLeft(skill) > 0 || !CanPay())
             return;
-        Me.Cast.CastFromKeys();
+        Me.Cast.CastCurrent();
     }
 }

@@ -69,7 +69,7 @@ internal sealed class Interaction(GameClient client)
         if (Me.Skills.IsSelfCast && Focus.HasAttackTarget)
         {
             if (Fight.CanPay())
-                Me.Cast.CastFromKeys();
+                Me.Cast.CastCurrent();
         }
         else if (Approach())
         {

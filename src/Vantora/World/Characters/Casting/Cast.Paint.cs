@@ -18,16 +18,4 @@ internal sealed partial class Cast
             client.SmallImages.Draw(g, frame.ImageId, owner.X + owner.Direction * (layer.X + frame.Dx), owner.Y + layer.Y + frame.Dy, owner.Direction == 1 ? Transform.None : Transform.Mirror, Anchor.Center);
         }
     }
-
-    /// <summary>Marks over those who were hit.</summary>
-    public void PaintMarks(DrawContext g)
-    {
-        foreach (var mark in Marks)
-        {
-            if (mark.Mob is { } mob)
-                client.SmallImages.Draw(g, mark.ImageId, mob.X, mob.Y - mob.MarkHeight, Transform.None, Anchor.BottomCenter);
-            else if (mark.Char is { } character)
-                client.SmallImages.Draw(g, mark.ImageId, character.X, character.Y, Transform.None, Anchor.BottomCenter);
-        }
-    }
 }
