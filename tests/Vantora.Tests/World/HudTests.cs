@@ -34,15 +34,15 @@ public sealed class HudTests
     [InlineData(598, 350, true)]
     [InlineData(720, 320, true)]
     [InlineData(1024, 600, true)]
-    [InlineData(512, 300, true, false)]
-    [InlineData(1024, 600, true, false)]
-    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height, bool hasStick = false, bool isArcFull = true)
+    [InlineData(512, 300, true, HudLayout.SlotsPerRow - 1)]
+    [InlineData(1024, 600, true, HudLayout.SlotsPerRow - 1)]
+    public void Controls_lie_on_the_canvas_and_never_over_each_other(int width, int height, bool hasStick = false, int skills = HudLayout.SlotsPerRow)
     {
-        var layout = new HudLayout(width, height, hasStick, isArcFull);
-        int slots = !hasStick ? SkillSlots.Count : isArcFull ? HudLayout.SlotsPerRow : HudLayout.SlotsPerRow - 1;
+        var layout = new HudLayout(width, height, hasStick, skills);
+        int slots = hasStick ? skills : SkillSlots.Count;
         Box[] boxes = [layout.Portrait, layout.Chat, layout.Menu, layout.OtherClient, layout.Bean, .. Enumerable.Range(0, slots).Select(layout.SlotReach)];
         if (hasStick)
-            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, .. isArcFull ? [layout.SkillPage] : Array.Empty<Box>(), layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox, .. Enumerable.Range(0, 3).Select(layout.Music)];
+            boxes = [.. boxes, layout.Stick, layout.Wheel, layout.Fire, layout.NextTarget, .. skills == HudLayout.SlotsPerRow ? [layout.SkillPage] : Array.Empty<Box>(), layout.HelperMenu, layout.Clearing, layout.Bosses, layout.Mox, .. Enumerable.Range(0, 3).Select(layout.Music)];
         foreach (var box in boxes)
         {
             Assert.InRange(box.X, 0, width - box.Width);

@@ -6,8 +6,8 @@ namespace Vantora.World.Hud;
 /// <param name="Width">Of the canvas.</param>
 /// <param name="Height">Of the canvas.</param>
 /// <param name="HasStick">The player has a stick at the left, and his skills stand on an arc round the right thumb.</param>
-/// <param name="IsArcFull">He has so many skills that the arc reaches into the map.</param>
-internal readonly record struct HudLayout(int Width, int Height, bool HasStick = false, bool IsArcFull = true)
+/// <param name="Skills">The last slot that holds one of his skills, from 1.</param>
+internal readonly record struct HudLayout(int Width, int Height, bool HasStick = false, int Skills = HudLayout.SlotsPerRow)
 {
     /// <summary>Slots stand in rows of so many, the second row over the first; on the arc there is one such row at a time.</summary>
     public const int SlotsPerRow = 6;
@@ -81,21 +81,21 @@ internal readonly record struct HudLayout(int Width, int Height, bool HasStick =
         return new(0, Height / 4, right, Stick.Bottom + 8 - Height / 4);
     }
 
-    /// <summary>Room for notices at the lower edge, from its left to its right end.</summary>
+    /// <summary>Room for notices at the lower edge, from its left to its right end. On a narrow canvas they need that of the free slots, too.</summary>
     public (int Left, int Right) Notices => HasStick ? (Wheel.Right + 5, (IsLow ? SkillPage : Bean).X - 4) : (SkillsEnd, Width - 52);
 
     /// <summary>Opens the menu of the automation, beside the portrait.</summary>
     public Box HelperMenu => Box.Around(145, 30, 28, 28);
 
     /// <summary>Has the character clear the map by itself. It keeps as far from the map's middle as the skills allow.</summary>
-    public Box Clearing => Raised(0) ?? (IsArcFull ? Round(Width - 115, Height - 124) : Round(Width - 71, Height - 142));
+    public Box Clearing => Raised(0) ?? (Skills >= SlotsPerRow ? Round(Width - 115, Height - 124) : Round(Width - 71, Height - 142));
 
     public Box Bosses => Raised(1) ?? Round(Width - 24, Height - 148);
 
     public Box Mox => Raised(2) ?? Round(Width - 24, Height - 185);
 
     /// <summary>Right of this, the lower edge is free.</summary>
-    private int SkillsEnd => Slot(SlotsPerRow - 1).MiddleX + SlotDistance / 2;
+    private int SkillsEnd => Slot((Width <= NarrowWidth ? Math.Min(Skills, SlotsPerRow) : SlotsPerRow) - 1).MiddleX + SlotDistance / 2;
 
     /// <summary>The picture of a skill slot.</summary>
     public Box Slot(int index)

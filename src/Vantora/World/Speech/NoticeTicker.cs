@@ -12,10 +12,10 @@ namespace Vantora.World.Speech;
 /// </summary>
 internal sealed class NoticeTicker(GameClient client) : ILayer
 {
-    private const int HistoryLength = 10, LeastWidth = 100;
+    private const int HistoryLength = 10, LeastWidth = 94;
     private const int LineHeight = 14, Padding = 10, AboveEdge = 15;
 
-    private const int ArrowSize = 16;
+    private const int ArrowSize = 16, FoldedSize = 24;
 
     /// <summary>How long a notice stays above what people say.</summary>
     private const int ReadingMs = 5000;
@@ -46,21 +46,23 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         }
     }
 
-    /// <summary>
-    /// Where the skills leave no room, a notice lies over the last of them, but only while it is new. The keys of a captcha need the
-    /// place, and so does a lucky number on a low canvas.
-    /// </summary>
-    private bool IsShown => _lines.Count > 0 && (HasRoom || IsExpanded || Bubble.Current is not null)
+    /// <summary>The keys of a captcha need the place, and so does a lucky number on a low canvas.</summary>
+    private bool IsShown => _lines.Count > 0 && (!IsFolded || Place.X >= Ends.Left)
         && !client.MyChar.Flags.IsArriving && !client.WorldScreen.Captcha.IsOpen && !client.Canvas.HasWidgetOnTop
         && !(Hud.IsLow && client.WorldScreen.Hud.Roll.IsShown);
 
+    /// <summary>Where the skills leave no room, a notice lies over the last of them until it can be read. Then only the arrow stays, if it has room.</summary>
+    private bool IsFolded => !HasRoom && !IsExpanded && Bubble.Current is null && client.Clock.Now >= _toldUntil;
+
+    private Box Place => IsFolded ? new(Ends.Right - FoldedSize, client.Canvas.Height - FoldedSize - AboveEdge, FoldedSize, FoldedSize) : _place;
+
     /// <summary>What the box covers, whether it can be seen now or not.</summary>
-    public Box? Room => _lines.Count > 0 ? _place : null;
+    public Box? Room => _lines.Count > 0 ? Place : null;
 
     /// <summary>What folds all notices again; null while they are folded.</summary>
     public Box? Fold => IsShown && IsExpanded ? Arrow : null;
 
-    private Box Arrow => new(_place.Right - ArrowSize - 4, _place.Y + 4, ArrowSize, ArrowSize);
+    private Box Arrow => new(Place.Right - ArrowSize - 4, Place.Y + 4, ArrowSize, ArrowSize);
 
     /// <summary>No single notice reaches higher.</summary>
     public int Highest => client.Canvas.Height - AboveEdge - Padding - LinesOfOne * LineHeight;
@@ -125,7 +127,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
 
     /// <summary>Whether the box is there: the world below it takes no touches.</summary>
     public bool IsPointerOnPanel(int x, int y) =>
-        IsShown && _place.Contains(x, y);
+        IsShown && Place.Contains(x, y);
 
     /// <summary>Takes a touch on the box; a click on the arrow shows more or less.</summary>
     /// <returns>True when the touch was the box's.</returns>
@@ -136,7 +138,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
             return false;
         if (!input.IsPointerReleased)
             return true;
-        if (input.IsPointerClick && input.PointerX >= _place.Right - ArrowSize - 6 && input.PointerY <= _place.Y + ArrowSize + 6)
+        if (input.IsPointerClick && input.PointerX >= Arrow.X - 2 && input.PointerY <= Arrow.Bottom + 2)
             IsExpanded = !IsExpanded;
         input.ClearPointer();
         return true;
@@ -146,12 +148,14 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
     {
         if (!IsShown)
             return;
-        var place = _place;
+        var place = Place;
         int x = place.X, y = place.Y;
         g.Reset();
         g.SetColor(0x000000, 0.7f);
         g.FillRoundRect(place, 8);
         g.DrawImage(IsExpanded ? client.World.Pictures.FewerNotices : client.World.Pictures.MoreNotices, Arrow.X, Arrow.Y);
+        if (IsFolded)
+            return;
         for (int i = 0; i < _lines.Count; i++)
         {
             var (name, text, nameWidth) = _lines[i];
@@ -216,7 +220,7 @@ internal sealed class NoticeTicker(GameClient client) : ILayer
         int room = Math.Max(1, (client.Canvas.Height - AboveEdge - Padding - Top) / LineHeight);
         if (_lines.Count > room)
             _lines.RemoveRange(0, _lines.Count - room);
-        int height = Math.Max(24, _lines.Count * LineHeight + Padding);
+        int height = Math.Max(FoldedSize, _lines.Count * LineHeight + Padding);
         _place = new Box(X, client.Canvas.Height - height - AboveEdge, Width, height);
     }
 
