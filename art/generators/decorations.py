@@ -202,6 +202,13 @@ def goods():
     thing(31, 'baskets of fruit', 60, 32, [
         ''.join(f'<circle cx="{x}" cy="{y}" r="4.6" fill="{c}"/>' for x, y, c in ((11, 14, '#F7C04A'), (20, 14, '#F7C04A'), (15.6, 8, '#F7C04A'), (40, 14, '#C5362F'), (49, 14, '#C5362F'), (44.6, 8, '#F0684B')))
         + path('M3 16H28L25 30H6ZM32 16H57L54 30H35Z', '#C58A54') + path('M2 15H29V18.6H2ZM31 15H58V18.6H31Z', '#DDA970') + line('M5 22H26M6 26H25M34 22H55M35 26H54', '#8A4B1B', 1.1)], layer=FRONT)
+    pile = lambda x, c, shade: ''.join(f'<circle cx="{x + dx}" cy="{36 - dy}" r="3.7" fill="{shade}"/><circle cx="{x + dx}" cy="{num(35.3 - dy)}" r="3" fill="{c}"/>' for dx, dy in ((-6, 0), (6, 0), (0, 0), (-3, 5), (3, 5)))
+    thing(36, 'market boat beside a landing', 104, 60, [
+        line('M20 36V5', '#8A4B1B', 1.8) + line('M20 6L30 9', '#8A4B1B', 1.4) + path('M27 9H33L34 13Q34 18 30 18T26 13Z', '#F7C04A') + path('M27.6 9L26 4.6L30 7L34 4.6L32.4 9Z', '#3F8E6C')
+        + pile(36, '#F7C04A', '#D98A2B') + pile(57, '#F0684B', '#A83232') + pile(78, '#86C672', '#3F8E6C')
+        + path('M3 26C12 34 22 37 36 37H70C84 37 94 33 101 25L95 43C90 52 82 55 74 55H32C22 55 14 52 9 43Z', '#A06F4C') + path('M7.4 37.6C16 46 26 47 36 47H70C82 47 92 45 97 36.8L95 43C90 52 82 55 74 55H32C22 55 14 52 9 43Z', '#6B4636')
+        + path('M3 26C12 34 22 37 36 37H70C84 37 94 33 101 25L100 28.6C92 38 84 40.4 70 40.4H36C22 40.4 12 38 4.4 30Z', '#DDA970')
+        + path('M8 33.6C13 38 18 40 24 40.2L25 46C18 46 12 44 9.4 42Z', '#C5362F') + '<ellipse cx="17" cy="41.4" rx="3" ry="2.2" fill="#FFFDF5"/><circle cx="16.4" cy="41.6" r="1.3" fill="#1C2030"/>'], foot=(52, 28))
     thing(32, 'incense burner', 40, 50, [
         line('M16 20V7M20 20V4M24 20V7', '#A83232', 1.3) + '<circle cx="16" cy="6.6" r="1.3" fill="#F7C04A"/><circle cx="20" cy="3.8" r="1.3" fill="#F7C04A"/><circle cx="24" cy="6.6" r="1.3" fill="#F7C04A"/>'
         + path('M8 22C2 20 2 30 9 30M32 22C38 20 38 30 31 30', 'none', ' stroke="#8A4B1B" stroke-width="2.4"') + path('M7 20H33C35 30 31 37 26 38H14C9 37 5 30 7 20Z', '#B3701F') + path('M6 18H34V22.6H6Z', '#F7C04A') + path('M9 30C15 33 25 33 31 30C30 35 28 37.4 26 38H14C12 37.4 10 35 9 30Z', '#8A4B1B')
