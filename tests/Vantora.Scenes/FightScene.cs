@@ -24,6 +24,8 @@ internal sealed class FightScene : MapScene
         ["fliers"] = new(Maps.LotusField, 2, 5, 3),
         ["blind"] = new(Maps.StoneValley, 0, 6, 5),
         ["moon"] = new(Maps.StoneValley, 0, 10, 5),
+        ["petals"] = new(Maps.StoneValley, 1, 11, 5),
+        ["volcano"] = new(Maps.StoneValley, 2, 14, 5),
         ["vine"] = new(Maps.StoneValley, 1, 23, 4),
         ["leader"] = new(Maps.StoneValley, 2, 4, 9),
         ["beam"] = new(Maps.StoneValley, 0, 24, 5),

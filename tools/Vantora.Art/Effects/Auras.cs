@@ -38,10 +38,9 @@ internal static class Auras
         Motes(pen, i, glow);
     }
 
-    /// <summary>For those who are always in it: they must be seen through it.</summary>
+    /// <summary>For those who are always in it, and often in several at once: nothing but rings and sparks, so that they are seen.</summary>
     private static void Breath(Pen pen, int i, Glow glow)
     {
-        Veils(pen, i, (28, 65, glow.Strong, .09), (22, 54, glow.Pale, .063));
         pen.Ring(0, 0, 27, 5.5, 1.6, glow.Strong, .8);
         pen.Ring(0, 0, 22, 4, .8, glow.Pale, .8);
         Motes(pen, i, glow);
