@@ -105,9 +105,11 @@ def gem(t):
             + f'<path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L17.6 21.4L6.6 21.6Z" fill="{rock["base"]}"/><path d="M2.6 17L6.6 17.8L10.4 17L13.2 18.2L17 17.2L21.6 17L20.2 18.6L13.4 19.8L10.4 18.8L6 19.6Z" fill="{rock["lit"]}"/>')
 
 
-# A few great blocks that take the place of some twenty small stones. At the sides they leave room for the halves of LEFT.
-BLOCKS = ['M11.4 1L37.6 .6L41 4L40.4 31.6L37 35.4L14 35L10.8 31.4L11 4.4Z', 'M44.6 13L60 12.6L63.4 16L63 43.6L59.6 47.3L47 47L43.8 43.4L43.6 16.4Z',
-          'M1.4 37L37.6 36.6L40.8 39.4L40.2 45.2L37.6 47.3L2.6 47L.6 44.4Z', 'M44.4 1L61 .6L63.4 3.4L62.6 9.6L60 11.3L46 11L43.6 8.4Z',
+# A few great blocks that take the place of some twenty small stones. None is much higher than wide, or it looks like a door. At the
+# sides they leave room for the halves of LEFT.
+BLOCKS = ['M11.4 1L44.6 .6L48.4 4L47.6 17.4L43.6 20.4L14 20L10.8 17L11 4.4Z', 'M51.4 1L61 .6L63.4 3.4L62.8 17.6L59.6 20.6L53.6 20.2L50.6 17L50.8 4Z',
+          'M11.4 23L34.4 23.4L37.6 26.4L36.8 32L34 34.6L14 34.4L10.8 32L10.6 26Z', 'M42 23.4L59.6 23L63.4 26.4L63 43.6L59.6 47.3L44 47L40.8 43.4L40.4 26.6Z',
+          'M1.4 37.4L34.4 37L37.6 39.6L37 45.2L34.6 47.3L2.6 47L.6 44.4Z',
           'M1.2 12.8L6.6 12.6L8.4 15L7.6 22L5 23.3L2 23.2L.6 20.4Z', *(f'M66.4 {y + 12.6}L70 {y + 12.4}L71.4 {y + 15}L71 {y + 21.6}L69 {y + 23.3}L66.6 {y + 23}L65.6 {y + 20.6}Z' for y in (0, 24))]
 
 
