@@ -125,6 +125,19 @@ public sealed class FightTests : IDisposable
         Assert.Same(second, Me.Focus.Target);
     }
 
+    /// <param name="isForFriends">It is cast on others, and leaves them in focus.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_skill_is_for_the_monster_and_not_for_the_friend_beside_it(bool isForFriends)
+    {
+        _world.Learn(isForFriends ? new SkillTemplate { Kind = SkillKind.AllyCast } : Blow);
+        var (friend, monster) = (_world.AddOther(11, 4), _world.AddMob(Me.X + 30, Me.Y));
+        Me.Focus.Set(friend);
+        Assert.Equal(!isForFriends, Me.Focus.PickOpponent());
+        Assert.Same(isForFriends ? friend : monster, Me.Focus.Target);
+    }
+
     /// <param name="crosses">He also climbs over what is in his way.</param>
     /// <param name="rows">The monster is on the lowest ground, below him.</param>
     [Theory]

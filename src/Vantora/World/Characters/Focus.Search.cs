@@ -79,6 +79,20 @@ internal sealed partial class Focus
     }
 
     /// <summary>
+    /// Whom the skill in hand strikes: the nearest monster in reach also takes the place of villagers, friends and things, for which
+    /// it isn't. One that is cast on others leaves them in focus.
+    /// </summary>
+    /// <returns>Whether there is anybody.</returns>
+    public bool PickOpponent()
+    {
+        PickNearestMob();
+        bool isForOther = Char is not null && owner.Skills.CurrentTemplate is { IsAllyCast: true };
+        if (Mob is null && !HasAttackTarget && !isForOther && NearestMob(AttackReach()) is { } mob)
+            Target = mob;
+        return HasAttackTarget;
+    }
+
+    /// <summary>
     /// A follower is always the nearest, and would stand between the player and every villager. The player has to choose him
     /// and the server's other people himself, and where he fights everybody whom he can't strike.
     /// </summary>
