@@ -79,7 +79,7 @@ internal sealed class CharActions(GameClient client)
     /// <summary>Skills are for whoever is in focus; that may be somebody else by now.</summary>
     private void CastOn(Char other, Skill skill)
     {
-        if (client.WorldScreen.Fight.IsBusy || client.WorldScreen.Fight.Postpone(() => CastOn(other, skill)))
+        if (client.WorldScreen.Fight.Postpone(() => CastOn(other, skill)) || client.WorldScreen.Fight.IsBusy)
             return;
         if (client.World.FindChar(other.CharId) != other)
         {

@@ -27,10 +27,13 @@ internal sealed class Fight(GameClient client)
     /// <summary>The player's character is in the middle of something, or something has hold of it.</summary>
     public bool IsBusy => Me.IsBusy || Me.Holds.IsLocked || client.World.Screen.IsBlasting;
 
+    /// <summary>A skill hasn't reached its target, or its blast isn't over.</summary>
+    private bool IsUnderWay => Me.Cast.IsInFlight || client.World.Screen.IsBlasting;
+
     /// <summary>Uses a skill that the player has chosen.</summary>
     public void Use(Skill? skill)
     {
-        if (skill?.Template is not { } template || IsBusy || client.Player.Tasks.Id <= 1 || Postpone(() => Use(skill)))
+        if (skill?.Template is not { } template || client.Player.Tasks.Id <= 1 || Postpone(() => Use(skill)) || IsBusy)
             return;
         if (template.IsSpecial)
         {
@@ -64,7 +67,7 @@ internal sealed class Fight(GameClient client)
     /// <returns>Whether the deed has to wait; then it is done later.</returns>
     public bool Postpone(Action deed)
     {
-        if (!Me.Cast.IsInFlight)
+        if (!IsUnderWay)
             return false;
         if (_postponed.Count < MostPostponed)
             _postponed.Enqueue((Me.Cast, deed));
@@ -74,7 +77,7 @@ internal sealed class Fight(GameClient client)
     /// <summary>One tick of the world: what has waited for the end of a skill is done.</summary>
     public void GoOn()
     {
-        if (Me.Cast.IsInFlight)
+        if (IsUnderWay)
             return;
         if (_afterAlly is { } skill)
         {
