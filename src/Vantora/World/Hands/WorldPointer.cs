@@ -33,14 +33,17 @@ internal sealed class WorldPointer(GameClient client)
     private int _lastX, _lastY;
     private bool _isDragging;
 
+    /// <summary>A press means what it began on, wherever the view and whoever stood there go on meanwhile.</summary>
+    private Press _press;
+
     /// <summary>The walk to a tapped place begins one tick later, so that a tap on something can take its place.</summary>
     private (int X, int Y, bool IsOnlyTap)? _pendingWalk;
 
     /// <summary>When the last single tap has acted: another one soon after it makes a double tap of both.</summary>
     private long _singleTapAt = long.MinValue / 2;
 
-    /// <summary>Where the last tap was on the canvas and on the map, and whom it meant.</summary>
-    private (int CanvasX, int CanvasY, int X, int Y, IWorldObject? Target) _tap;
+    /// <summary>The last single tap.</summary>
+    private Press _tap;
     private long _tappedAt = long.MinValue / 2;
 
     /// <summary>The sign at the goal waits until it is clear that nothing stands there.</summary>
@@ -49,6 +52,31 @@ internal sealed class WorldPointer(GameClient client)
     private Char Me => client.MyChar;
     private Camera Camera => client.World.Camera;
     private Interaction Interaction => client.WorldScreen.Interaction;
+
+    /// <summary>The press began on somebody, something or a label.</summary>
+    public bool IsOnTarget
+    {
+        get
+        {
+            if (client.World.Holds(_press.Target))
+                return true;
+            foreach (var label in client.World.Labels)
+            {
+                if (label.IsInView && label.Sign.Contains(_press.X, _press.Y))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>The pointer has just gone down.</summary>
+    public void BeginPress()
+    {
+        var (input, camera) = (client.Input, Camera);
+        int x = camera.X + (int)(input.PointerDownX / camera.Zoom), y = camera.Y + (int)(input.PointerDownY / camera.Zoom);
+        _press = new Press(input.PointerDownX, input.PointerDownY, x, y, ObjectAt(x, y));
+    }
 
     /// <summary>Acts on a pointer that no control has taken.</summary>
     public void Update()
@@ -67,25 +95,22 @@ internal sealed class WorldPointer(GameClient client)
 
         if (!input.IsPointerReleased)
             return;
-        int canvasX = input.PointerX, canvasY = input.PointerY;
-        var (x, y) = ToMap(canvasX, canvasY);
-        bool isDouble = client.Clock.Now - _singleTapAt <= DoubleTapMs;
         input.ClearPointer();
-        bool isSamePlace = Math.Abs(canvasX - _tap.CanvasX) <= DoubleTapReach && Math.Abs(canvasY - _tap.CanvasY) <= DoubleTapReach;
-        bool isSameThing = isSamePlace && client.Clock.Now - _tappedAt <= SameThingMs && client.World.Holds(_tap.Target);
-        if (isSameThing || (isSamePlace && isDouble))
-            (x, y) = (_tap.X, _tap.Y);   // the view has moved since the first one
-        var target = isSameThing ? _tap.Target : ObjectAt(x, y);   // and so may have whom it meant
+        bool isDouble = client.Clock.Now - _singleTapAt <= DoubleTapMs;
+        bool isSameThing = client.Clock.Now - _tappedAt <= SameThingMs && client.World.Holds(_tap.Target);
+        var press = (isDouble || isSameThing) && _press.IsNear(_tap) ? _tap : _press;
+        if (!client.World.Holds(press.Target))
+            press = press with { Target = ObjectAt(press.X, press.Y) };
         if (isDouble)
         {
             _singleTapAt = long.MinValue / 2;
-            TapTwice(target, x, y);
+            TapTwice(press.Target, press.X, press.Y);
             return;
         }
 
-        (_tap, _tappedAt) = ((canvasX, canvasY, x, y, target), client.Clock.Now);
-        if (!Tap(target))
-            _pendingWalk = (x, y, IsAmongControls(canvasX, canvasY));
+        (_tap, _tappedAt) = (press, client.Clock.Now);
+        if (!Tap(press.Target))
+            _pendingWalk = (press.X, press.Y, IsAmongControls(press.CanvasX, press.CanvasY));
     }
 
     /// <summary>One tick of the world: the sign at the goal appears.</summary>
@@ -96,21 +121,6 @@ internal sealed class WorldPointer(GameClient client)
         _pendingMark = null;
         if (ObjectAt(mark.X, mark.Y) is not { } found || (found == Me.Focus.Npc && client.World.Map.HasWatchingNpcs))
             client.World.Effects.AddAt(Animations.GoalMark, mark.X, mark.Y + client.World.Background.GroundOffsetY, 3);
-    }
-
-    /// <summary>Whether a tap on a place of the canvas means somebody, something or a label there.</summary>
-    public bool IsTarget(int canvasX, int canvasY)
-    {
-        var (x, y) = ToMap(canvasX, canvasY);
-        if (ObjectAt(x, y) is not null)
-            return true;
-        foreach (var label in client.World.Labels)
-        {
-            if (label.IsInView && label.Sign.Contains(x, y))
-                return true;
-        }
-
-        return false;
     }
 
     /// <summary>What a tap on the map means; the nearest of what lies under it, people before things.</summary>
@@ -295,5 +305,9 @@ internal sealed class WorldPointer(GameClient client)
         return y;
     }
 
-    private (int X, int Y) ToMap(int x, int y) => (Camera.X + (int)(x / Camera.Zoom), Camera.Y + (int)(y / Camera.Zoom));
+    /// <summary>Where on the canvas and on the map the pointer went down, and on whom.</summary>
+    private readonly record struct Press(int CanvasX, int CanvasY, int X, int Y, IWorldObject? Target)
+    {
+        public bool IsNear(in Press other) => Math.Abs(CanvasX - other.CanvasX) <= DoubleTapReach && Math.Abs(CanvasY - other.CanvasY) <= DoubleTapReach;
+    }
 }
