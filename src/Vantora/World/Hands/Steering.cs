@@ -39,6 +39,8 @@ internal sealed class Steering(GameClient client)
                 return;
         }
 
+        if (Me.Motion.MoveTarget is not null)   // a key that was pressed since he set out would have ended his way
+            return;
         switch (Me.Status)
         {
             case CharStatus.Stand:
