@@ -351,7 +351,7 @@ internal sealed class PanelHost : ILayer
     private bool IsCrossPressed(Panel main) => !HasGrid && Input.IsClickIn(main.Layout.Cross);
 
     /// <summary>A trade isn't ended by a press on the world: it would end for both.</summary>
-    private bool IsPressedOutside(Panel main) => main.Kind != PanelKind.Trade && Input.IsPointerReleased && Input.IsPointerClick && !main.Scroll.IsDragging
+    private bool IsPressedOutside(Panel main) => main.Kind != PanelKind.Trade && Input is { IsPointerReleased: true, IsPointerClick: true, IsSlowSecond: false } && !main.Scroll.IsDragging
         && !main.Layout.Frame.Contains(Input.PointerX, Input.PointerY)
         && Side?.Layout.Frame.Contains(Input.PointerX, Input.PointerY) != true
         && !(HasGrid && Grid.Layout.Frame.Contains(Input.PointerX, Input.PointerY));

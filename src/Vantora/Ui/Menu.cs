@@ -276,7 +276,7 @@ internal sealed class Menu(GameClient client) : ILayer
         if (input is { IsPointerReleased: true, IsPointerTouched: true } && !_scroll.IsDragging && !input.IsPointerIn(Strip))
         {
             input.ClearPointer();
-            if (!_isModal)
+            if (!_isModal && !input.IsSlowSecond)
                 Sink(isFiring: false);
             return;
         }

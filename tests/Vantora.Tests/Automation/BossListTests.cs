@@ -73,6 +73,8 @@ public sealed class BossListTests
         AssertLeadsTo(0, Key.Right, Key.Enter);
         var card = new BossListLayout(client.Canvas.Width, client.Canvas.Height).Card(17);
         play.Click(card.MiddleX, card.MiddleY);
+        play.Frames(50);
+        play.Click(card.MiddleX, card.MiddleY);   // the second one of slow hands
         AssertLeadsTo(17);
 
         play.Press(Key.Escape);

@@ -76,6 +76,42 @@ public sealed class PanelTests : IDisposable
         Assert.False(_client.Panels.IsOpen);
     }
 
+    /// <summary>A chest opens with the first of two clicks that a slow hand makes.</summary>
+    [Fact]
+    public void The_second_click_closes_a_panel_only_when_it_comes_late_or_once_more()
+    {
+        Click();
+        _client.Panels.Open(PanelKind.Zones);
+        Pass(50);
+        Click();
+        Assert.True(_client.Panels.IsOpen);
+        Click();
+        Assert.False(_client.Panels.IsOpen);
+
+        _client.Panels.Open(PanelKind.Zones);
+        Pass(80);
+        Click();
+        Assert.False(_client.Panels.IsOpen);
+
+        void Click()
+        {
+            _client.Input.PressPointer(_client.Canvas.Width / 2, 2);
+            _client.Input.ReleasePointer(_client.Canvas.Width / 2, 2);
+            Pass(1);
+        }
+
+        void Pass(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+            {
+                _machine.Milliseconds += 20;
+                _client.Panels.Update();
+                if (_client.Panels.IsOpen)
+                    _client.Panels.HandleInput();
+            }
+        }
+    }
+
     /// <summary>At the end of the list a row lies where the sign was.</summary>
     [Theory]
     [InlineData(30)]

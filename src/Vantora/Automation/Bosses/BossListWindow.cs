@@ -84,7 +84,8 @@ internal sealed partial class BossListWindow(GameClient client) : Stage(client)
             _detail = null;
         if (!Input.IsPointerReleased)
             return;
-        bool isOnButton = IsPressOf(Layout.Travel), isBeside = !Layout.Detail.Contains(Input.PointerX, Input.PointerY) && !Layout.Travel.Contains(Input.PointerX, Input.PointerY);
+        bool isOnButton = IsPressOf(Layout.Travel);
+        bool isBeside = !Input.IsSlowSecond && !Layout.Detail.Contains(Input.PointerX, Input.PointerY) && !Layout.Travel.Contains(Input.PointerX, Input.PointerY);
         Input.ClearPointer();
         if (isOnButton)
             GoTo(card);

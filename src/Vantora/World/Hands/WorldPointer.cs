@@ -16,7 +16,7 @@ internal sealed class WorldPointer(GameClient client)
     private const int DoubleTapMs = 299;
 
     /// <summary>While the character walks there and the view moves with it, a slower second tap still means the same thing.</summary>
-    private const int SameThingMs = 1200;
+    private const int SameThingMs = 1500;
 
     /// <summary>How far the second tap may be from the first one, on the canvas.</summary>
     private const int DoubleTapReach = 12;
