@@ -88,6 +88,17 @@ public sealed class MotionTests
         Assert.InRange(me.X, x - 16, x + 16);
     }
 
+    [Fact]
+    public void A_way_can_end_in_the_air_below_an_island()
+    {
+        using var world = new SmallWorld("               ", "               ", "#####    ####  ", "               ", "               ", "               ", "               ", "               ");
+        var me = world.PlaceMe(3, 2);
+        me.Motion.WalkTo(SmallWorld.MiddleOf(10), SmallWorld.TopOf(5));
+
+        Assert.True(world.Tick(400, () => me.Motion.MoveTarget is null));
+        Assert.Equal(SmallWorld.TopOf(5), me.Y);
+    }
+
     /// <summary>A helper turns the character towards its target at any moment, whichever way it moves.</summary>
     [Theory]
     [InlineData(nameof(CharStatus.Run), 0)]
