@@ -69,7 +69,7 @@ internal static class Npcs
         {
             ["start"] = new("Võ là để giữ chỗ ngồi cho người yếu hơn mình. Muốn học gì nào?", ("Học\nchiêu", "!learn"), ("Sách\nchiêu thức", "!shop lessons"), ("Lời khuyên", "advice"), ("Con đi tập", "")),
             ["nothing"] = new("Chiêu nào của ta con cũng thuộc rồi. Giờ tới lượt con dạy người khác.", ("Con đi tập", "")),
-            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn vào ô chiêu.", ("Con nhớ rồi", "")),
+            ["advice"] = new("Đánh xa thì tốn KI, đánh gần thì tốn HP. Cạn cả hai thì nhai đan. Muốn đổi chiêu thì nhấn vào ô chiêu: lần đầu là cầm, lần nữa mới ra đòn.", ("Con nhớ rồi", "")),
         }),
         new(9, "Chủ Quán Hương", 218, "avatar/chuquan", new()
         {
