@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Vantora.Desktop;
 
 /// <summary>Opens the window and puts it where all of it can be seen.</summary>
-internal static unsafe class GameWindow
+internal static unsafe partial class GameWindow
 {
     /// <summary>Left free on the screen for the window's title and the system's bar, in the system's units.</summary>
     private const int BarHeight = 80;
@@ -22,6 +22,9 @@ internal static unsafe class GameWindow
     {
         // glibc keeps freed memory for reuse once a large block was freed; software OpenGL then switches textures 30 times faster.
         NativeMemory.Free(NativeMemory.Alloc(16 << 20));
+        // The library gives each key to an input method like Unikey and to the game at once, so that neither gets whole words.
+        if (OperatingSystem.IsLinux())
+            _ = SetVariable("XMODIFIERS", "@im=none", overwrite: 1);
         var (width, height) = sizeAt(1);
         Raylib.SetConfigFlags(ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -62,4 +65,9 @@ internal static unsafe class GameWindow
         Caller.Complain("Máy này không có OpenGL 3.3, nên trò chơi không mở được cửa sổ. Hãy cài trình điều khiển mới nhất cho card màn hình; máy ảo và màn hình từ xa có thể không dùng được.");
         Environment.Exit(1);
     }
+
+    /// <summary>Other than the runtime's own way, this reaches the library, and no program that the game starts.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    [DefaultDllImportSearchPaths(DllImportSearchPath.SafeDirectories)]
+    private static partial int SetVariable(string name, string value, int overwrite);
 }
