@@ -64,7 +64,7 @@ internal static class Belongings
     }
 
     /// <summary>What lies in a slot, and how many of it.</summary>
-    public static string NameOf(OwnedItem item) => (item.Quantity > 1 ? $"{Texts.FormatGrouped(item.Quantity)} " : "") + Items.Get(item.Id).Name;
+    public static string NameOf(OwnedItem item) => Texts.FormatPile(item.Quantity, Items.Get(item.Id).Name);
 
     public static OwnedItem? At(OwnedItem?[] items, int slot) => slot >= 0 && slot < items.Length ? items[slot] : null;
 

@@ -46,6 +46,9 @@ internal static partial class Texts
     /// <summary>All digits in groups of three: 1.234.567.</summary>
     public static string FormatGrouped(long value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '.');
 
+    /// <summary>A thing, and how many of it lie in a pile: 67 Linh thạch.</summary>
+    public static string FormatPile(int quantity, string name) => quantity > 1 ? $"{FormatGrouped(quantity)} {name}" : name;
+
     /// <summary>Rounded to a whole number, in groups of three.</summary>
     public static string FormatWhole(double value) => value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', '.');
 

@@ -134,7 +134,7 @@ internal sealed class BagMarks(GameClient client)
     private void AskToDrop()
     {
         var things = _marked.OrderByDescending(static mark => mark.Key).Select(static mark => mark.Value).ToArray();   // so that none moves before its turn
-        string what = things is [{ Item: { } only }] ? $"{(only.Quantity > 1 ? $"{Texts.FormatGrouped(only.Quantity)} " : "")}{only.Definition?.Name}" : $"{things.Length} vật phẩm đã chọn";
+        string what = things is [{ Item: { } only }] ? Texts.FormatPile(only.Quantity, only.Definition?.Name ?? "") : $"{things.Length} vật phẩm đã chọn";
         client.Canvas.Dialogs.ShowYesNo($"Bạn có muốn bỏ {what} không?", () =>
         {
             foreach (var thing in things)
