@@ -1,4 +1,5 @@
 using Vantora.Client;
+using Vantora.Core;
 using Vantora.World.Characters;
 using Vantora.World.Characters.Movement;
 using Vantora.World.Map;
@@ -14,9 +15,6 @@ internal sealed class WorldPointer(GameClient client)
 {
     private const int DragReach = 15, TapReach = 30;
     private const int DoubleTapMs = 299;
-
-    /// <summary>While the character walks there and the view moves with it, a slower second tap still means the same thing.</summary>
-    private const int SameThingMs = 1500;
 
     /// <summary>How far the second tap may be from the first one, on the canvas.</summary>
     private const int DoubleTapReach = 12;
@@ -97,7 +95,7 @@ internal sealed class WorldPointer(GameClient client)
             return;
         input.ClearPointer();
         bool isDouble = client.Clock.Now - _singleTapAt <= DoubleTapMs;
-        bool isSameThing = client.Clock.Now - _tappedAt <= SameThingMs && client.World.Holds(_tap.Target);
+        bool isSameThing = client.Clock.Now - _tappedAt <= GameInput.SlowPairMs && client.World.Holds(_tap.Target);   // though the view has moved
         var press = (isDouble || isSameThing) && _press.IsNear(_tap) ? _tap : _press;
         if (!client.World.Holds(press.Target))
             press = press with { Target = ObjectAt(press.X, press.Y) };
