@@ -36,8 +36,8 @@ internal interface IMachine
     ReadOnlySpan<byte> SecretKey { get; }
 
     /// <summary>
-    /// Starts the packaged game server if nothing listens on its port yet. Returns the port to connect to: another one when the
-    /// system refuses this.
+    /// Starts the packaged game server if it isn't running yet. Returns the port to connect to, which may be another than the wanted
+    /// one: each player of a computer has his own, and the system refuses some.
     /// </summary>
     int StartLocalServer(int port);
 
