@@ -39,7 +39,7 @@ internal sealed class Steering(GameClient client)
                 return;
         }
 
-        if (Me.Motion.MoveTarget is not null)   // a key that was pressed since he set out would have ended his way
+        if (Me.Motion.MoveTarget is not null)   // the keys are only still held: a new press would have ended his way
             return;
         switch (Me.Status)
         {
