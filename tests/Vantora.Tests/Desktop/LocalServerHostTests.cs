@@ -51,6 +51,7 @@ public sealed class LocalServerHostTests : IDisposable
         Host(_port).Start(_port);
         Assert.Equal(_port, Host(_port).Start(_port + 10_000));   // this program has found it silent
         AssertNobodyAnswers(_port + 10_000);
+        Assert.Equal(_port, Host(Ports.Next()).Start(_port));   // another player's, who has been given the same folder
     }
 
     /// <summary>It had the same port for everybody, and didn't hold its folder.</summary>
