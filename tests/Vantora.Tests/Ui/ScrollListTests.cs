@@ -114,6 +114,10 @@ public sealed class ScrollListTests : IDisposable
         Assert.Equal(moved, _list.Target);
     }
 
+    [Fact]
+    public void A_slow_press_by_an_unsteady_hand_chooses_what_a_quick_one_would() =>
+        Assert.Equal(new ScrollResult(false, 7, true, IsLongPress: true), Drag(250, 250, 250, 250, 250, 250, 250, 251, 252, 251));
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
