@@ -2,6 +2,7 @@ using Vantora.Automation.Lessons;
 using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.Panels;
+using Vantora.Panels.Business;
 using Vantora.Panels.Growth;
 using Vantora.Platform;
 using Vantora.World.Characters;
@@ -90,6 +91,24 @@ public sealed class LessonTests : IDisposable
         _play.Await(() => guide.Arrow is null && _play.Me.Status == CharStatus.Stand);
 
         Assert.InRange(Math.Abs(guide.Target!.Value.X - _play.Me.X), 25, 60);
+    }
+
+    /// <summary>The second click of a slow pair lands on what lies in the open chest where the closed one stood.</summary>
+    [Fact]
+    public void Whoever_has_turned_to_an_empty_page_of_the_chest_is_led_back()
+    {
+        _play = new(hasLessons: true);
+        var client = _play.Client;
+        while (!client.Panels.IsShowing<ChestPage>())
+            _ = client.Guide.Target is { } next ? Follow(next) : Wait(5);
+
+        var tabs = client.Panels.Main!.Head;
+        _play.Click(tabs.Right - 20, tabs.Y + 10);
+        Wait(5);
+        Follow(client.Guide.Target!.Value);
+        Follow(client.Guide.Target!.Value);
+
+        Assert.True(client.Canvas.Menu.IsOpen);   // what can be done with the cakes
     }
 
     [Fact]

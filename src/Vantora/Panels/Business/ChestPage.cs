@@ -29,18 +29,16 @@ internal sealed class ChestPage : PanelPage
     public override int Count => _pager.Rows;
     public override int HeadHeight => Pager.Height;
 
-    /// <summary>Where the first thing on the page lies; null when there is none.</summary>
+    /// <summary>Where the first thing on the page lies; while the page is empty, the tab of one that isn't. Null when the chest is.</summary>
     public Box? FirstThing
     {
         get
         {
-            for (int i = 0; i < Count; i++)
-            {
-                if (Items[_pager.First + i] is not null)
-                    return Panel.PlaceOf(i);
-            }
-
-            return null;
+            int slot = Array.FindIndex(Items, _pager.First, Count, static item => item is not null);
+            if (slot >= 0)
+                return Panel.PlaceOf(slot - _pager.First);
+            slot = Array.FindIndex(Items, static item => item is not null);
+            return slot < 0 ? null : _pager.Tab(slot / Pager.PageSize, Panel.Head);
         }
     }
 
