@@ -33,7 +33,7 @@ internal sealed class Fight(GameClient client)
     /// <summary>Uses a skill that the player has chosen.</summary>
     public void Use(Skill? skill)
     {
-        if (skill?.Template is not { } template || client.Player.Tasks.Id <= 1 || Postpone(() => Use(skill)) || IsBusy)
+        if (skill?.Template is not { } template || client.Player.Tasks.Id == 0 || Postpone(() => Use(skill)) || IsBusy)
             return;
         if (template.IsSpecial)
         {
