@@ -57,20 +57,23 @@ public sealed class PeoplePageTests : IDisposable
         Assert.False(_first.Panels.IsOpen);
     }
 
-    /// <summary>"Xóa" stands between two harmless deeds, and whoever isn't near can't be made a friend again.</summary>
-    [Fact]
-    public void A_friend_stays_until_the_player_has_said_yes()
+    /// <summary>"Xóa" stands beside harmless deeds. Whoever isn't near can't be made a friend again, and nobody gets an enemy back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_friend_or_enemy_stays_until_the_player_has_said_yes(bool isEnemy)
     {
         Show(_first);
-        _first.Player.People.Friends = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
-        _first.Panels.Open(PanelKind.Friends);
+        var people = _first.Player.People;
+        people.Friends = people.Enemies = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
+        _first.Panels.Open(isEnemy ? PanelKind.Enemies : PanelKind.Friends);
         _play.Frames(25);
         Press(0);
         ChooseInMenu(Texts.Delete);
         _play.Frames(20);
-        Assert.Single(_first.Player.People.Friends);
+        Assert.Single(isEnemy ? people.Enemies : people.Friends);
         _first.Canvas.Dialogs.Current!.LeftButton!.Action!();
-        _play.Await(() => _first.Player.People.Friends.Count == 0);
+        _play.Await(() => (isEnemy ? people.Enemies : people.Friends).Count == 0);
     }
 
     [Fact]

@@ -16,10 +16,10 @@ internal sealed class EnemiesPage(GameClient client) : PeoplePage(client, Texts.
             Client.Requests.TakeRevenge(person.Id);
             Client.Panels.CloseNow();
         }),
-        new(Texts.Delete, () =>
+        new(Texts.Delete, () => Client.Canvas.Dialogs.ShowYesNo($"Bạn có chắc muốn xóa {person.Name} khỏi danh sách kẻ thù?", () =>
         {
             Client.Requests.RemoveEnemy(person.Id);
             Client.Canvas.Notice.ShowWaiting();
-        }),
+        })),
     ];
 }
