@@ -18,7 +18,13 @@ internal sealed class Gatherer(GameClient client)
     /// <summary>The effect of this picture reaches across the map.</summary>
     private const int ReachIcon = 4387;
 
+    /// <summary>A pile that takes no more isn't offered any for so long, unless something is taken from it.</summary>
+    private const int FullPileMs = 60_000;
+
     private readonly List<GroundItem> _queue = [];
+
+    /// <summary>The kinds that a full bag hasn't taken, how many of them it had, and when to ask again.</summary>
+    private readonly Dictionary<int, (int Count, long Until)> _fullPiles = [];
 
     public bool IsOn => client.Settings.AutoPick.IsOn && !Me.IsDead && (_queue.Count > 0 || HasWork);
 
@@ -58,6 +64,8 @@ internal sealed class Gatherer(GameClient client)
                 client.Requests.SendPickUp(_queue[i].ItemMapId);
                 _queue[i].PickTries++;
                 yield return Wait.Seconds(BetweenRequests);
+                if (client.Player.Bag.IsFull && _queue[i] is { IsTaken: false, Definition: { IsStackable: true, DefId: var kind } } left && client.World.GroundItems.Contains(left))
+                    _fullPiles[kind] = (client.Player.Bag.CountOf(kind), client.Clock.Now + FullPileMs);
             }
         }
         finally
@@ -78,7 +86,10 @@ internal sealed class Gatherer(GameClient client)
     /// thing is asked for once: the fight waits meanwhile.
     /// </summary>
     private bool HasRoomFor(GroundItem item) => !client.Player.Bag.IsFull
-        || item.Definition is { IsMoney: true } || (item is { PickTries: 0, Definition: { IsStackable: true } kind } && client.Player.Bag.Has(kind.DefId));
+        || item.Definition is { IsMoney: true } || (item is { PickTries: 0, Definition: { IsStackable: true } kind } && MayGrow(kind.DefId));
+
+    private bool MayGrow(int kind) => client.Player.Bag.CountOf(kind) is > 0 and var count
+        && !(_fullPiles.TryGetValue(kind, out var pile) && pile.Count == count && client.Clock.Now < pile.Until);
 
     private bool IsInReach(GroundItem item) => client.Settings.PicksFar.IsOn || client.Automation.Orders.ClearsMobs.IsOn
         || (Math.Abs(Me.X - item.X) <= Near && Math.Abs(Me.Y - item.Y) <= Near) || client.WorldScreen.Hud.Icons.IsRunning(ReachIcon);
