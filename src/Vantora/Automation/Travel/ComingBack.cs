@@ -51,6 +51,9 @@ internal sealed class ComingBack(GameClient client)
 
     private bool IsElsewhere => (Map, Zone) != Orders.Home && client.Clock.Now >= _closedUntil;
 
+    /// <summary>No way has led on from here. The character begins anew at home.</summary>
+    private bool IsStranded => Travel.HasFailed && Map != Orders.Home.Map;
+
     private bool IsSpent => Me.Vitals is { Hp: <= LastHp, MaxHp: > LastHp } && (client.Player.Bag.Bean is null || Me.Vitals.Ki <= LastKi);
 
     /// <summary>From now on the character belongs here.</summary>
@@ -84,7 +87,7 @@ internal sealed class ComingBack(GameClient client)
         try
         {
             yield return Wait.Seconds(1);
-            if (IsDown || (IsSpent && !IsAtHome))
+            if (IsDown || IsStranded || (IsSpent && !IsAtHome))
             {
                 foreach (var wait in GoHome())
                     yield return wait;
@@ -131,7 +134,7 @@ internal sealed class ComingBack(GameClient client)
     private IEnumerable<Wait> GoHome()
     {
         bool isAway = !IsAtHome;
-        for (int tries = 0; tries < 2 && (IsDown || !IsAtHome); tries++)
+        for (int tries = 0; tries < 2 && (tries == 0 || IsDown || !IsAtHome); tries++)
         {
             client.Requests.SendGoHome();
             yield return Wait.For(() => !IsDown && IsAtHome && !IsLoading, BetweenReturns);
