@@ -11,6 +11,9 @@ internal static class Refresher
 {
     private const double Pause = 2;
 
+    /// <summary>A server that stalls takes all beans that it was asked for as soon as it wakes. So each one has to be gone before the next.</summary>
+    private const double LongestAnswer = 30;
+
     public static IEnumerable<Wait> Work(GameClient client)
     {
         var me = client.MyChar;
@@ -19,7 +22,14 @@ internal static class Refresher
             if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.MaxHp)
                 me.Recovery.End();
             bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.MaxHp / 2 || me.Vitals.Ki < me.Vitals.MaxKi / 2);
-            yield return isWeak && me.UseBean() ? Wait.Seconds(Pause) : Wait.Seconds(0.1);
+            int? beans = client.Player.Bag.Bean?.Quantity;
+            if (isWeak && me.UseBean())
+            {
+                yield return Wait.For(() => client.Player.Bag.Bean?.Quantity != beans, LongestAnswer);
+                yield return Wait.Seconds(Pause);
+            }
+
+            yield return Wait.Seconds(0.1);
         }
     }
 }
