@@ -156,6 +156,16 @@ public sealed class TradeTests : IDisposable
         Assert.Null(_buyer.Player.Trade);
     }
 
+    /// <summary>Servers repeat themselves.</summary>
+    [Fact]
+    public void A_trade_that_is_opened_twice_goes_on()
+    {
+        _play.OnServer(_ => Buyer.Player.Send(TradeMessage.Opened, message => message.WriteInt(Seller.Id)));
+        _play.Frames(20);
+        LockOffers();
+        Assert.True(_buyer.Panels.IsShowing(PanelKind.Trade));
+    }
+
     [Fact]
     public void A_lost_line_ends_the_trade_for_the_other()
     {
