@@ -11,9 +11,6 @@ internal static class Refresher
 {
     private const double Pause = 2;
 
-    /// <summary>A server that stalls takes all beans that it was asked for as soon as it wakes. So each one has to be gone before the next.</summary>
-    private const double LongestAnswer = 30;
-
     public static IEnumerable<Wait> Work(GameClient client)
     {
         var me = client.MyChar;
@@ -22,11 +19,11 @@ internal static class Refresher
             if (me.Recovery.IsOn && me.Vitals.Hp >= me.Vitals.MaxHp)
                 me.Recovery.End();
             bool isWeak = !me.IsDead && (me.Vitals.Hp < me.Vitals.MaxHp / 2 || me.Vitals.Ki < me.Vitals.MaxKi / 2);
-            int? beans = client.Player.Bag.Bean?.Quantity;
+            int? heard = client.MainConnection.Link?.Received;
             if (isWeak && me.UseBean())
             {
-                yield return Wait.For(() => client.Player.Bag.Bean?.Quantity != beans, LongestAnswer);
                 yield return Wait.Seconds(Pause);
+                yield return Wait.For(() => client.MainConnection.Link?.Received != heard);   // a server that stalls takes all beans that it was asked for when it wakes
             }
 
             yield return Wait.Seconds(0.1);

@@ -11,6 +11,9 @@ internal sealed class BeanKey(GameClient client)
     private long _lastUse = long.MinValue / 2;
     private bool _hasToldLack;
 
+    /// <summary>How many messages had come by the last use. A server that stalls takes all beans that it was asked for when it wakes.</summary>
+    private int? _heard;
+
     public long SinceLastUse => client.Clock.Now - _lastUse;
 
     public long CooldownLeft => CooldownMs - SinceLastUse;
@@ -19,7 +22,8 @@ internal sealed class BeanKey(GameClient client)
     public void Use(bool isByItself = false)
     {
         var me = client.MyChar;
-        if (CooldownLeft > 0 || me.Holds is { StopsMotion: true } or { IsLocked: true })
+        int? heard = client.MainConnection.Link?.Received;
+        if (CooldownLeft > 0 || (isByItself && heard == _heard) || me.Holds is { StopsMotion: true } or { IsLocked: true })
             return;
         if (!me.UseBean())
         {
@@ -31,7 +35,7 @@ internal sealed class BeanKey(GameClient client)
         }
 
         _hasToldLack = false;
-        _lastUse = client.Clock.Now;
+        (_lastUse, _heard) = (client.Clock.Now, heard);
         client.World.Effects.ShowRefreshment(me);
         client.Sounds.Play(Cue.Refreshment);
     }
