@@ -97,24 +97,25 @@ public sealed class StoryTests(ITestOutputHelper output)
 
     /// <summary>Others stand before them, and are back before he gets past.</summary>
     [Theory]
-    [InlineData(15, 15, "Tàn sát Ếch ôm sen")]
-    [InlineData(18, 55, "Xoá danh sách tàn sát", "Tàn sát Hổ giấy")]
-    public void Whoever_fights_by_himself_reads_how_to_get_at_those_he_is_sent_for(int task, int damage, params string[] entries)
+    [InlineData(15, 0, null, 15, "Tàn sát Ếch ôm sen")]
+    [InlineData(18, 0, "Ốc cõng núi", 55, "Xoá danh sách tàn sát", "Tàn sát Hổ giấy")]
+    [InlineData(21, 0, "Cua gác miếu", 500, "Xoá danh sách tàn sát", "Tàn sát Dơi diều")]
+    [InlineData(22, 1, "Nghê đá", 500, "Xoá danh sách tàn sát", "Tàn sát Cáo băng")]
+    public void Whoever_fights_by_himself_reads_how_to_get_at_those_he_is_sent_for(int task, int step, string? before, int damage, params string[] entries)
     {
-        const int Snail = 4;
         using var play = new Playing();
         var (client, hero) = (play.Client, play.Hero("TrucXanh"));
         play.OnServer(_ =>
         {
-            (hero.Record.Task, hero.Record.TaskStep, hero.Record.Power) = (task, 0, 100_000);
-            (hero.Record.BaseHp, hero.Record.BaseDamage) = (5_000, damage);
+            (hero.Record.Task, hero.Record.TaskStep, hero.Record.Power) = (task, step, 300_000);
+            (hero.Record.BaseHp, hero.Record.BaseDamage) = (200_000, damage);
             HeroMessages.SendStats(hero);
             HeroMessages.SendTask(hero);
         });
         var errand = TaskProgress.CurrentStep(hero)!;
         play.GoTo(errand.Map, 3);
-        if (entries.Length > 1)
-            client.Automation.MobClearing.Choose(Snail);   // for the task before
+        if (before is not null)
+            client.Automation.MobClearing.Choose(Mobs.All.Single(mob => mob.Name == before).Id);
         foreach (string entry in entries)
         {
             Assert.Contains(entry, client.Player.Tasks.Current!.Description, StringComparison.Ordinal);
