@@ -11,6 +11,10 @@ internal sealed class GameWorld
     private const int FollowersActEvery = 500;
     private const int TalkEvery = 20_000;
     private const int RecoverEvery = 5_000;
+
+    /// <summary>How far small talk carries: whoever fights elsewhere on the map reads how his task goes.</summary>
+    private const int Earshot = 600;
+
     private const int BossSeenEvery = 90_000, FirstBossSeenAt = 20_000;
 
     /// <summary>Whoever arrives can look around for so long before anything strikes him.</summary>
@@ -211,7 +215,7 @@ internal sealed class GameWorld
             foreach (var hero in zone.Heroes.Where(h => h.IsPresent))
             {
                 // Clients show one line at a time, and this one can wait.
-                if (!hero.Player.HasNews)
+                if (!hero.Player.HasNews && Math.Abs(hero.X - speaker.X) <= Earshot)
                     hero.Player.Send(Command.Chat, m =>
                     {
                         m.WriteInt(speaker.Id);

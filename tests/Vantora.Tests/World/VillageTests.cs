@@ -248,10 +248,11 @@ public sealed class VillageTests : IDisposable
     }
 
     [Fact]
-    public async Task Strollers_keep_their_small_talk_while_there_is_news_to_read()
+    public async Task Strollers_keep_their_small_talk_from_whoever_reads_news_or_is_far_away()
     {
-        const int TalkEvery = 20_000, Elder = 0;
+        const int TalkEvery = 20_000, Elder = 0, NearHim = 17, FarAway = 66;
         var notices = Client.Canvas.NoticeTicker.Bubble;
+        _play.GoTo(Maps.WhiteBay, NearHim);
         foreach (var tell in (Action<GameWorld>[])[_ => Hero.Player.Notify("Tin quan trọng"), world => TaskProgress.Met(Hero, Elder, world.Combat)])
         {
             notices.Clear();
@@ -263,6 +264,12 @@ public sealed class VillageTests : IDisposable
             _play.Frames(5);
             Assert.Equal(2, notices.Queue.Count);
         }
+
+        _play.GoTo(Maps.WhiteBay, FarAway);
+        notices.Clear();
+        await _play.Game.Server.Advance(2 * TalkEvery);
+        _play.Frames(5);
+        Assert.Empty(notices.Queue);
     }
 
     private int CountTickets() => Player.Bag.Items.Sum(static item => item is { Definition.DefId: Items.Ticket } ? item.Quantity : 0);
