@@ -65,16 +65,16 @@ internal static class Hats
         }
     }
 
-    /// <summary>Two pheasant feathers of a general on the stage.</summary>
+    /// <summary>Two pheasant feathers of a general on the stage, low enough for the head of an ape.</summary>
     private static void Plumes(Pen pen, double sway)
     {
-        pen.Path("M-17-12L-14-22L-9-18L-4-25L1-18L6-22L9-12Z", "#F7C04A");
-        pen.Path("M-17-12L-16-16H8L9-12Z", "#B3701F");
-        pen.Disc(-4, -20, 2, "#C5362F");
+        pen.Path("M-17-4L-14-14L-9-10L-4-17L1-10L6-14L9-4Z", "#F7C04A");
+        pen.Path("M-17-4L-16-8H8L9-4Z", "#B3701F");
+        pen.Disc(-4, -12, 2, "#C5362F");
         foreach (int side in (int[])[-1, 1])
         {
-            double tipX = -4 + side * 22 + sway, tipY = -20 - side * sway, bendY = -42 + sway;
-            string d = $"M{-4 + 8 * side} -17C{-4 + 9 * side} -32 {Pen.N(-4 + 16 * side)} {Pen.N(bendY)} {Pen.N(tipX)} {Pen.N(tipY)}";
+            double tipX = -4 + side * 22 + sway, tipY = -12 - side * sway, bendY = -34 + sway;
+            string d = $"M{-4 + 8 * side} -9C{-4 + 9 * side} -24 {Pen.N(-4 + 16 * side)} {Pen.N(bendY)} {Pen.N(tipX)} {Pen.N(tipY)}";
             pen.Line(d, "#A83232", 3.4);
             pen.Line(d, "#F0684B", 1.4);
             pen.Disc(tipX, tipY, 2.4, "#F7C04A");
