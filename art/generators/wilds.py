@@ -3,7 +3,7 @@ import random
 
 import backgrounds
 from backgrounds import cloud, clouds, last_row as floor
-from motifs import bamboo, broadleaf, fir, karst, lotus, pagoda, palm, path, peak, pine, shrubs, symbol
+from motifs import bamboo, broadleaf, fir, house, karst, lotus, pagoda, palm, path, peak, pine, shrubs, symbol
 from svg import Layer, cumulus, glow, gradient, height_at, num, save
 
 
@@ -350,19 +350,29 @@ def lantern_feast():
         l.add(f'<circle cx="{num(x)}" cy="{num(y)}" r="{num(s * 2)}" fill="url(#lamp)"/>' + path(f'M{num(x - s * .6)} {num(y - s)}H{num(x + s * .6)}L{num(x + s * .4)} {num(y + s)}H{num(x - s * .4)}Z', '#F7C04A'))
     floor(l, '#CF7488')
     l.save()
-    l = layer(16, 2, 400, 130, 'hills in the last light', 162)
-    l.define(symbol('tower', pagoda('#2B3556', '#8A72B8', '#F7C04A', '#8A4B1B')))
+    l = layer(16, 2, 400, 130, 'temples and windows on the hills', 162)
+    l.define(symbol('tower', pagoda('#2B3556', '#8A72B8', '#F7C04A', '#8A4B1B')), symbol('house', house('#2B3556', '#5C6B9A', '#4A3A78', '#2B2E4A', '#FFE9A0')), glow('lamp', ((0, '#F7C04A', .5), (1, '#F0684B', 0))))
     top = slope(l, 'a', 66, ((1, 9, .5), (3, 5, 1)), '#6F5A9A', '#CF7488')
     for x, s in ((90, 1.4), (290, 1.7)):
-        l.place('tower', x, top(x) + 6, s, 14)
-    slope(l, 'b', 92, ((2, 7, 2.6), (3, 3, 1)), '#4A3A78', '#B5566E')
-    l.foot(108, '#B5566E')
+        l.wrap(f'<circle cx="{x}" cy="{num(top(x) - 10)}" r="{num(22 * s)}" fill="url(#lamp)"/>', x - 40, x + 40)
+        l.place('tower', x, top(x) + 4, s, 14)
+        for dx in (-16, -7, 4, 14):
+            l.wrap(path(cumulus(l.r, x + dx, top(x + dx) + 6, 16, 8, 4), '#6F5A9A'), x + dx - 10, x + dx + 10)
+    front = slope(l, 'b', 83, ((2, 5, 2.6), (3, 2, 1)), '#4A3A78', '#4A3A78')
+    shrubs(l, front, 30, 14, 26, '#4A3A78', '#6F5A9A', 4)
+    for x, s in ((24, .6), (42, .5), (150, .56), (168, .66), (190, .5), (246, .6), (344, .64), (364, .52)):
+        l.place('house', x, front(x) + 9, s, 16, x % 4 == 0)
+    floor(l, '#4A3A78')
     l.save()
-    l = layer(16, 1, 300, 100, 'dark wood', 163)
-    top = slope(l, 'a', 50, ((1, 6, .5), (3, 3, 1)), '#2B4478', '#8A72B8')
-    for x, h, flip in ((50, 38, 1), (80, 26, -1), (196, 40, -1), (258, 30, 1)):
-        pine(l, x, top(x) + 8, h, '#1C2030', '#2B3556', '#3B5FA6', flip)
-    l.foot(60, '#8A72B8')
+    l = layer(16, 1, 300, 100, 'lake that holds the lights of the sky', 163)
+    l.define(gradient('lake', 30, 100, [(0, '#CF7488'), (.3, '#8A72B8'), (1, '#4A3A78')]), glow('lamp', ((0, '#FFE9A0', .7), (.4, '#F7C04A', .3), (1, '#F0684B', 0))))
+    l.add('<rect y="34" width="300" height="66" fill="url(#lake)"/>')
+    for _ in range(24):
+        x, y = l.r.uniform(0, 300), l.r.uniform(38, 70)
+        l.wrap(f'<rect x="{num(x)}" y="{num(y)}" width="{num(y * .3)}" height="1" rx=".5" fill="#F3A6B4" opacity=".45"/>', x, x + 24)
+    for x, y in ((24, 44), (70, 52), (112, 42), (150, 58), (184, 46), (232, 54), (276, 42)):
+        l.wrap(f'<ellipse cx="{x}" cy="{y + 4}" rx="{num(y * .16)}" ry="{num(y * .3)}" fill="url(#lamp)"/>' + path(f'M{x - 3} {y}H{x + 3}L{x + 2} {y - 5}H{x - 2}Z', '#F7C04A') + path(f'M{x - 4} {y}H{x + 4}L{x + 3} {y + 1.4}H{x - 3}Z', '#8A4B1B'), x - 10, x + 10)
+    floor(l, '#4A3A78')
     l.save()
     near(16, 100, '#2B2E4A', '#4A3A78', ('#2B2E4A', '#2B4478'), bamboos=True, rise=72)
 
