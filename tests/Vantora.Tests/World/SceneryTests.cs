@@ -124,7 +124,7 @@ public sealed class SceneryTests : IDisposable
     [Fact]
     public void No_landscape_leaves_a_hole_in_the_sky()
     {
-        for (int kind = 0; kind <= 28; kind++)
+        for (int kind = 0; kind <= 32; kind++)
         {
             _map.Enter(kind + 1, columns: 100, background: kind);
             foreach (var (x, height) in new[] { (24, 0), (1200, 150), (2300, 600) })
