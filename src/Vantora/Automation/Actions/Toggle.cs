@@ -12,7 +12,7 @@ internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch>
     /// <summary>How menus call it, if not as notices do.</summary>
     public string? Name { get; init; }
 
-    /// <summary>Why it can't be changed now; null when it can.</summary>
+    /// <summary>Why it can't be turned on now; null when it can. Off it can always be.</summary>
     public Func<GameClient, string?>? Refusal { get; init; }
 
     /// <summary>What else happens when it has changed.</summary>
@@ -29,7 +29,7 @@ internal sealed record Toggle(ActionId Id, string Hint, Func<GameClient, Switch>
 
     public void Turn(GameClient client, bool isOn)
     {
-        if (Refusal?.Invoke(client) is { } refusal)
+        if (isOn && Refusal?.Invoke(client) is { } refusal)
         {
             client.Canvas.NoticeTicker.AddNotice(refusal);
             return;
