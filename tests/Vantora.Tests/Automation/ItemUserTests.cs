@@ -9,15 +9,13 @@ public sealed class ItemUserTests : IDisposable
 
     private readonly HeadlessMachine _machine = new();
     private readonly RawPeer _server = new();
-    private readonly GameClient _client;
+    private GameClient _client;
     private readonly Item _noodles = new() { Definition = new ItemDefinition { DefId = 60, DefType = ItemType.Food, IconId = Icon, Name = "Bún" }, Slot = 1, Quantity = 5 };
 
     public ItemUserTests()
     {
         _client = new App(_machine).First;
-        _client.Messages.Listener = null;
-        _client.MainConnection.Connect("127.0.0.1", _server.Port);
-        _server.Greet();
+        Connect();
         _client.Player.Bag.Items = [null, _noodles];
     }
 
@@ -67,6 +65,32 @@ public sealed class ItemUserTests : IDisposable
         AssertQuiet();
         _client.Automation.BagShortcuts.ToggleInSet(1, things[1]);
         Assert.Equal([things[0].Definition!.DefId], _client.Settings.Set1.Items.Select(piece => piece.Id));
+    }
+
+    [Theory]
+    [InlineData(false, "D5 0003 00 01 00 94 0001 03 03 0002 01 03")]
+    [InlineData(true, "D5 0003 00 01 00 94 0001 03")]
+    public void The_earring_calls_the_pet_and_in_the_first_client_also_the_companion(bool isSecond, string requests)
+    {
+        if (isSecond)
+        {
+            _client.App.ShowSecond();
+            _client = _client.App.Second!;
+            Connect();
+        }
+
+        _client.Player.Bag.Items = [new Item { Definition = new ItemDefinition { DefId = 921 } }];
+        _client.Automation.BagShortcuts.UseEarring();
+        byte[] expected = RawPeer.Bytes(requests);
+        Assert.Equal(expected, _server.Read(expected.Length));
+        AssertQuiet();
+    }
+
+    private void Connect()
+    {
+        _client.Messages.Listener = null;
+        _client.MainConnection.Connect("127.0.0.1", _server.Port);
+        _server.Greet();
     }
 
     private void AssertEaten()
