@@ -7,6 +7,7 @@ internal static partial class Texts
     public const string JoinClassForTasks = "Sau khi gia nhập vào lớp học, thì có thể nhận nhiệm vụ từ hiệu trưởng";
     public const string NoTasks = "Không có nhiệm vụ";
     public const string YouReceive = "Bạn nhận được";
+    public const string GoHome = "Về nhà";
     public const string Talk = "Nói chuyện";
     public const string Miss = "Hụt";
     public const string PressTwice = "Nhấn 2 lần";
