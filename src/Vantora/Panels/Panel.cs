@@ -204,12 +204,8 @@ internal sealed class Panel
             Scroll.ScrollBy(ReadingStep * ((input.IsHeld(GameKey.Down) ? 1 : 0) - (input.IsHeld(GameKey.Up) ? 1 : 0)));
         foreach (var key in (ReadOnlySpan<GameKey>)[GameKey.Up, GameKey.Down, GameKey.Left, GameKey.Right])
         {
-            if (!input.IsPressed(key) || Page.Count == 0 || Page.Step(Chosen, key) is not { } next)
-                continue;
-            input.Take(key);
-            Chosen = next;
-            if (next != PanelPage.None)
-                Scroll.ScrollTo(Page.PlaceOf(next));
+            if (input.IsPressed(key) && Step(key))
+                input.Take(key);
         }
 
         if ((input.Take(GameKey.Fire) || input.Take(GameKey.LeftSoft)) && Chosen != PanelPage.None)
@@ -217,6 +213,17 @@ internal sealed class Panel
             IsTapped = false;
             ActIn(TicksAfterKey);
         }
+    }
+
+    /// <summary>Goes where an arrow key leads from the chosen row; false when that is none of the page's.</summary>
+    public bool Step(GameKey key)
+    {
+        if (Page.Count == 0 || Page.Step(Chosen, key) is not { } next)
+            return false;
+        Chosen = next;
+        if (next != PanelPage.None)
+            Scroll.ScrollTo(Page.PlaceOf(next));
+        return true;
     }
 
     private void ActIn(int ticks) => (_fireIn, _awaited) = (ticks, (uint)Chosen < (uint)Page.Count ? Page.ThingAt(Chosen) : null);

@@ -340,12 +340,14 @@ internal sealed class PanelHost : ILayer
 
     private void Turn(Panel main, int step)
     {
-        if (step == 0)
+        if (step == 0 || !_isSideFocused && main.Turn(step, wraps: Side is null))
             return;
-        if (_isSideFocused)
-            _isSideFocused = step > 0;
-        else if (!main.Turn(step, wraps: Side is null))
-            _isSideFocused = Side is not null && step > 0;
+        bool goesToSide = step > 0;
+        if (Side is not { } side || goesToSide == _isSideFocused)
+            return;
+        _isSideFocused = goesToSide;
+        (goesToSide ? main : side).Chosen = PanelPage.None;
+        (goesToSide ? side : main).Step(GameKey.Down);   // the player sees where his keys are
     }
 
     private bool IsCrossPressed(Panel main) => !HasGrid && Input.IsClickIn(main.Layout.Cross);

@@ -30,8 +30,10 @@ public sealed class BagTests
     [InlineData(3, nameof(GameKey.Down), 5)]
     [InlineData(5, nameof(GameKey.Down), 10)]
     [InlineData(6, nameof(GameKey.Up), 6)]
+    [InlineData(6, nameof(GameKey.Left), null)]
+    [InlineData(29, nameof(GameKey.Right), null)]
     [InlineData(PanelPage.None, nameof(GameKey.Down), 6)]
-    public void Keys_lead_to_the_nearest_cell(int from, string key, int to) => Assert.Equal(to, new BagGrid(172, 7, 23).Move(from, Enum.Parse<GameKey>(key)));
+    public void Keys_lead_to_the_nearest_cell(int from, string key, int? to) => Assert.Equal(to, new BagGrid(172, 7, 23).Move(from, Enum.Parse<GameKey>(key)));
 
     [Theory]
     [InlineData(77, 7, 3, 17)]

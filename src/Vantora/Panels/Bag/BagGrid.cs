@@ -63,8 +63,11 @@ internal readonly record struct BagGrid(int Width, int Worn, int Carried)
         return PanelPage.None;
     }
 
-    /// <summary>Where an arrow key leads. At the edges the chosen cell stays chosen.</summary>
-    public int Move(int from, GameKey key)
+    /// <summary>Where an arrow key leads. Left of the first cell and right of the last one it leads out, to none.</summary>
+    /// <param name="from">The chosen cell.</param>
+    /// <param name="key">The arrow.</param>
+    /// <param name="wayOut">An arrow that leads out at the end of each row, instead of to the next one.</param>
+    public int? Move(int from, GameKey key, GameKey? wayOut = null)
     {
         var rows = Rows();
         int row = rows.FindIndex(r => r.Contains(from));
@@ -74,9 +77,11 @@ internal readonly record struct BagGrid(int Width, int Worn, int Carried)
         return key switch
         {
             GameKey.Left when at > 0 => rows[row][at - 1],
-            GameKey.Left when row > 0 => rows[row - 1][^1],
             GameKey.Right when at < rows[row].Length - 1 => rows[row][at + 1],
+            GameKey.Left or GameKey.Right when key == wayOut => null,
+            GameKey.Left when row > 0 => rows[row - 1][^1],
             GameKey.Right when row < rows.Count - 1 => rows[row + 1][0],
+            GameKey.Left or GameKey.Right => null,
             GameKey.Up when row > 0 => Below(rows[row], at, rows[row - 1]),
             GameKey.Down when row < rows.Count - 1 => Below(rows[row], at, rows[row + 1]),
             _ => from,
