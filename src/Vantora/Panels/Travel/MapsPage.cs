@@ -43,7 +43,8 @@ internal sealed class MapsPage(GameClient client) : PanelPage(client)
 
     public override void Choose(int index)
     {
-        Client.Automation.Traveller.GoTo(Maps[index]);
+        if (!Client.MyChar.IsDead)
+            Client.Automation.Traveller.GoTo(Maps[index]);
         Client.Panels.CloseNow();
     }
 
