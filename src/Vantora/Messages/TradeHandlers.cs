@@ -30,7 +30,6 @@ internal sealed class TradeHandlers(GameClient client) : IMessageHandlers
     {
         if (client.World.FindChar(message.ReadInt()) is not { } partner)
             return;
-        OnEnded();   // an open panel of the same trade would break it off
         client.Player.Trade = new Trade(partner.CharId, partner.Name);
         client.Player.People.ViewedId = partner.CharId;
         client.Panels.Open(PanelKind.Trade);
