@@ -1,3 +1,4 @@
+using Vantora.Client;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Growth;
@@ -28,6 +29,19 @@ public sealed class GrowthTests
     {
         var task = new GameTask { CurrentStep = step, Progress = progress, Steps = [new("A", null, Count: 5), new("B", null), new("C", null, Count: 3)] };
         Assert.Equal(expected, string.Join('|', TaskSteps.Of(task).Select(line => $"{line.Mark} {line.Text}")));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Cấp: 7")]
+    public void A_long_name_ends_before_the_level_and_the_edge(string level)
+    {
+        const int Room = 172, Icon = 28;
+        using var machine = new HeadlessMachine();
+        var client = new App(machine).First;
+        var row = new GrowthRows(client).Fit(new GrowthRow(-1, "Liên hoàn cước của người giữ cửa rừng già") { Level = level }, Room);
+        var font = client.Fonts.Names(9, 0);
+        Assert.InRange(Icon + font.WidthOf(row.First) + font.WidthOf(level), Room / 2, Room);
     }
 
     [Fact]

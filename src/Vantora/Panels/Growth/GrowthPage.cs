@@ -24,7 +24,8 @@ internal abstract class GrowthPage(GameClient client) : PanelPage(client)
         if (State is var state && state == _state)
             return;
         _state = state;
-        _rows = [.. Write(Panel.Rows.Width)];
+        int room = Panel.Rows.Width;
+        _rows = [.. Write(room).Select(row => Rows.Fit(row, room))];
     }
 
     public override void PaintRow(DrawContext g, int index, in Box place, bool isChosen) => Rows.Paint(g, _rows[index], place, isChosen);
