@@ -65,6 +65,7 @@ internal sealed class BagPage : PanelPage
     {
         _pager.Resize(Worn.Length + Carried.Length);
         _texts.Update(Worn.Length + Carried.Length);
+        _more.Update();
     }
 
     public override bool HandleInput(GameInput input)
