@@ -57,12 +57,15 @@ internal sealed class ZonesPage(GameClient client) : PanelPage(client)
         Client.Panels.Rows.PaintPaper(g, place with { Height = place.Height - 1 }, isChosen);
         g.DrawImage(_stones[crowd], place.X + 19, place.MiddleY, Anchor.Center);
         if (zone.Number >= 0)
+        {
             _number.DrawStringOutline(g, texts.Number, place.X + 19, place.Y + 6, TextAlign.Center, _contour);
-        _players[crowd].DrawString(g, texts.Players, place.X + 40, place.Y + 4, TextAlign.Left);
-        g.SetColor(0x1C2030);
-        g.FillRoundRect(new Box(place.X + 40, place.Y + 18, BarWidth + 2, 5), 2);
-        g.SetColor(CrowdColours[crowd]);
-        g.FillRoundRect(new Box(place.X + 41, place.Y + 19, zone.MostPlayers > 0 ? Math.Min(BarWidth, zone.Players * BarWidth / zone.MostPlayers) : 0, 3), 1);
+            _players[crowd].DrawString(g, texts.Players, place.X + 40, place.Y + 4, TextAlign.Left);
+            g.SetColor(0x1C2030);
+            g.FillRoundRect(new Box(place.X + 40, place.Y + 18, BarWidth + 2, 5), 2);
+            g.SetColor(CrowdColours[crowd]);
+            g.FillRoundRect(new Box(place.X + 41, place.Y + 19, zone.MostPlayers > 0 ? Math.Min(BarWidth, zone.Players * BarWidth / zone.MostPlayers) : 0, 3), 1);
+        }
+
         for (int i = 0; i < Math.Min(MostLeaders, texts.Leaders.Length); i++)
             _leader.DrawString(g, texts.Leaders[i], place.Right - 4, place.Y + 3 + i * 11, TextAlign.Right);
     }
