@@ -34,7 +34,7 @@ internal enum PanelKind
     ChatCommandText,
 
     /// <summary>Lists with titles that the server makes up.</summary>
-    ServerLists,
+    InfoTabs,
     AutoFunctions,
     Bosses,
     HitEffects,
