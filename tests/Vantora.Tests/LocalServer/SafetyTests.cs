@@ -167,6 +167,28 @@ public sealed class SafetyTests : IDisposable
         });
     }
 
+    [Fact]
+    public async Task Whoever_hunts_a_second_enemy_lets_the_first_one_go()
+    {
+        RawClient[] lines = [Enter("TrucXanh"), Enter("SenHong"), Enter("GioNui")];
+        int[] ids = [];
+        await _server.Do(() =>
+        {
+            var heroes = _server.Players.Select(static player => player.Hero!).ToArray();
+            ids = [.. heroes.Select(static hero => hero.Id)];
+            foreach (var hero in heroes)
+            {
+                _server.World.Enter(hero, Maps.StoneValley, 500);
+                _server.World.Arrive(hero);
+                heroes[0].Record.Enemies[hero.Id] = 1;
+            }
+        });
+        lines[0].Send(EnemyMessage.Revenge, m => m.WriteInt(ids[1]));
+        lines[0].Send(EnemyMessage.Revenge, m => m.WriteInt(ids[2]));
+        Assert.Equal(ids[0], lines[1].Await(Command.FeudEnded).ReadInt());
+        Assert.Equal(ids[0], lines[2].Await(Command.FeudStarted).ReadInt());
+    }
+
     private void Pass(int milliseconds)
     {
         for (int passed = 0; passed < milliseconds; passed += GameWorld.TickMilliseconds)
