@@ -280,6 +280,7 @@ public sealed class PlayTests : IDisposable
             Strike();
         Strike();
         Assert.Equal((PkType.None, false), (rival.PkType, second.Panels.IsOpen));
+        Assert.Empty(_play.Hero("TrucXanh").Record.Enemies);   // he has agreed to it
 
         void Strike()
         {
