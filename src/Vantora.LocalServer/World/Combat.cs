@@ -317,6 +317,7 @@ internal sealed class Combat(GameWorld world)
         if (hero is not { IsDead: true, Zone: { } zone })
             return;
         hero.Y = zone.Terrain.FloorBelow(hero.X, hero.Y);
+        PeopleFights.Free(zone, hero);
         zone.Battlefield?.HeroFell();
         hero.Player.Send(Command.OwnDeath, m =>
         {

@@ -124,6 +124,14 @@ internal sealed class PeopleFights(GameWorld world)
         });
     }
 
+    /// <summary>Clients let nobody lie down or get up whom something holds.</summary>
+    public static void Free(Zone zone, Hero fallen) => zone.Send(Command.SkillHold, m =>
+    {
+        m.WriteByte((int)HoldChange.AllEnd);
+        m.WriteByte((int)HoldTarget.Character);
+        m.WriteInt(fallen.Id);
+    });
+
     private void Hold(Zone zone, Hero other, int seconds)
     {
         zone.Send(Command.SkillHold, m => Write(m, isOn: true));
