@@ -47,6 +47,7 @@ internal static class Duels
         hero.ShelteredUntil = opponent.ShelteredUntil = 0;
         SetPkType(hero, PkType.Red);
         SetPkType(opponent, PkType.Red);
+        SetPkType(hero, PkType.Red);   // clients turn to whoever begins after their own player, and the opponent has just begun
         long end = hero.DuelEndsAt = opponent.DuelEndsAt = world.Now + LastsFor;
         world.Later(LastsFor, () =>
         {

@@ -54,6 +54,14 @@ public sealed class CharacterTests : MessageTest
         Assert.Equal(3000, Me.Skills.CooldownLeft(skill));
     }
 
+    /// <summary>It would hold the eye of whoever walks on to a villager.</summary>
+    [Fact]
+    public void Whoever_sees_others_fight_has_not_chosen_one_of_them()
+    {
+        Receive("E2 23 00000007 03");
+        Assert.Equal((_other, false), (Me.Focus.Char, Me.Focus.IsPinned));
+    }
+
     [Fact]
     public void Feuds_begin_and_end_on_both_sides()
     {

@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
 
@@ -54,6 +55,26 @@ public sealed class InvitationTests : IDisposable
         _two.Await(() => _two.Actor.IsOn(Maps.Home) && _two.Watcher.IsOn(Maps.Home) && Client.World.FindChar(Other) is not null);
         Assert.Equal("Ở đây không ai đánh nhau", AnswerTo(() => Client.Requests.SendInvitation(isAnswer: false, InvitationKind.Duel, Other)));
         Assert.Contains("nơi không ai được báo thù", AnswerTo(() => Client.Requests.TakeRevenge(Other)), StringComparison.Ordinal);
+    }
+
+    /// <summary>Beside them two others are in the middle of a duel of their own, and two more begin one.</summary>
+    [Fact]
+    public void Whoever_fights_a_duel_turns_to_his_opponent_and_to_no_one_elses()
+    {
+        _two.GoTo(Maps.StoneValley, 12);
+        (SideBySide.Seat Player, SideBySide.Seat Opponent)[] sides = [(_two.Actor, _two.Watcher), (_two.Watcher, _two.Actor)];
+        foreach (var (player, _) in sides)
+            player.Client.World.Characters.Add(new Char(player.Client) { CharId = 99, PkType = PkType.Red, X = player.Me.X, Y = player.Me.Y });
+        _two.OnServer(world => Duels.Begin(world, _two.Hero, world.Find(Other)!));
+        _two.Await(() => sides.All(side => side.Player.Me.PkType == PkType.Red && side.Player.Me.Focus.Char?.CharId == side.Opponent.Me.CharId));
+        _two.OnServer(_ => _two.Hero.Zone!.Send(CharacterMessage.PkType, m =>
+        {
+            m.WriteInt(99);
+            m.WriteByte((int)PkType.Red);
+        }));
+        for (int i = 0; i < 10; i++)
+            _two.Tick();
+        Assert.All(sides, side => Assert.Equal(side.Opponent.Me.CharId, side.Player.Me.Focus.Char?.CharId));
     }
 
     [Fact]
