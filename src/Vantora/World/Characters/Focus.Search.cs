@@ -198,10 +198,12 @@ internal sealed partial class Focus
     private int GatherCandidates()
     {
         int next = 0;
+        bool onlyOpponents = owner.IsFightPkType && owner.Skills.CurrentTemplate is not { IsAllyCast: true };
         foreach (var character in client.World.Characters)
         {
             bool isShown = client.World.Map.MapId != 129 || owner.Y > 264;
-            if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != Char.Onlooker && IsInView(character))
+            if (isShown && !character.NameHidden && CanBeSeen(character) && character.CharId != Char.Onlooker && IsInView(character)
+                && (!onlyOpponents || owner.Enmity.CanAttack(character)))
                 Add(character);
         }
 
