@@ -9,6 +9,9 @@ internal sealed partial class TileMap
     /// <summary>Even the villagers only watch: nobody talks to them.</summary>
     public bool HasWatchingNpcs => MapId == 51;
 
+    /// <summary>Nobody opens the pages of others.</summary>
+    public bool HidesPeople => MapId is 51 or 52;
+
     /// <summary>Clans fight for it.</summary>
     public bool IsClanBattle => MapId == 145;
 
