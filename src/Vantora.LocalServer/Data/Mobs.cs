@@ -13,6 +13,8 @@ internal sealed record MobDefinition(
     /// <summary>How the server leads it; null for those that clients move about their homes by themselves.</summary>
     public BossStyle? Style { get; init; }
 
+    public bool Flies => Movement is MobMovement.Fly or MobMovement.FlyLand;
+
     public bool IsBig => Style is BigMobStyle;
 
     /// <summary>Power that whoever kills it gains, for each hundredth of its hit points.</summary>
