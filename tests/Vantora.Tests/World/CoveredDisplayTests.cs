@@ -1,4 +1,5 @@
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Data;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
@@ -161,6 +162,28 @@ public sealed class CoveredDisplayTests
         play.Frames(5);
         var button = play.Client.WorldScreen.Hud.CharMenu.Place!.Value;
         Assert.Equal(0, overlay.EndOfLinesWithin(button));
+    }
+
+    [Fact]
+    public void What_runs_across_the_map_can_be_read_below_all_else_that_is_told()
+    {
+        using var play = new Playing();
+        var (client, canvas, hud) = (play.Client, play.Client.Canvas, play.Client.WorldScreen.Hud);
+        Begin(play, "speech");
+        canvas.ServerTicker.Add("Máy chủ sẽ bảo trì lúc 23 giờ");
+        play.Frames(60);
+        Assert.InRange(Top(), canvas.SpeechTicker.Bottom, canvas.Height / 2);
+        hud.Icons.StartItem(1, seconds: 60);
+        hud.Banner.Set("Đêm hội sen bắt đầu");
+        Assert.InRange(Top(), hud.Banner.Bottom, canvas.Height / 2);
+
+        float Top()
+        {
+            var graphics = play.Game.Machine.Graphics;
+            graphics.Quads.Clear();
+            canvas.ServerTicker.Paint(new DrawContext(graphics, client.App.Scale));
+            return graphics.Quads.Min(static quad => quad.Top) / client.App.Scale.Zoom;
+        }
     }
 
     [Fact]
