@@ -29,7 +29,7 @@ internal sealed class TalkBox
         _second = new SecondHand(client.Clock, isDue: true);
         var font = client.Fonts.PlainPink;
         int width = text.Length <= ShortText ? Math.Max(NarrowBox, font.WidthOf(text) + 2 * Margin + 1) : Math.Min(WidestBox, room);
-        _rows = MarkedRow.ParseAll(font.SplitEvenly(text, width - 2 * Margin));
+        _rows = MarkedRow.ParseAll(font.SplitEvenly(text, width - 2 * Margin), MarkedRow.Parse);
         _countdowns = new (int, string?)[_rows.Length];
         int height = Math.Min(RowHeight * _rows.Length + 25, client.Canvas.Height - RoomAbove) + (picture == 0 ? 0 : PictureHeight);
         Place = new Box(0, 0, width, height);

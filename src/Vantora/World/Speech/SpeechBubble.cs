@@ -17,7 +17,7 @@ internal sealed class SpeechBubble(GameClient client)
 
     public void Add(string text)
     {
-        var rows = MarkedRow.ParseAll(client.Fonts.RaisedBlack.SplitToLines(text, TextWidth));
+        var rows = MarkedRow.ParseAll(client.Fonts.RaisedBlack.SplitToLines(text, TextWidth), MarkedRow.ParseColour);
         foreach (var part in rows.Chunk(MostRows))
             _parts.Add(part);
     }
