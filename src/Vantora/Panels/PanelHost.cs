@@ -120,7 +120,7 @@ internal sealed class PanelHost : ILayer
     /// <summary>Closes what is open, unless it has only just opened.</summary>
     public void Close()
     {
-        if (_guard > 0)
+        if (_guard > 0 || !IsOpen)
             return;
         Leave();
         Main = Side = null;

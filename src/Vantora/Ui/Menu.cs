@@ -177,7 +177,7 @@ internal sealed class Menu(GameClient client) : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (!IsOpen || client.Canvas.Dialogs.IsOpen)
+        if (!IsOpen || client.Canvas.Dialogs.IsOpen || client.Canvas.Talk.IsOpen)
             return;
         g.Reset();
         g.SetClip(new Box(_x, 0, _visibleWidth, Bottom));

@@ -27,8 +27,7 @@ internal sealed class SummonEvent(GameClient client)
         (_isActive, _mapId, _zoneId, _x, _y, _isLarge) = (true, mapId, zoneId, x, y, isLarge);
         if (summonerId == client.MyChar.CharId)
         {
-            if (client.Panels.IsOpen)
-                client.Panels.CloseNow();   // he has called it from his bag, which would hide it
+            client.Panels.CloseNow();   // he has called it from his bag, which would hide it
             client.World.DataEffects.Add(CasterEffect, client.MyChar.X, client.MyChar.Y - Height, EffectLayer.Middle, 8, 1);
         }
 

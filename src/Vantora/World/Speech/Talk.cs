@@ -128,10 +128,13 @@ internal sealed class Talk : ILayer
 
     public void Paint(DrawContext g)
     {
-        if (!_client.World.Screen.IsFlashing)
-            _question?.Paint(g);
         if (_story is null)
+        {
+            if (!_client.World.Screen.IsFlashing && !Canvas.Dialogs.IsOpen)   // a dialog hides the answers, too
+                _question?.Paint(g);
             return;
+        }
+
         _story.Paint(g);
         g.Reset();
         _keys.Paint(g);
