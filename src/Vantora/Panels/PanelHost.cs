@@ -212,13 +212,6 @@ internal sealed class PanelHost : ILayer
     {
         if (Main is not { } main || _client.Canvas.Notice.IsShown || main.IsDecided || Side is { IsDecided: true })
             return;
-        if (OtherClientPlace is { } other && Input.IsClickIn(other))
-        {
-            Input.ClearPointer();
-            _client.WorldScreen.Hud.OtherClient.Press();
-            return;
-        }
-
         var focused = _isSideFocused && Side is not null ? Side : main;
         if (!(main.Page.HandleInput(Input) || Side?.Page.HandleInput(Input) == true || HasGrid && Grid.UpdatePointer()))
         {
@@ -257,8 +250,6 @@ internal sealed class PanelHost : ILayer
             Painter.Paint(g, side, hasCross: false);
         else if (HasGrid)
             Grid.Paint(g, main.Slide);
-        if (OtherClientPlace is { } other)
-            _client.WorldScreen.Hud.OtherClient.Paint!(g, other, false);
         PaintCard(g);
         main.Page.PaintOver(g);
         Side?.Page.PaintOver(g);
