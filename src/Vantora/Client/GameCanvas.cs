@@ -207,7 +207,7 @@ internal sealed class GameCanvas
         var top = TopLayer();
         if (top == _lastTop || top == Keyboard)   // the keyboard is on top only while a finger is on it
             return;
-        _client.Input.EndPress();
+        _client.Input.EndPress(isNew: false);   // whatever opens says so itself
         _lastTop = top;
     }
 
