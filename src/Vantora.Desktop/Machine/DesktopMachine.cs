@@ -48,6 +48,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
     {
         GameWindow.Open(sizeAt);
         SetIcon();
+        Wakefulness.Keep(log);
         _graphics = new RaylibGraphics();
         _audio = new RaylibAudio();
         if (OperatingSystem.IsWindows())
