@@ -80,7 +80,6 @@ internal sealed unsafe class RaylibGraphics : IGraphics
             Smooth(source.Sheet);
         Rlgl.SetTexture(source.Sheet.Id);
         Rlgl.Begin(DrawMode.Quads);
-        SetTint(a.Tint);
         Corner(source, a);
         Corner(source, b);
         Corner(source, c);
