@@ -17,20 +17,21 @@ internal sealed class TextFields(GameClient client, params IReadOnlyList<TextFie
     public TextField this[int index] => fields[index];
 
     /// <summary>
-    /// How much higher than usual the form stands, so that the screen's keyboard covers neither the field that the player
-    /// writes in nor the next row.
+    /// How much higher than usual the form stands, so that neither the field that the player writes in nor the next row is
+    /// covered.
     /// </summary>
     public int Raised { get; private set; }
 
     /// <summary>What the player has written in each.</summary>
     public string[] ReadAll() => [.. fields.Select(field => field.Text)];
 
-    public void Update()
+    /// <param name="floor">Below it the form's own buttons cover the fields, if the screen's keyboard doesn't.</param>
+    public void Update(int floor = int.MaxValue)
     {
         foreach (var field in fields)
             field.Update();
         if (!client.Input.IsPointerDown && !client.Input.IsPointerReleased)   // a field mustn't leave the finger that is on it
-            Raised = client.Canvas.Keyboard.IsShown ? Math.Max(0, Raised + SeenBottom() + Margin - client.Canvas.Keyboard.Top) : 0;
+            Raised = Math.Max(0, Raised + SeenBottom() + Margin - (client.Canvas.Keyboard.IsShown ? client.Canvas.Keyboard.Top : floor));
     }
 
     public void HandleInput()

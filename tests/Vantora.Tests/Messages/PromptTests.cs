@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.Front;
 using Vantora.Panels.Functions;
 using Vantora.Ui;
@@ -102,9 +103,19 @@ public sealed class PromptTests : MessageTest
     [InlineData(1)]
     [InlineData(8)]
     [InlineData(14)]
-    public void A_long_form_keeps_its_buttons_in_view(int fields)
+    [InlineData(20)]
+    [InlineData(60)]
+    public void A_long_form_keeps_its_buttons_and_the_field_in_hand_in_view(int fields)
     {
         Receive("83" + Text("Điền vào") + $"{fields:X2}" + string.Concat(Enumerable.Repeat(Text("Tên") + "00", fields)));
-        Assert.InRange(Client.Canvas.CurrentScreen!.CenterButton!.Place.Bottom, 50, Client.Canvas.Height);
+        var form = (FormScreen)Client.Canvas.CurrentScreen!;
+        for (int i = 0; i < fields; i++)
+        {
+            Pass(20);
+            Assert.True(form.Fields[i].IsFocused);
+            Assert.InRange(form.Fields[i].Place.Y, 0, form.CenterButton!.Place.Y - form.Fields[i].Height);
+            Assert.InRange(form.CenterButton.Place.Bottom, 50, Client.Canvas.Height);
+            Client.Input.PressKey(GameKey.Down);
+        }
     }
 }
