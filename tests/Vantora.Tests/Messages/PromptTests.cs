@@ -118,4 +118,17 @@ public sealed class PromptTests : MessageTest
             Client.Input.PressKey(GameKey.Down);
         }
     }
+
+    [Fact]
+    public void Down_stays_in_the_code_of_a_card()
+    {
+        Client.Front.TopUp.Show();
+        Pass(20);
+        for (int i = 0; i < 3; i++)
+        {
+            Client.Input.PressKey(GameKey.Down);
+            Pass(20);
+            Assert.True(Client.Front.TopUp.Fields[1].IsFocused);
+        }
+    }
 }
