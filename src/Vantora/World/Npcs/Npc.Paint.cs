@@ -96,8 +96,12 @@ internal partial class Npc
                     PaintPicture(g);
                 break;
             default:
-                Adornments.PaintSteadyAura(g, isFront: false);
-                Adornments.PaintSteadyAura(g, isFront: true);
+                if (!Client.IsLowGraphic)
+                {
+                    Adornments.PaintSteadyAura(g, isFront: false);
+                    Adornments.PaintSteadyAura(g, isFront: true);
+                }
+
                 Look.Paint(g, X, Y, Direction, Pose, withBag: false);
                 var (dx, dy) = Lean;
                 if (!Client.World.Map.HasWatchingNpcs)
