@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Data;
+using Vantora.Draw;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
@@ -216,6 +217,20 @@ public sealed class StageTests : IDisposable
                 _play.Frames(2);
             }
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(98)]
+    public void A_captcha_can_be_read_at_either_end_of_a_map(int column)
+    {
+        var graphics = _play.Game.Machine.Graphics;
+        var picture = graphics.CreateTexture(new Pixels(160, 60));
+        _play.GoTo(Maps.WhiteBay, column);
+        Client.WorldScreen.Captcha.Open(new TextureImage(picture, 2), "A");
+        _play.Frames(50);
+        var drawn = graphics.Quads.Last(quad => quad.Texture == picture);
+        Assert.InRange(drawn.Left, 0, graphics.Width - drawn.Width);
     }
 
     [Fact]
