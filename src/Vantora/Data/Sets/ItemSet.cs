@@ -6,14 +6,13 @@ namespace Vantora.Data.Sets;
 
 /// <summary>
 /// Items and their attributes. They come in several messages, each stored as it came: the attributes, the definitions, and
-/// further definitions, which complete the set. Rows of changing heads may come at any time.
+/// further definitions, which end a download. Attributes and rows of changing heads may come at any time.
 /// </summary>
 internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersion")
 {
     private static readonly ItemTableKind[] Kinds = Enum.GetValues<ItemTableKind>();
 
-    /// <summary>Read, but not in use until the set is complete.</summary>
-    private ItemAttributeDefinition[]? _attributes;
+    /// <summary>Read, but not in use until the further ones are there.</summary>
     private ItemDefinitionTable? _definitions;
 
     public void Receive(DataReader message)
@@ -24,12 +23,13 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
         var kind = (ItemTableKind)reader.ReadUnsignedByte();
         if (!Kinds.Contains(kind))
             return;
-        if (kind <= ItemTableKind.FurtherDefinitions)
+        bool isNeeded = IsNeeded(kind);
+        if (isNeeded)
             BeginStoring();
         Read(kind, reader);
-        bool isStored = Client.Records.SaveRecord(RecordOf(kind), data);
-        if (kind == ItemTableKind.FurtherDefinitions)
-            Complete(version, isWhole: Apply() && isStored);
+        Client.Records.SaveRecord(RecordOf(kind), data);
+        if (kind == ItemTableKind.FurtherDefinitions || (isNeeded && !IsAwaited))
+            Complete(version, isWhole: HasAll(version));
     }
 
     protected override void Request() => Client.Requests.RequestItemTemplates();
@@ -44,14 +44,21 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
                 reader.ReadShort();   // version and kind
                 Read(kind, reader);
             }
-            else if (kind <= ItemTableKind.FurtherDefinitions)
+            else if (IsNeeded(kind))
             {
                 return false;
             }
         }
 
-        return Apply();
+        return true;
     }
+
+    /// <summary>The set is incomplete without it.</summary>
+    private static bool IsNeeded(ItemTableKind kind) => kind <= ItemTableKind.FurtherDefinitions;
+
+    /// <summary>All that is needed is stored in one version.</summary>
+    private bool HasAll(int version) =>
+        Array.TrueForAll(Kinds, kind => !IsNeeded(kind) || (Client.Records.LoadRecord(RecordOf(kind)) is { } data && (sbyte)data[0] == version));
 
     private static string RecordOf(ItemTableKind kind) => $"VTitem{(int)kind}";
 
@@ -60,13 +67,15 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
         switch (kind)
         {
             case ItemTableKind.Attributes:
-                _attributes = ItemTables.ReadAttributes(data);
+                Tables.ItemAttributes = ItemTables.ReadAttributes(data);
                 break;
             case ItemTableKind.Definitions:
                 _definitions = new ItemDefinitionTable(ItemTables.ReadDefinitions(data));
                 break;
             case ItemTableKind.FurtherDefinitions:
-                (_definitions ?? Tables.Items).Put(ItemTables.ReadFurtherDefinitions(data));
+                var definitions = _definitions ?? Tables.Items;
+                definitions.Put(ItemTables.ReadFurtherDefinitions(data));
+                (Tables.Items, _definitions) = (definitions, null);
                 break;
             case ItemTableKind.AnimatedHeads:
                 Tables.AnimatedHeads = ItemTables.ReadHeads(data);
@@ -75,15 +84,5 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
                 Tables.AnimatedNpcHeads = ItemTables.ReadHeads(data);
                 break;
         }
-    }
-
-    /// <summary>Puts the new tables in place of the old ones; false when one of them hasn't come.</summary>
-    private bool Apply()
-    {
-        bool isWhole = _attributes is not null && _definitions is not null;
-        Tables.ItemAttributes = _attributes ?? Tables.ItemAttributes;
-        Tables.Items = _definitions ?? Tables.Items;
-        (_attributes, _definitions) = (null, null);
-        return isWhole;
     }
 }
