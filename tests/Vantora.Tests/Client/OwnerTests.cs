@@ -190,7 +190,8 @@ public sealed class OwnerTests : IDisposable
         Client.Requests.SendClientType();
         Client.Requests.SendRegister(name, "matkhau", null);
         _play.Frames(5);
-        Client.Requests.SendLogin(name, "matkhau", isGuest: false);
+        Client.SignIn.Start(new(name, "matkhau"), isGuest: false);
+        Client.SignIn.OnServerReady();   // he plays without the server's files
         _play.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen or CreateCharScreen);
         if (Client.Canvas.CurrentScreen is SelectCharScreen { Characters: [var character, ..] })
             Client.Requests.SelectCharacter(character.Id);
