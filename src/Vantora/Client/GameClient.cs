@@ -175,6 +175,12 @@ internal sealed class GameClient
     {
         Close();
         ReleaseWorld();
+        ForgetPictures();
+    }
+
+    /// <summary>Forgets all pictures that a server has sent, as long as nobody paints them.</summary>
+    public void ForgetPictures()
+    {
         SmallImages.Clear();
         NamedImages.Clear();
         Data.Effects.Clear();

@@ -17,10 +17,13 @@ internal static class DownloadedData
     /// <summary>Deletes it, so that the next connection fetches it anew.</summary>
     public static void Delete(GameClient client)
     {
-        Delete(client.Records, IsOwn);
+        DeleteOwn(client);
         Delete(client.App.Records, IsShared);
         client.App.Records.SaveText(StartRecords.ResourceVersionRecord, "");
     }
+
+    /// <summary>The same without the files that both clients share.</summary>
+    public static void DeleteOwn(GameClient client) => Delete(client.Records, IsOwn);
 
     private static void Delete(RecordStore records, Func<string, bool> isDownloaded)
     {

@@ -35,6 +35,9 @@ internal sealed class Servers
     /// <summary>The same for the server to which the latest connect went: a list that has come since may propose another one.</summary>
     public string ConnectedAddress => _connectedAddress ?? Address;
 
+    /// <summary>A server is on the list. All of these usually belong to somebody who gives them the same tables and pictures.</summary>
+    public bool IsListed(string address) => Enumerable.Range(0, List.Servers.Count).Any(i => List.AddressOf(i) == address);
+
     /// <summary>The program brings its server along. Any other server on this machine is its owner's business.</summary>
     public bool IsOwn => List == ServerList.BuiltIn;
 
