@@ -37,6 +37,28 @@ public sealed class SignInTests : IDisposable
     }
 
     [Fact]
+    public async Task The_server_can_have_its_player_sign_in_again_while_he_plays_and_after_the_next_start()
+    {
+        Register(Client, "hoasen");
+        Client.Requests.SendCreateChar("HoaSen", 0, 127);
+        _game.Await(() => Client.WorldScreen.KeySlots[0] is not null);
+        int hero = Client.MyChar.CharId;
+        await SignInAgain();
+        _game.Await(() => Client.Canvas.Waiting.IsShown);
+        _game.Await(() => !Client.Canvas.Waiting.IsShown);
+        Assert.Equal((Client.WorldScreen, hero), (Client.Canvas.CurrentScreen, Client.MyChar.CharId));
+        Assert.Single(_game.Server.Players, player => player.Hero is not null);
+
+        _game.Restart();
+        Client.Servers.Connect();
+        _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect && Client.SignIn.KnowsFiles);
+        await SignInAgain();
+        _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
+
+        Task SignInAgain() => _game.Server.SendToAll(Command.SignInAgain, m => m.WriteByte(1));
+    }
+
+    [Fact]
     public void Two_clients_sign_in_with_two_accounts_and_share_one_download()
     {
         Register(Client, "hoasen");

@@ -111,6 +111,25 @@ public sealed class AccountTests : MessageTest
         Assert.Equal(1, Client.Records.LoadByte("svselect"));
     }
 
+    [Theory]
+    [InlineData("9A 01")]
+    [InlineData("7A 0001")]
+    [InlineData("30 01")]
+    [InlineData("01 01")]
+    public void Whatever_a_server_says_it_gets_no_password_that_another_was_told(string order)
+    {
+        Client.SignIn.Register(new Account("moi", "x"));
+        Client.Accounts.Current = new Account("ai", "x");
+        Client.SignIn.Start();
+        Client.Front.Return("Mất sóng");
+
+        Client.Servers.Adopt("X:127.0.0.1:2:0,Y:127.0.0.1:3:0,0,0");
+        Client.Servers.Connect();
+        Receive(order);
+        Pass(2100);
+        Assert.False(Client.Canvas.Waiting.IsShown);
+    }
+
     [Fact]
     public void A_server_that_asks_for_patience_is_asked_again_after_it()
     {
