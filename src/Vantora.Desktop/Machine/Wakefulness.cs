@@ -13,7 +13,7 @@ internal static partial class Wakefulness
     private const int ClientOfBus = 1 | 8;
 
     /// <summary>Whom programs ask on Linux. Some desktops have only one of the two, and the second keeps the computer awake, too.</summary>
-    private static readonly (string Service, string Path, string Interface)[] _keepers =
+    private static readonly (string Service, string Path, string Interface)[] Keepers =
     [
         ("org.freedesktop.ScreenSaver", "/org/freedesktop/ScreenSaver", "org.freedesktop.ScreenSaver"),
         ("org.freedesktop.PowerManagement", "/org/freedesktop/PowerManagement/Inhibit", "org.freedesktop.PowerManagement.Inhibit"),
@@ -49,7 +49,7 @@ internal static partial class Wakefulness
         nint line = Connect(bus, ClientOfBus, 0, 0, 0), nameAndReason = Parse(0, "('Vantora', 'Đang chơi')", 0, 0, 0), answers = 0;
         if (line == 0)
             return false;
-        foreach (var (service, path, name) in _keepers)
+        foreach (var (service, path, name) in Keepers)
             answers |= Call(line, service, path, name, "Inhibit", nameAndReason, 0, 0, -1, 0, 0);
         return answers != 0;
     }
