@@ -26,6 +26,9 @@ internal sealed class AccountBook
 
     private const int FirstNumber = 1_001;
 
+    /// <summary>Begins a guest's name; six digits follow.</summary>
+    private const string Guest = "khach";
+
     private readonly Archive _archive;
     private readonly Dictionary<string, Account> _accounts = new(StringComparer.OrdinalIgnoreCase);
 
@@ -75,10 +78,17 @@ internal sealed class AccountBook
     {
         while (true)
         {
-            if (Register("khach" + RandomNumberGenerator.GetInt32(100_000, 1_000_000), "") is { } account)
+            if (Register(Guest + RandomNumberGenerator.GetInt32(100_000, 1_000_000), "") is { } account)
                 return account;
         }
     }
+
+    /// <summary>
+    /// A guest has no password. One whom nobody knows has played on another computer: he begins anew, and under the same name he still has
+    /// his hero there.
+    /// </summary>
+    public Account? SignInGuest(string name) =>
+        SignIn(name, "") ?? (name.Length == Guest.Length + 6 && name.StartsWith(Guest, StringComparison.Ordinal) ? Register(name, "") : null);
 
     public Account? SignIn(string name, string password) =>
         _accounts.TryGetValue(name, out var account) && CryptographicOperations.FixedTimeEquals(Hash(password, account.Salt), account.PasswordHash) ? account : null;

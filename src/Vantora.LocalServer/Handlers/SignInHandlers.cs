@@ -44,9 +44,7 @@ internal sealed class SignInHandlers(LocalGameServer server) : IRequestHandlers
     {
         string name = request.ReadUTF(), password = request.ReadUTF();
         request.ReadUTF();   // the client's version: all are welcome
-        if (request.ReadBoolean())
-            password = "";   // a guest has none, whatever his client says
-        if (server.Accounts.SignIn(name, password) is not { } account)
+        if ((request.ReadBoolean() ? server.Accounts.SignInGuest(name) : server.Accounts.SignIn(name, password)) is not { } account)
         {
             player.Alert(server.Accounts.IsDamaged(name) ? "Tệp của tài khoản này đã hỏng nên không mở được nữa" : "Sai tên tài khoản hoặc mật khẩu");
             return;

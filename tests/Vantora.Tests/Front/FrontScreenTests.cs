@@ -282,6 +282,17 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
     }
 
+    /// <summary>He may take his accounts and settings along on a stick, but not the world that he plays in alone.</summary>
+    [Fact]
+    public void A_guest_from_another_computer_begins_anew_and_keeps_his_name()
+    {
+        Begin();
+        Client.SignIn.Guests.Set(Client.Servers.Address, "khach123456");
+        _game.Press("Chơi mới");
+        _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
+        Assert.Equal("khach123456", Client.SignIn.Guests.Of(Client.Servers.Address));
+    }
+
     [Fact]
     public async Task A_server_that_never_answers_is_given_up()
     {
