@@ -17,7 +17,7 @@ internal static class PlayersFolder
     {
         try
         {
-            Directory.CreateDirectory(folder);
+            Make(folder);
             string file = Path.Combine(folder, $".{Environment.ProcessId}");
             File.WriteAllBytes(file, []);
             File.Delete(file);
@@ -27,5 +27,17 @@ internal static class PlayersFolder
         {
             return $"Không thể lưu dữ liệu vào thư mục \"{folder}\".";
         }
+    }
+
+    /// <summary>
+    /// Other users of the computer stay outside: whoever can open a file can lock it, and the game would wait for him. On Windows an
+    /// account's folders are closed by themselves.
+    /// </summary>
+    private static void Make(string folder)
+    {
+        if (OperatingSystem.IsWindows())
+            Directory.CreateDirectory(folder);
+        else
+            Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 }
