@@ -12,7 +12,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
 {
     private readonly InputCollector _input = new();
     private readonly List<PosixSignalRegistration> _signals = [];
-    private readonly LocalServerHost _server = new(Path.Combine(dataFolder, "server"), PlayersFolder.Digits, log);
+    private readonly LocalServerHost _server = new(Path.Combine(PlayersFolder.Location, "server"), log);
     private RaylibGraphics? _graphics;
     private RaylibAudio? _audio;
     private byte[]? _secretKey;
@@ -107,7 +107,7 @@ internal sealed unsafe class DesktopMachine(string dataFolder, Action<string> lo
         }
     }
 
-    public int StartLocalServer(int port) => _server.Start(port);
+    public Task<Stream> ConnectOwnServer(bool isMain, CancellationToken stop) => _server.Connect(isMain, stop);
 
     public Task<int> MeasureRoundTrip(string host) => RoundTrip.MeasureAsync(host);
 

@@ -116,7 +116,6 @@ internal sealed class GameCanvas
             CachedTime = _client.Clock.Now;
         TickCount = TickCount >= LastTick ? 0 : TickCount + 1;
         Log.Guard("Messages", _client.Messages, static m => m.Update());
-        Log.Guard("Looking after the connection", _client.Servers, static s => s.Update());
         Log.Guard("Signing in", _client.SignIn, static s => s.Update());
         Log.Guard("Keeping small pictures", _client.SmallImages, static i => i.Update());
         Log.Guard("Keeping named pictures", _client.NamedImages, static i => i.Update());

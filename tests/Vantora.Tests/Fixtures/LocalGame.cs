@@ -3,6 +3,7 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Core.Settings;
 using Vantora.LocalServer;
+using Vantora.Net;
 using Vantora.Platform;
 using Vantora.Ui;
 
@@ -32,7 +33,7 @@ internal sealed class LocalGame : IDisposable
         _isTouch = isTouch;
         Server = LocalGameServer.Start(new() { Port = 0, TimePasses = false, Seed = 1, KeepsRequests = true, HasLessons = hasLessons, DataFolder = folder });
         _servers = servers?.Replace("PORT", $"{Server.Port}", StringComparison.Ordinal);
-        Machine.OnStartLocalServer = _ => Server.Port;
+        Machine.OnConnectOwnServer = (isMain, stop) => TcpLine.OpenAsync("127.0.0.1", isMain ? Server.Port : Server.AuxiliaryPort, stop);
         App = Start();
     }
 

@@ -16,26 +16,12 @@ public sealed class GameServerTests : IDisposable
     public void Dispose() => _server.Dispose();
 
     [Fact]
-    public void A_server_without_its_tables_hangs_up_and_says_why()
+    public void A_server_without_its_tables_says_why_it_does_not_start()
     {
         var content = Directory.CreateTempSubdirectory("vantora-");
         File.WriteAllText(Path.Combine(content.FullName, "parts.json"), "{");
-        using (var server = LocalGameServer.Start(new() { Port = 0, ContentFolder = content.FullName }))
-        using (var client = new TcpClient())
-        {
-            try
-            {
-                client.Connect(IPAddress.Loopback, server.Port);
-                Assert.Equal(0, client.GetStream().Read(new byte[1]));
-            }
-            catch (Exception e) when (e is SocketException or IOException)
-            {
-                // It was faster.
-            }
-
-            Assert.NotNull(server.Failure);
-        }
-
+        var failure = Assert.Throws<IOException>(() => LocalGameServer.Start(new() { ContentFolder = content.FullName }));
+        Assert.Contains("hãy cài lại trò chơi", failure.Message, StringComparison.Ordinal);
         content.Delete(recursive: true);
     }
 
