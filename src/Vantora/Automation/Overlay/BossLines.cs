@@ -13,7 +13,7 @@ internal sealed class BossLines(GameClient client)
     {
         if (!client.Settings.BossLine.IsOn)
             return;
-        g.SetColor(0xF0684B);
+        g.SetColor(Palette.LightRed);
         foreach (var character in client.World.Characters)
         {
             if (character.PkType == PkType.Boss && !character.Name.StartsWith('Đ'))
