@@ -10,8 +10,11 @@ namespace Vantora.World.Characters.Looks;
 /// </summary>
 internal sealed class Mount(GameClient client, Char owner)
 {
-    /// <summary>Added to the numbers of mounts that have pictures of their own.</summary>
-    public const int IdBase = 30000;
+    /// <summary>From here on mounts have pictures of their own.</summary>
+    private const int FirstNamed = 30_000;
+
+    /// <summary>Some of the usual ones are of the other kind, and these two look like nothing else.</summary>
+    private const int FirstOther = 349, LastOther = 351, Dragon = 396, Large = 532;
 
     private const int ApproachSpeed = 30, LeaveSpeed = 20;
 
@@ -31,7 +34,7 @@ internal sealed class Mount(GameClient client, Char owner)
     private readonly PicturePair _pictures = new(client, "mount_");
     private TextureImage? _back, _front, _wings, _dragon;
     private MountState _state;
-    private int _value;
+    private int _number;
     private int _x, _y;
     private int _direction = 1;
     private int _ticks;
@@ -43,36 +46,22 @@ internal sealed class Mount(GameClient client, Char owner)
     /// <summary>The character owns one and may use it here.</summary>
     public bool HasMount { get; set; }
 
-    /// <summary>A mount with pictures of its own, from <see cref="IdBase"/> on; -1 for the usual ones.</summary>
-    public int MountId { get; set; } = -1;
-    public bool AltImages { get; set; }
-    public bool IsFlying { get; set; }
-    public bool IsLarge { get; set; }
-
     public bool IsCarrying => _state == MountState.Carrying;
+
+    private bool IsNamed => _number >= FirstNamed;
+    private bool IsDragon => _number == Dragon;
+    private bool IsLarge => _number == Large;
 
     /// <summary>Null until somebody has asked for it.</summary>
     private DataEffectTemplate? LargeFigure => LargeMountMob < client.Data.MobTemplates.Length ? client.Data.MobTemplates[LargeMountMob].Figure : null;
     private int Height => owner.Motion.ShadowY - owner.Y;
 
-    /// <summary>Takes the mount that the character wears.</summary>
-    public void UpdateFromBody()
-    {
-        var item = Array.Find(owner.Outfit.Items, static item => item?.Definition is { DefType: ItemType.Mount or ItemType.OtherMount });
-        HasMount = item is not null && !client.World.Map.IsArena;
-        Set(item?.Definition is not { } definition ? -1 : definition.PartId >= 0 ? definition.PartId + IdBase : definition.DefId);
-    }
-
     /// <summary>Takes a mount by the number that the server gives it.</summary>
-    public void Set(int value)
+    public void Set(int number)
     {
-        if (value == _value)
+        if (number == _number)
             return;
-        _value = value;
-        AltImages = value is >= 349 and <= 351;
-        IsFlying = value == 396;
-        IsLarge = value == 532;
-        MountId = value >= IdBase ? value : -1;
+        _number = number;
         if (_state != MountState.Away)
             LoadPictures();
     }
@@ -81,7 +70,7 @@ internal sealed class Mount(GameClient client, Char owner)
     public void CheckCall()
     {
         if (owner.IsMe)
-            UpdateFromBody();
+            TakeWorn();
         if (!HasMount)
             return;
         if (Height <= 20)
@@ -140,9 +129,9 @@ internal sealed class Mount(GameClient client, Char owner)
     {
         if (!IsSeen())
             return;
-        if (MountId >= IdBase)
+        if (IsNamed)
             PaintNamed(g, isFront: false);
-        else if (IsFlying)
+        else if (IsDragon)
             PaintFrame(g, _wings, 60);
         else if (!IsLarge && (owner.IsMe || IsCarrying))
             PaintFrame(g, _back, 50);
@@ -153,7 +142,7 @@ internal sealed class Mount(GameClient client, Char owner)
     {
         if (!IsSeen())
             return;
-        if (MountId >= IdBase)
+        if (IsNamed)
         {
             PaintNamed(g, isFront: true);
             return;
@@ -166,19 +155,27 @@ internal sealed class Mount(GameClient client, Char owner)
             return;
         }
 
-        if (IsFlying)
+        if (IsDragon)
             PaintFrame(g, _dragon, 60);
         else if (owner.IsMe || IsCarrying)
             PaintFrame(g, _front, 50);
     }
 
+    /// <summary>The player's own clothes say what carries him.</summary>
+    private void TakeWorn()
+    {
+        var item = Array.Find(owner.Outfit.Items, static item => item?.Definition is { DefType: ItemType.Mount or ItemType.OtherMount });
+        HasMount = item is not null && !client.World.Map.IsArena;
+        Set(item?.Definition is not { } definition ? -1 : definition.PartId >= 0 ? definition.PartId + FirstNamed : definition.DefId);
+    }
+
     private void LoadPictures()
     {
-        var kinds = AltImages ? Others : Usual;
+        var kinds = _number is >= FirstOther and <= LastOther ? Others : Usual;
         var (back, front) = (uint)owner.Race < (uint)kinds.Length ? kinds[owner.Race] : default;
         _back = back is null ? null : client.Images.Load(back);
         _front = front is null ? null : client.Images.Load(front);
-        if (IsFlying)
+        if (IsDragon)
             (_wings, _dragon) = (client.Images.Load("mainImage/canhrong"), client.Images.Load("mainImage/rong"));
     }
 
@@ -206,14 +203,14 @@ internal sealed class Mount(GameClient client, Char owner)
     private void PaintFrame(DrawContext g, TextureImage? picture, int width)
     {
         int height = width == 60 ? 60 : 40;
-        int dx = _direction != 1 ? -19 : _state == MountState.Coming ? -33 : IsFlying ? -38 : -31;
+        int dx = _direction != 1 ? -19 : _state == MountState.Coming ? -33 : IsDragon ? -38 : -31;
         int dy = owner.Cast.Playing is null ? -17 : -15;
         g.DrawRegion(picture, 0, height * WingBeat[_ticks % WingBeat.Length], width, height, _direction == 1 ? Transform.Mirror : Transform.None, _x + dx, _y + dy + owner.Motion.FlyBob, Anchor.TopLeft);
     }
 
     private void PaintNamed(DrawContext g, bool isFront)
     {
-        var image = _pictures.Find(MountId - IdBase, isFront);
+        var image = _pictures.Find(_number - FirstNamed, isFront);
         image.DrawFrame(g, _ticks / 2 % Math.Max(1, image.FrameCount), _x, _y + owner.Motion.FlyBob, _direction == 1 ? Transform.Mirror : Transform.None, Anchor.Center);
     }
 
