@@ -7,9 +7,6 @@ namespace Vantora.Messages;
 /// <summary>The fields in which the server describes somebody on the map.</summary>
 internal static class CharacterFields
 {
-    /// <summary>Lower than this, a character stands at the map's foot.</summary>
-    private const int FootHeight = 100;
-
     /// <summary>Reads how a character looks, how it is and where. A message that ends early leaves the rest as it was.</summary>
     /// <returns>False when it ended early.</returns>
     public static bool TryReadCharacter(this DataReader message, GameClient client, Char character)
@@ -52,7 +49,7 @@ internal static class CharacterFields
         if (character.Vitals.Hp == 0)
             character.Status = CharStatus.Fallen;
         character.Vitals.MaxHp = message.ReadNumber();
-        character.Motion.IsBelowMap |= client.World.Map.PixelHeight > 0 && character.Y >= client.World.Map.PixelHeight - FootHeight;
+        character.Motion.IsBelowMap |= client.World.Map.IsAtFoot(character.Y);
         character.Look.SetBody(message.ReadShort());
         character.Look.SetLeg(message.ReadShort());
         character.Look.BagId = message.ReadUnsignedByte();

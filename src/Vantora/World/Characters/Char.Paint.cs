@@ -26,14 +26,8 @@ internal partial class Char
     public int ShownPose => Cast.Step?.BodyFrame ?? Pose;
 
     /// <summary>Nothing hides the body itself, as far as the view goes.</summary>
-    private bool HasBodyInView
-    {
-        get
-        {
-            bool isBelowMap = Client.World.Map.IsLeftBelow && Y >= Client.World.Map.PixelHeight - 48;
-            return IsInView && !isBelowMap && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
-        }
-    }
+    private bool HasBodyInView => IsInView && !Client.World.Map.IsLeftAt(Y)
+        && !Flags.IsArriving && !Look.IsHidden && !States.IsSwallowed && !States.IsHopping && Status != CharStatus.Hidden;
 
     public virtual void Paint(DrawContext g)
     {
@@ -49,7 +43,7 @@ internal partial class Char
         if (!IsInView)
             return;
         Mount.PaintBack(g);
-        if (Flags.IsArriving || (Client.World.Map.IsLeftBelow && Y >= Client.World.Map.PixelHeight - 48))
+        if (Flags.IsArriving || Client.World.Map.IsLeftAt(Y))
             return;
         Adornments.PaintEffects(g, EffectLayer.Landscape);
         if (!IsMe)

@@ -19,9 +19,6 @@ internal sealed class MapEntry(GameClient client)
 {
     private const int NameTicks = 30;
 
-    /// <summary>Lower than this, there is only the map's foot.</summary>
-    private const int FootHeight = 100;
-
     private GameWorld World => client.World;
     private Char Me => client.MyChar;
 
@@ -104,7 +101,7 @@ internal sealed class MapEntry(GameClient client)
         Me.Focus.Target = null;
         Me.Reappear();
         (Me.Vitals.HpShown, Me.Vitals.KiShown) = (Me.Vitals.Hp, Me.Vitals.Ki);
-        if (World.Map.PixelHeight == 0 || Me.Y < World.Map.PixelHeight - FootHeight)
+        if (!World.Map.IsAtFoot(Me.Y))
             return;
         Me.Motion.IsBelowMap = true;
         int shift = client.Random.Next(80);

@@ -7,6 +7,7 @@ internal sealed partial class TileMap
 {
     public const int TileSize = 24;
     private const int MostTileNumbers = 256;
+    private const int FootHeight = 100;
 
     public int MapId { get; set; }
 
@@ -88,6 +89,12 @@ internal sealed partial class TileMap
     /// <summary>Whether the tile under a point has all of the given properties; false outside the map.</summary>
     public bool HasTileType(int x, int y, TileType mask) =>
         x >= 0 && y >= 0 && x < PixelWidth && y < PixelHeight && (TileTypeAtPixel(x, y) & mask) == mask;
+
+    /// <summary>Whoever comes to the map so low is at its foot, and has to climb out.</summary>
+    public bool IsAtFoot(int y) => PixelHeight > 0 && y >= PixelHeight - FootHeight;
+
+    /// <summary>Whoever is so low has left the map, where one leaves it through its foot.</summary>
+    public bool IsLeftAt(int y) => IsLeftBelow && y >= PixelHeight - 2 * TileSize;
 
     public void SetTileType(int x, int y, TileType flags)
     {

@@ -52,15 +52,14 @@ internal sealed partial class Motion
     /// <summary>Whether the character stands where one leaves the map without a word.</summary>
     public bool IsInExitArea()
     {
-        bool isBottomExit = Map.IsLeftBelow;
-        if (isBottomExit && owner.Y >= Map.PixelHeight - 48)
+        if (Map.IsLeftAt(owner.Y))
             return true;
         if (owner.IsDead || owner.Flags.IsArriving || owner.Flags.IsDeparting)
             return false;
         foreach (var exit in Map.Exits)
         {
             if (Map.HasExitsBelow && exit.MinY + exit.MaxY >= owner.Y && exit.MinX < owner.X && owner.X < exit.MaxX)
-                return !isBottomExit || owner.PkType == PkType.None;
+                return !Map.IsLeftBelow || owner.PkType == PkType.None;
             if (!exit.IsDoor && exit.Contains(owner.X, owner.Y))
                 return true;
         }
