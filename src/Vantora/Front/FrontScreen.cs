@@ -9,8 +9,7 @@ namespace Vantora.Front;
 /// <summary>A screen before the world: over a still landscape, with the game's sign.</summary>
 internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
 {
-    /// <summary>From the sign's middle to what stands below it.</summary>
-    protected const int LogoReach = 36;
+    protected const int LogoReach = Backdrop.LogoReach;
 
     private readonly TextureImage? _logo = client.Images.LoadUnscaled("logo/logo");
     private readonly string _version = $"v{App.Version} (x{client.App.Scale.Zoom})";

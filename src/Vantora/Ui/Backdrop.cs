@@ -6,6 +6,9 @@ namespace Vantora.Ui;
 /// <summary>The picture behind everything while no map is shown, and the game's sign on it.</summary>
 internal static class Backdrop
 {
+    /// <summary>From the sign's middle to what stands above or below it.</summary>
+    public const int LogoReach = 36;
+
     /// <summary>Covers the canvas with a picture that keeps its shape; what reaches over is cut off evenly.</summary>
     public static void Paint(DrawContext g, TextureImage? picture)
     {

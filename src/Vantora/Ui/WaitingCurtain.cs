@@ -12,7 +12,6 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
 
     private const int BoxWidth = 100;
     private const int BoxHeight = 46;
-    private const int LogoReach = 36;
 
     /// <summary>Width of the box when it has a tip below its spinner.</summary>
     private const int TipWidth = 300;
@@ -104,6 +103,6 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     {
         Backdrop.Paint(g, pictures.Backdrop);
         if (pictures.Logo is { } logo)
-            Backdrop.PaintLogo(g, logo, client.Canvas.HalfWidth, Math.Max(LogoReach, client.Canvas.HalfHeight - 60));
+            Backdrop.PaintLogo(g, logo, client.Canvas.HalfWidth, Math.Max(Backdrop.LogoReach, client.Canvas.HalfHeight - 60));
     }
 }
