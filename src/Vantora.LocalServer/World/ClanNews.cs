@@ -2,15 +2,13 @@ using Vantora.Core;
 using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.Net;
+using ClanBoard = Vantora.Player.ClanBoard;
 
 namespace Vantora.LocalServer.World;
 
 /// <summary>What clients are told about clans.</summary>
 internal sealed class ClanNews(LocalGameServer server)
 {
-    /// <summary>Times on the board are sent as seconds since this moment of the usual count.</summary>
-    private const long BoardEpoch = 1_000_000_000;
-
     /// <summary>The rank of somebody who asks to join.</summary>
     private const int Outsider = 3;
 
@@ -96,7 +94,7 @@ internal sealed class ClanNews(LocalGameServer server)
         writer.WriteInt(message.Sender);
         writer.WriteUTF(server.Accounts.Find(message.Sender)?.Name ?? "?");
         writer.WriteByte((int?)clan.Member(message.Sender)?.Role ?? Outsider);
-        writer.WriteInt((int)(new DateTimeOffset(message.Time).ToUnixTimeSeconds() - BoardEpoch));
+        writer.WriteInt((int)(new DateTimeOffset(message.Time).ToUnixTimeSeconds() - ClanBoard.Epoch));
         switch (message.Kind)
         {
             case ClanMessageKind.Chat:

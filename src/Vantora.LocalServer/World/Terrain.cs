@@ -2,13 +2,14 @@ using System.Globalization;
 using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.World.Characters.Movement;
+using Vantora.World.Map;
 
 namespace Vantora.LocalServer.World;
 
 /// <summary>The grid of a map, made from its ground and platforms; art/tiles.md shows the tiles by number.</summary>
 internal sealed class Terrain
 {
-    public const int TileSize = 24;
+    public const int TileSize = TileMap.TileSize;
     private const int WaterDepth = 4;
     private const int WaterSurface = 44, DeepWater = 46, FirstBridge = 27, LastBridge = 29, FirstOrnament = 38, UnseenWall = 49, UnseenColumns = 2;
     private const int FirstDarkRow = 20;

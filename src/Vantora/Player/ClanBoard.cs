@@ -5,6 +5,9 @@ namespace Vantora.Player;
 /// <summary>What the members of a clan write to each other and ask of each other, newest first.</summary>
 internal sealed class ClanBoard
 {
+    /// <summary>Servers count the seconds of its messages from here, and not from 1970.</summary>
+    public const long Epoch = 1_000_000_000;
+
     private const int MostMessages = 20;
 
     private readonly List<ClanMessage> _messages = [];
