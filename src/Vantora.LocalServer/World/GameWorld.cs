@@ -140,10 +140,9 @@ internal sealed class GameWorld
             hero.Player.Connection.Send(news.Command, news.Body);
         foreach (var dropped in zone.Items.Values.Where(item => item.Owner < 0))   // by somebody whom his client didn't know yet
             hero.Player.Send(Command.GroundItemAppeared, dropped.Write);
-        var others = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Followers.Where(p => p.IsOut).Prepend<Char>(h)).Concat(zone.Strollers).Concat(zone.Giant is { IsDead: false } giant ? [giant] : []).Concat(zone.Dancer is { } dancer ? [dancer] : []);
-        foreach (var other in others)
+        var players = zone.Heroes.Where(h => h.IsPresent).SelectMany(h => h.Followers.Where(p => p.IsOut).Prepend<Char>(h));
+        foreach (var other in players.Concat(zone.Strollers).Concat(zone.Champions.Where(static c => c is not GiantBoss { IsDead: true })))
             HeroMessages.Introduce(hero.Player, other);
-
         if (zone.Giant is not null)
             hero.Player.Send(InvisibilityMessage.GiantBossLife, zone.Giant.WriteBar);
         zone.Introduce(hero);
@@ -195,9 +194,8 @@ internal sealed class GameWorld
         {
             foreach (var stroller in zone.Strollers)
             {
-                if (!stroller.Walk(zone.Terrain))
-                    continue;
-                zone.ShowStep(stroller);
+                if (stroller.Walk(zone.Terrain))
+                    zone.ShowStep(stroller);
             }
         }
 
