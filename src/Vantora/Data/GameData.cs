@@ -77,6 +77,9 @@ internal sealed class GameData(GameClient client)
     /// <summary>A body part, or the first one for an id that nobody has.</summary>
     public CharPart? Part(int id) => (uint)id < (uint)Parts.Length ? Parts[id] : Parts.Length > 0 ? Parts[0] : null;
 
+    /// <summary>The name of a map; null for a number that none has.</summary>
+    public string? MapName(int id) => (uint)id < (uint)MapNames.Length ? MapNames[id] : null;
+
     /// <summary>An animation by number, or null.</summary>
     public FrameSet? SkillAnim(int id) => (uint)id < (uint)SkillAnims.Length ? SkillAnims[id] : null;
 

@@ -44,11 +44,11 @@ internal sealed class WorkBox(GameClient client)
         var purse = client.Player.Purse;
         _gems.Tell((purse.Gems, purse.Rubies));
         _gold.Tell((purse.Gold, client.Player.Bag.Find(KnownItems.GoldBar)?.Quantity ?? 0));
-        _way.Tell(NameOf(LuckyWheel.Map));
+        _way.Tell(client.Data.MapName(LuckyWheel.Map) ?? "");
         if (!HasCrystals)
             return;
         var crystals = client.Automation.Crystals;
-        _state.Tell(new Progress(crystals.State, NameOf(Crystals.Map)));
+        _state.Tell(new Progress(crystals.State, client.Data.MapName(Crystals.Map) ?? ""));
         _thing.Tell(crystals.Thing?.Definition?.Name ?? "Chưa có Đồ");
         _stars.Tell(crystals.Stars);
         _goal.Tell(crystals.Goal);
@@ -83,8 +83,6 @@ internal sealed class WorkBox(GameClient client)
             g.PopScale();
         }
     }
-
-    private string NameOf(int map) => map < client.Data.MapNames.Length ? client.Data.MapNames[map] : "";
 
     private readonly record struct Progress(CrystalState State, string Island);
 }

@@ -168,7 +168,7 @@ internal sealed class TasksPage(GameClient client) : PanelPage(client)
             return;
         _npc = new Npc(Client, step.NpcId);
         _way = Client.Automation.Traveller.FirstExitTo(step.MapId);
-        _mapName = (uint)step.MapId < (uint)Client.Data.MapNames.Length ? Client.Data.MapNames[step.MapId] : "";
+        _mapName = Client.Data.MapName(step.MapId) ?? "";
     }
 
     private void Write(string text, GameFont font, int x, TextAlign align = TextAlign.Left)

@@ -18,6 +18,6 @@ internal sealed class MapHeader(GameClient client) : PanelHeader(client)
         Line(Texts.Races[Math.Clamp(map.RegionId, 0, Texts.Races.Length - 1)], 4, White);
         Line(map.MapId is >= FirstFloor and <= LastFloor ? $"{map.Name} tầng{map.ZoneId}" : map.Name, 16, Gold);
         Line("Địa điểm nhiệm vụ: ", 27, White);
-        Line((uint)TaskMap < (uint)Client.Data.MapNames.Length ? Client.Data.MapNames[TaskMap] : "Bất kì", 38, Gold);
+        Line(Client.Data.MapName(TaskMap) ?? "Bất kì", 38, Gold);
     }
 }
