@@ -106,6 +106,9 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     /// <summary>Whether the pointer is down in the place or was let go there.</summary>
     public bool IsPointerIn(in Box place) => (IsPointerDown || IsPointerReleased) && place.Contains(PointerX, PointerY);
 
+    /// <summary>Whether the mouse hovers over the place, or a finger lies there.</summary>
+    public bool IsMouseIn(in Box place) => place.Contains(MouseX, MouseY);
+
     /// <summary>
     /// Something else has come under the pointer, or something there was switched. What is pressed now meant what was there before,
     /// and so does the second press of a pair.

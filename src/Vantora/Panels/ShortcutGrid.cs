@@ -141,14 +141,14 @@ internal sealed class ShortcutGrid
         for (int i = 0; i < shortcuts.Length; i++)
         {
             var (shortcut, place) = (shortcuts[i], PlaceOf(shortcuts, i));
-            bool isLit = IsPointed(place) || shortcut.IsOpen(Host);
+            bool isLit = _client.Input.IsMouseIn(place) || shortcut.IsOpen(Host);
             g.DrawImage(_pictures[isLit ? shortcut.LitPicture : shortcut.Picture], place.MiddleX, place.MiddleY, Anchor.Center);
         }
     }
 
     private void PaintCell(DrawContext g, Shortcut shortcut, in Box place)
     {
-        PaintStretched(g, IsPointed(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
+        PaintStretched(g, _client.Input.IsMouseIn(place) || shortcut.IsOpen(Host) ? _openCell : _cell, place);
         g.DrawImage(_pictures[shortcut.Picture], place.MiddleX, place.MiddleY - 2, Anchor.Center);
         var plate = new Box(place.MiddleX - 20, place.Bottom - 6, 41, PlateHeight);
         g.SetColor(Palette.DarkGold);
@@ -159,8 +159,6 @@ internal sealed class ShortcutGrid
         if (shortcut.HasNews?.Invoke(_client) == true && _client.Canvas.TickCount % BlinkTicks < BlinkTicks / 2)
             g.DrawImage(_new, place.Right - 2, place.Y + 3, Anchor.Center);
     }
-
-    private bool IsPointed(in Box place) => place.Contains(_client.Input.MouseX, _client.Input.MouseY);
 
     /// <summary>The thumb is as long a part of its track as is seen of the cells.</summary>
     private void PaintTrack(DrawContext g, in Box track)

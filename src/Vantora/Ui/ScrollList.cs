@@ -118,7 +118,7 @@ internal sealed class ScrollList
     /// <summary>Acts on the wheel and the pointer.</summary>
     public ScrollResult Update(GameInput input)
     {
-        if (input.Wheel != 0 && _place.Contains(input.MouseX, input.MouseY))
+        if (input.Wheel != 0 && input.IsMouseIn(_place))
             Turn(input);
         if (!input.IsPointerDown && !input.IsPointerReleased)
             Release();   // something came over the list and took the pointer

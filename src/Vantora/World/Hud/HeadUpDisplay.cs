@@ -263,7 +263,7 @@ internal sealed class HeadUpDisplay
 
     private void PaintChat(DrawContext g, Box place, bool isHeld)
     {
-        bool isLit = isHeld || place.Contains(_client.Input.MouseX, _client.Input.MouseY);
+        bool isLit = isHeld || _client.Input.IsMouseIn(place);
         g.DrawImage(isLit ? _client.World.Pictures.LitChat : _client.World.Pictures.Chat, place.MiddleX, place.MiddleY, Anchor.Center);
     }
 

@@ -171,7 +171,7 @@ internal sealed partial class LuckyDraw
     private void PaintButton(DrawContext g, int index, TextureImage? icon)
     {
         var place = Button(index);
-        bool isLit = _lit == index || place.Contains(Input.MouseX, Input.MouseY);
+        bool isLit = _lit == index || Input.IsMouseIn(place);
         g.DrawImage(isLit ? Client.World.Pictures.ChosenSkill : Client.World.Pictures.Skill, place.X, place.Y);
         g.DrawSprite(icon, place.X + 14, place.Y + 14, index == Automatic ? 0.62f : 1);
     }
