@@ -47,7 +47,7 @@ internal sealed class ComingBack(GameClient client)
     private int Map => client.World.Map.MapId;
     private int Zone => client.World.Map.ZoneId;
     private bool IsAtHome => Roads.IsHome(Map);
-    private bool IsDown => Me.IsDead || Me.Vitals is { Hp: <= 0, MaxHp: > 0 };
+    private bool IsDown => Me.IsDead || Me.Vitals.IsLifeless;
     private bool IsLoading => client.Canvas.IsLoadingMap || client.World.Locks.MapChangeRequested;
 
     /// <summary>The player has chosen another journey, and that counts more.</summary>

@@ -10,6 +10,9 @@ internal sealed class Vitals
 
     public double Hp { get; set; }
     public double MaxHp { get; set; }
+
+    /// <summary>All life is lost, whether the character has fallen yet or not. Without a maximum the server hasn't told any.</summary>
+    public bool IsLifeless => Hp <= 0 && MaxHp > 0;
     public double Ki { get; set; }
     public double MaxKi { get; set; }
     public int HpRegen { get; set; }

@@ -95,7 +95,7 @@ internal sealed class MapEntry(GameClient client)
     private void ResetMe()
     {
         (Me.Vx, Me.Vy) = (0, 0);
-        bool hasFallen = Me.Vitals is { Hp: <= 0, MaxHp: > 0 };
+        bool hasFallen = Me.Vitals.IsLifeless;
         Me.Status = hasFallen ? CharStatus.Fallen : CharStatus.Fall;
         Me.Flags.ReviveOffered |= hasFallen;
         Me.Focus.Target = null;
