@@ -13,55 +13,51 @@ internal sealed class MovingEffect
     private static readonly int[] GroupByDirection = [0, 0, 2, 1, 1, 2];
     private static readonly int[] TransformByDirection = [2, 2, 3, 3, 3, 4, 5, 5, 5, 5, 5, 1, 0, 0, 0, 0, 0, 7, 6, 6, 6, 6, 6, 2];
 
-    public int X { get; set; }
-    public int Y { get; set; }
-    public int TargetX { get; set; }
-    public int TargetY { get; set; }
-    public int StepX { get; private set; }
-    public int StepY { get; private set; }
-    public int Direction { get; private set; }
-    public int Tick { get; private set; }
+    private readonly int _targetX, _targetY;
+    private int _stepX, _stepY, _direction, _tick;
 
+    /// <param name="x">Where it begins.</param>
+    /// <param name="y">Where it begins.</param>
+    /// <param name="targetX">Where it ends.</param>
+    /// <param name="targetY">Where it ends.</param>
     /// <param name="speed">Units a step.</param>
-    public void AimAt(int speed) => ComputeStep(TargetX - X, TargetY - Y, speed);
-
-    public void ComputeStep(int dx, int dy, int speed)
+    public MovingEffect(int x, int y, int targetX, int targetY, int speed)
     {
-        Direction = DirectionOf(GameMath.AngleOf(dx, dy));
-        int steps = speed == 0 ? 1 : Math.Max(1, GameMath.VectorLength(dx, dy) / speed);
-        StepX = StepOf(dx, steps);
-        StepY = StepOf(dy, steps);
+        (X, Y, _targetX, _targetY) = (x, y, targetX, targetY);
+        int dx = targetX - x, dy = targetY - y, steps = Math.Max(1, GameMath.VectorLength(dx, dy) / speed);
+        (_direction, _stepX, _stepY) = (DirectionOf(GameMath.AngleOf(dx, dy)), StepOf(dx, steps), StepOf(dy, steps));
     }
 
-    /// <summary>One step toward a point that may move; it is never passed.</summary>
-    public void FollowTo(int x, int y)
+    public int X { get; private set; }
+    public int Y { get; private set; }
+
+    public bool HasArrived => X == _targetX;
+
+    /// <summary>One step toward the point, which is never passed.</summary>
+    public void Advance()
     {
-        if (x - X >= 2)
-            Direction = DirectionOf(GameMath.AngleOf(x - X, y - Y));
-        (X, StepX) = Follow(X, x, StepX);
-        (Y, StepY) = Follow(Y, y, StepY);
-        Tick++;
+        if (_targetX - X >= 2)
+            _direction = DirectionOf(GameMath.AngleOf(_targetX - X, _targetY - Y));
+        (X, _stepX) = Follow(X, _targetX, _stepX);
+        (Y, _stepY) = Follow(Y, _targetY, _stepY);
+        _tick++;
     }
 
     /// <param name="g">Where to draw.</param>
     /// <param name="image">Its frames; a strip of more than two has three groups of them, for the directions.</param>
-    /// <param name="anchor">Point of the picture that lies on the effect's place.</param>
-    /// <param name="isFixed">The frames are the same in all directions.</param>
-    public void Paint(DrawContext g, NamedImage? image, Anchor anchor, bool isFixed)
+    public void Paint(DrawContext g, NamedImage image)
     {
-        if (image is null)
-            return;
-        int count = Math.Max(1, image.FrameCount), frame = Tick / 3 % count;
-        if (count > 2 && !isFixed)
+        int count = Math.Max(1, image.FrameCount), frame = _tick / 3 % count;
+        if (count > 2)
         {
             int perGroup = count / 3;
-            frame = (count < 4 ? Tick : Tick / 3) % perGroup + perGroup * GroupByDirection[Direction % GroupByDirection.Length];
+            frame = (count < 4 ? _tick : _tick / 3) % perGroup + perGroup * GroupByDirection[_direction % GroupByDirection.Length];
         }
 
-        image.DrawFrame(g, frame, X, Y, (Transform)TransformByDirection[Direction], anchor);
+        image.DrawFrame(g, frame, X, Y, (Transform)TransformByDirection[_direction], Anchor.Center);
     }
 
-    internal static int DirectionOf(int angle) => angle is < 16 or > 345 ? Level : DirectionBySector[(angle - 15) / 15 + 1];
+    private static int DirectionOf(int angle) => angle is < 16 or > 345 ? Level : DirectionBySector[(angle - 15) / 15 + 1];
 
     private static int StepOf(int way, int steps)
     {

@@ -32,8 +32,7 @@ internal sealed class Volley : SkillEffect
         {
             bool isLast = i == Count - 1;
             int Aim(int at) => isLast || spread <= 0 ? at : at + client.Random.RangeSigned(0, spread);
-            var path = new MovingEffect { X = _place.X + 20 * _place.Direction, Y = _place.Y, TargetX = Aim(target.X), TargetY = Aim(target.Y) };
-            path.AimAt(isLast ? 9 : client.Random.Range(9, 12));
+            var path = new MovingEffect(_place.X + 20 * _place.Direction, _place.Y, Aim(target.X), Aim(target.Y), speed: isLast ? 9 : client.Random.Range(9, 12));
             _shots[i] = new Shot(path, isLast ? _lastFlight : _flight, isLast ? _lastBurst : _burst);
         }
     }
@@ -43,7 +42,7 @@ internal sealed class Volley : SkillEffect
         foreach (var shot in _shots)
         {
             if (shot.State == ShotState.Flying)
-                shot.Path.Paint(g, shot.Flight.Image, Anchor.Center, isFixed: false);
+                shot.Path.Paint(g, shot.Flight.Image);
             else if (shot.State == ShotState.Bursting)
                 shot.Burst.Draw(g, shot.BurstTick / TicksPerFrame % shot.Burst.FrameCount, shot.Path.X, shot.Path.Y, _place.Transform, Anchor.Center);
         }
@@ -91,8 +90,8 @@ internal sealed class Volley : SkillEffect
                 State = ShotState.Over;
             if (State != ShotState.Flying)
                 return;
-            Path.FollowTo(Path.TargetX, Path.TargetY);
-            if (Path.X == Path.TargetX)
+            Path.Advance();
+            if (Path.HasArrived)
                 State = ShotState.Bursting;
         }
     }
