@@ -46,10 +46,10 @@ internal sealed class GameInput(GameClock clock, int clickReach = GameInput.Usua
     /// <summary>The pointer is a finger.</summary>
     public bool IsFinger { get; private init; }
 
-    public bool IsPointerDown { get; set; }
+    public bool IsPointerDown { get; private set; }
 
     /// <summary>The pointer went down and has stayed near that place.</summary>
-    public bool IsPointerClick { get; set; }
+    public bool IsPointerClick { get; private set; }
 
     /// <summary>The pointer went up, and nobody has acted on it yet.</summary>
     public bool IsPointerReleased { get; set; }

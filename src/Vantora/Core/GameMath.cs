@@ -28,18 +28,6 @@ internal static class GameMath
         return angle < 0 ? angle + 360 : angle;
     }
 
-    /// <summary>The smallest angle from 0 to 90 whose tangent, times 1024, reaches the value.</summary>
-    public static int Atan(int tangent)
-    {
-        for (int degree = 0; degree < TanTable.Length; degree++)
-        {
-            if (TanTable[degree] >= tangent)
-                return degree;
-        }
-
-        return 0;
-    }
-
     /// <summary>Direction of a vector on the screen, 0 to 360: 0 points right, 90 down.</summary>
     public static int AngleOf(int dx, int dy)
     {
@@ -73,4 +61,16 @@ internal static class GameMath
     public static int PointDistance(int x1, int y1, int x2, int y2) => VectorLength(x1 - x2, y1 - y2);
 
     public static int VectorLength(int dx, int dy) => Isqrt(unchecked(dx * dx + dy * dy));
+
+    /// <summary>The smallest angle from 0 to 90 whose tangent, times 1024, reaches the value.</summary>
+    private static int Atan(int tangent)
+    {
+        for (int degree = 0; degree < TanTable.Length; degree++)
+        {
+            if (TanTable[degree] >= tangent)
+                return degree;
+        }
+
+        return 0;
+    }
 }

@@ -49,8 +49,6 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }
 
-    public void Close() => _accept = null;
-
     /// <summary>Takes the offer.</summary>
     public void Accept()
     {
@@ -95,4 +93,6 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         _text!.Paint(g, new Box(Place.X + 7, Place.Y + (Height - 7) / 2, Width - 14, 14));
         _accept.Paint(g, client);
     }
+
+    private void Close() => _accept = null;
 }

@@ -112,7 +112,7 @@ internal sealed class PeopleList(GameClient client)
         return double.IsFinite(tenths) ? MarkSteps - (int)Math.Clamp(tenths, 1, MarkSteps) : MarkSteps - 1;
     }
 
-    internal static bool IsListed(Char person) =>
+    private static bool IsListed(Char person) =>
         person.Name.Length > 0 && !person.NameHidden && !person.Look.IsHidden && !person.Name.Equals(Referee, StringComparison.OrdinalIgnoreCase);
 
     private int RowTop(in Box place, int row) => place.Y + OverlayLayout.HeadingHeight + 1 + row * RowHeight;

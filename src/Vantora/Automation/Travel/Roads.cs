@@ -140,8 +140,6 @@ internal static class Roads
         return null;
     }
 
-    public static int VillageOf(int race) => MapsPerVillage * race;
-
     /// <summary>The roads that are open to a player.</summary>
     /// <param name="race">His people.</param>
     /// <param name="task">How far he has come.</param>
@@ -175,4 +173,6 @@ internal static class Roads
                 graph.Add(from, link);
         }
     }
+
+    private static int VillageOf(int race) => MapsPerVillage * race;
 }

@@ -59,7 +59,7 @@ internal partial class Char
     }
 
     /// <summary>The view follows the player's character.</summary>
-    public void FollowWithCamera()
+    private void FollowWithCamera()
     {
         if (IsMe && !Client.World.Camera.IsDragged)
             Client.World.Camera.Follow(X, Y);

@@ -18,7 +18,7 @@ internal static class FlightDirection
         return (Pictures[sector % Pictures.Length], (Transform)Transforms[sector]);
     }
 
-    internal static int Sector(int angle)
+    private static int Sector(int angle)
     {
         for (int i = 0; i < Transforms.Length; i++)
         {

@@ -30,12 +30,6 @@ internal sealed class BottomTicker(GameClient client)
             Begin();
     }
 
-    public void Clear()
-    {
-        _lines.Clear();
-        client.World.Background.HasImportantNotice = false;
-    }
-
     public void Update()
     {
         if (_lines.Count == 0 || Waits)
@@ -57,6 +51,12 @@ internal sealed class BottomTicker(GameClient client)
         g.SetColor(0x000000, 0.5f);
         g.FillRect(0, g.Height - Height, g.Width, Height);
         Font.DrawStringOutline(g, text, _x, g.Height - Height, TextAlign.Left, client.Fonts.SmallBrown);
+    }
+
+    private void Clear()
+    {
+        _lines.Clear();
+        client.World.Background.HasImportantNotice = false;
     }
 
     private void Begin() => (_x, _width) = (client.Canvas.Width, Font.WidthOf(_lines.Peek()));

@@ -117,14 +117,6 @@ internal sealed class Scenery
         _client.World.DataEffects.PaintLandscape(g, layer - 1, -moved, bottom - (shift > 0 ? lift : FollowedY));
     }
 
-    /// <summary>A strip over the whole width that grows upwards as far as its layer moves.</summary>
-    public void Band(DrawContext g, int colour, int y, int height, int shift)
-    {
-        int lift = shift == 0 ? 0 : FollowedY >> shift;
-        g.SetColor(colour);
-        g.FillRect(0, y - lift, Camera.ViewWidth, height + lift);
-    }
-
     /// <summary>The gorge of kind 1: its third layer is the whole sky.</summary>
     public void ContinueLayer3(DrawContext g)
     {
@@ -189,6 +181,14 @@ internal sealed class Scenery
                 y -= (heights >> below & 1) * _layers[below].Height;
             _layers[i].Y = y;
         }
+    }
+
+    /// <summary>A strip over the whole width that grows upwards as far as its layer moves.</summary>
+    private void Band(DrawContext g, int colour, int y, int height, int shift)
+    {
+        int lift = shift == 0 ? 0 : FollowedY >> shift;
+        g.SetColor(colour);
+        g.FillRect(0, y - lift, Camera.ViewWidth, height + lift);
     }
 
     private void PaintDarkSky(DrawContext g)

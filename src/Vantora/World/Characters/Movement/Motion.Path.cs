@@ -49,8 +49,11 @@ internal sealed partial class Motion
 
     private int Inside(int x) => Math.Max(SideWidth, Math.Min(x, Map.PixelWidth - SideWidth));
 
+    /// <summary>The door in which the character stands, or null. In the first lesson there is none.</summary>
+    public Exit? DoorAtFeet() => DoorAtFeet(isSpecial: true) ?? DoorAtFeet(isSpecial: false);
+
     /// <summary>Whether the character stands where one leaves the map without a word.</summary>
-    public bool IsInExitArea()
+    private bool IsInExitArea()
     {
         if (Map.IsLeftAt(owner.Y))
             return true;
@@ -66,9 +69,6 @@ internal sealed partial class Motion
 
         return false;
     }
-
-    /// <summary>The door in which the character stands, or null. In the first lesson there is none.</summary>
-    public Exit? DoorAtFeet() => DoorAtFeet(isSpecial: true) ?? DoorAtFeet(isSpecial: false);
 
     private Exit? DoorAtFeet(bool isSpecial)
     {

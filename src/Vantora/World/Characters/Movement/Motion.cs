@@ -174,16 +174,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
             (LastSentX, LastSentY) = (x, y);
     }
 
-    /// <summary>Flight begins where the character is.</summary>
-    public void StartFly()
-    {
-        owner.Status = CharStatus.Fly;
-        owner.StateTick = owner.Vy = 0;
-        _fallStartY = owner.Y;
-        owner.Vx = owner.Direction * 4;
-        ReportFarMove();
-    }
-
     /// <summary>The player wants to be somewhere. Nobody can be in the ground: then it is the place on top of it.</summary>
     /// <param name="x">Where.</param>
     /// <param name="y">Where.</param>
@@ -221,6 +211,16 @@ internal sealed partial class Motion(GameClient client, Char owner)
             ShadowY = TileMap.AlignToTile(ShadowY);
             return;
         }
+    }
+
+    /// <summary>Flight begins where the character is.</summary>
+    private void StartFly()
+    {
+        owner.Status = CharStatus.Fly;
+        owner.StateTick = owner.Vy = 0;
+        _fallStartY = owner.Y;
+        owner.Vx = owner.Direction * 4;
+        ReportFarMove();
     }
 
     private void PayForFlight()
