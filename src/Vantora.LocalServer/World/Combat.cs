@@ -23,9 +23,9 @@ internal sealed class Combat(GameWorld world)
     public PeopleFights People { get; } = new(world);
 
     /// <summary>A hero strikes with the skill in hand.</summary>
-    public void Attack(Hero hero, IReadOnlyList<int> mobs, IReadOnlyList<int> people, int? aimedSkill = null)
+    public void Attack(Hero hero, IReadOnlyList<int> mobs, IReadOnlyList<int> people)
     {
-        var skill = aimedSkill is { } template ? Skills.Find(template)! : hero.CurrentSkill;
+        var skill = hero.CurrentSkill;
         if (hero.IsDead || hero.Zone is not { } zone || !TryPay(hero, skill))
             return;
         if (skill.Effect == SkillEffect.Heal)

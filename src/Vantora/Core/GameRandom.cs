@@ -11,10 +11,10 @@ internal sealed class GameRandom(int seed)
     /// <summary>a to b − 1, or b when both are equal.</summary>
     public int Range(int a, int b) => a >= b ? b : a + _source.Next(b - a);
 
-    /// <summary>As <see cref="Range"/>, with either sign.</summary>
-    public int RangeSigned(int a, int b)
+    /// <summary>As <see cref="Next"/>, with either sign.</summary>
+    public int NextSigned(int n)
     {
-        int value = a + Next(b - a);
+        int value = Next(n);
         return _source.Next(2) != 0 ? value : -value;
     }
 

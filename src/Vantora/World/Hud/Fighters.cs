@@ -71,7 +71,7 @@ internal sealed class Fighters(GameClient client)
         else if (IsVersusLayout && OpponentOf(me) is { } opponent)
             PaintDuel(g, me, opponent);
         else if (client.WorldScreen.Hud.Battlefield.IsShown && g.Width < 321)
-            PaintCompact(g, me, 1, 1);
+            PaintCompact(g, me);
         else
             PaintOwn(g, me);
 
@@ -149,19 +149,20 @@ internal sealed class Fighters(GameClient client)
     /// <summary>How far the fighters' panels are from both edges: in the middle, or at the left of a canvas that is narrow.</summary>
     private static (int Left, int Right) DuelInsets(int width) => width < 2 * DuelInset + DuelWidth ? (0, width - ClosestDuelWidth) : (DuelInset, DuelInset);
 
-    private void PaintCompact(DrawContext g, Char character, int x, int y)
+    private void PaintCompact(DrawContext g, Char character)
     {
+        const int X = 1, Y = 1;
         if (client.World.Pictures.SmallPanel is not { } frame || client.World.Pictures.SmallBars is not { } bars)
             return;
         int half = bars.Height / 2;
         var vitals = character.Vitals;
-        g.DrawImage(frame, x, y);
-        g.DrawRegion(bars, 0, half, Math.Max(1, FighterPanel.Fill(vitals.Hp, vitals.MaxHp, bars.Width)), half, Transform.None, x + 3, y + 19, Anchor.TopLeft);
-        g.DrawRegion(bars, 0, 0, Math.Max(1, FighterPanel.Fill(vitals.Ki, vitals.MaxKi, bars.Width)), half, Transform.None, x + 3, y + 25, Anchor.TopLeft);
-        int middle = x + frame.Width / 2 + 1;
-        client.Fonts.PlainDarkGreen.DrawString(g, character.Name, middle, y + 4, TextAlign.Center);
+        g.DrawImage(frame, X, Y);
+        g.DrawRegion(bars, 0, half, Math.Max(1, FighterPanel.Fill(vitals.Hp, vitals.MaxHp, bars.Width)), half, Transform.None, X + 3, Y + 19, Anchor.TopLeft);
+        g.DrawRegion(bars, 0, 0, Math.Max(1, FighterPanel.Fill(vitals.Ki, vitals.MaxKi, bars.Width)), half, Transform.None, X + 3, Y + 25, Anchor.TopLeft);
+        int middle = X + frame.Width / 2 + 1;
+        client.Fonts.PlainDarkGreen.DrawString(g, character.Name, middle, Y + 4, TextAlign.Center);
         string? target = character.Focus.Mob is { } mob ? mob.Template?.Name
             : character.Focus.Npc?.Name ?? character.Focus.Char?.Name;
-        client.Fonts.PlainDarkGreen.DrawString(g, target, middle, y + 32, TextAlign.Center);
+        client.Fonts.PlainDarkGreen.DrawString(g, target, middle, Y + 32, TextAlign.Center);
     }
 }

@@ -84,7 +84,7 @@ internal partial class Mob
     public virtual void Die()
     {
         Hp = 0;
-        StartDying(Attacker?.Direction ?? -Direction, -3);
+        StartDying(Attacker?.Direction ?? -Direction);
     }
 
     /// <summary>Strikes somebody. While an earlier blow is on its way, this one lands at once.</summary>
@@ -154,7 +154,7 @@ internal partial class Mob
         Attacker = null;
         _ticks = _hurtTicks = 0;
         if (Hp <= 0)
-            StartDying(2 * (attacker?.Direction ?? 0), -3);
+            StartDying(2 * (attacker?.Direction ?? 0));
         else
             Recover(attacker);
     }
@@ -329,10 +329,10 @@ internal partial class Mob
             Vanish();
     }
 
-    private void StartDying(int speedX, int speedY)
+    private void StartDying(int speedX)
     {
         Status = MobStatus.Dying;
-        _fall = new DeadlyFall(Client, this, speedX, speedY);
+        _fall = new DeadlyFall(Client, this, speedX, speedY: -3);
     }
 
     private void Vanish()

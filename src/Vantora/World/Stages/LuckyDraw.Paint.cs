@@ -117,10 +117,10 @@ internal sealed partial class LuckyDraw
         g.FillRect(left, 0, 240, 15);
         g.SetColor(Palette.Gold);
         g.FillRect(left, 15, 240, 1);
-        PaintSum(g, Pictures.Gold, left + 11, 8, purse.GoldText, _goldFont);
-        PaintSum(g, Pictures.Gem, left + 90, 8, purse.GemText, _gemFont);
-        PaintSum(g, Pictures.Ruby, left + 150, 8, purse.RubiesText, _rubyFont);
-        PaintSum(g, Pictures.Ticket, left + 200, 8, _ticketText, _ticketFont);
+        PaintSum(g, Pictures.Gold, left + 11, purse.GoldText, _goldFont);
+        PaintSum(g, Pictures.Gem, left + 90, purse.GemText, _gemFont);
+        PaintSum(g, Pictures.Ruby, left + 150, purse.RubiesText, _rubyFont);
+        PaintSum(g, Pictures.Ticket, left + 200, _ticketText, _ticketFont);
         if (_phase == Phase.Over)
             return;
         g.SetColor(Palette.DarkGold);
@@ -135,10 +135,10 @@ internal sealed partial class LuckyDraw
         _costFont.DrawString(g, _ticketCostText, g.Width - 38, 18, TextAlign.Left);
     }
 
-    private void PaintSum(DrawContext g, TextureImage? icon, int x, int y, string text, GameFont font)
+    private void PaintSum(DrawContext g, TextureImage? icon, int x, string text, GameFont font)
     {
-        g.DrawImage(icon, x, y, Anchor.Center);
-        font.DrawStringOutline(g, text, x + 12, y - 6, TextAlign.Left, _contour);
+        g.DrawImage(icon, x, 8, Anchor.Center);
+        font.DrawStringOutline(g, text, x + 12, 2, TextAlign.Left, _contour);
     }
 
     /// <summary>The box with everything that was won comes down, and rays turn behind it.</summary>

@@ -64,7 +64,7 @@ internal sealed partial class Adornments(GameClient client, Char owner)
     }
 
     /// <summary>A fading copy stays behind when the character jumps away.</summary>
-    public void SetGhost(int x, int y, int ticks) => (GhostX, GhostY, _ghostTicks) = (x, y, ticks);
+    public void LeaveGhost() => (GhostX, GhostY, _ghostTicks) = (owner.X, owner.Y, 10);
 
     /// <summary>Attaches an effect; one of the same number goes.</summary>
     public void AddEffect(DataEffect effect)

@@ -79,7 +79,7 @@ internal sealed class Journey(GameClient client, Char owner)
         if (!IsUnderWay)
             return;
         if (Math.Abs(_told.X - owner.X) > 24)
-            owner.Adornments.SetGhost(owner.X, owner.Y, 10);
+            owner.Adornments.LeaveGhost();
         owner.PutAt(_told.X, _told.Y);
     }
 
@@ -204,7 +204,7 @@ internal sealed class Journey(GameClient client, Char owner)
 
     private void Leap(int x, int y)
     {
-        owner.Adornments.SetGhost(owner.X, owner.Y, 10);
+        owner.Adornments.LeaveGhost();
         owner.PutAt(x, y);
         Motion.ComeDown();
         owner.Pose = Pose.Teleported;

@@ -31,7 +31,7 @@ internal sealed class Volley : SkillEffect
         for (int i = 0; i < Count; i++)
         {
             bool isLast = i == Count - 1;
-            int Aim(int at) => isLast || spread <= 0 ? at : at + client.Random.RangeSigned(0, spread);
+            int Aim(int at) => isLast || spread <= 0 ? at : at + client.Random.NextSigned(spread);
             var path = new MovingEffect(_place.X + 20 * _place.Direction, _place.Y, Aim(target.X), Aim(target.Y), speed: isLast ? 9 : client.Random.Range(9, 12));
             _shots[i] = new Shot(path, isLast ? _lastFlight : _flight, isLast ? _lastBurst : _burst);
         }
