@@ -25,15 +25,14 @@ internal sealed class WorldList<T>(Log log) : IReadOnlyList<T>
 
     public void Add(T item) => _items.Add(item);
 
-    public bool Remove(T item)
+    public void Remove(T item)
     {
         int index = _items.IndexOf(item);
         if (index < 0)
-            return false;
+            return;
         _items.RemoveAt(index);
         if (index < _next)
             _next--;
-        return true;
     }
 
     public void Clear()

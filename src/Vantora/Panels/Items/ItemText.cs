@@ -69,14 +69,12 @@ internal sealed class ItemText
     /// <summary>As much of <see cref="Name"/> as has room.</summary>
     public string NameIn(GameFont font, int room) => Fit(ref _fittedName, Name, font, room);
 
-    /// <summary>The texts of an item, made anew only when it isn't the one that they were made for or has changed.</summary>
-    public static ItemText? For(Item? item, Func<Item, int> compare, ref ItemText? kept)
+    /// <summary>The texts of an item: the last ones, unless they were made for another one or it has changed.</summary>
+    public static ItemText? For(Item? item, Func<Item, int> compare, ItemText? last)
     {
         if (item is null)
-            return kept = null;
-        if (kept?.Item != item || kept._quantity != item.Quantity || kept._attributes != item.Attributes)
-            kept = new ItemText(item, compare(item));
-        return kept;
+            return null;
+        return last?.Item == item && last._quantity == item.Quantity && last._attributes == item.Attributes ? last : new ItemText(item, compare(item));
     }
 
     private static string Fit(ref (int Room, string Text) fitted, string text, GameFont font, int room)

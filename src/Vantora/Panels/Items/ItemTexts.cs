@@ -19,6 +19,6 @@ internal sealed class ItemTexts(GameClient client, Func<int, Item?> itemAt)
         if (_texts.Length != count)
             _texts = new ItemText?[count];
         for (int i = 0; i < count; i++)
-            ItemText.For(itemAt(i), _compare, ref _texts[i]);
+            _texts[i] = ItemText.For(itemAt(i), _compare, _texts[i]);
     }
 }
