@@ -4,7 +4,7 @@ namespace Vantora.Core;
 
 /// <summary>
 /// The accounts that this client remembers: the one that played last, and those to choose from. Passwords are sealed; plain ones
-/// from earlier versions are read and sealed at once.
+/// are read, too, and sealed at once.
 /// </summary>
 internal sealed class SavedAccounts
 {
@@ -13,11 +13,11 @@ internal sealed class SavedAccounts
     private const string PasswordRecord = "pass";
     private const string ChoiceRecord = "check";
 
-    /// <summary>Set by earlier versions when the player didn't want his account to be remembered.</summary>
+    /// <summary>The player doesn't want his account to be remembered.</summary>
     private const int Forgetful = 2;
     private const string ListRecord = "accManager";
 
-    /// <summary>Earlier versions stored passwords of guests here, which no server asks for.</summary>
+    /// <summary>Begins the names of records with passwords of guests. No server asks for them, so they go.</summary>
     private const string GuestPasswordRecord = "passAo";
     private const char BetweenAccounts = '|';
     private const char BeforePassword = '$';

@@ -6,7 +6,7 @@ namespace Vantora.Core;
 /// <summary>Secrets at rest: what is stored can be read back only with the key that this player's machine keeps elsewhere.</summary>
 internal static class SealedText
 {
-    /// <summary>Tells a sealed text from a plain one that an earlier version of the program has left.</summary>
+    /// <summary>Tells a sealed text from a plain one.</summary>
     private const string Mark = "aes1:";
     private const int TagLength = 16;
 

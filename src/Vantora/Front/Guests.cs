@@ -17,7 +17,7 @@ internal sealed class Guests
     /// <summary>The machine couldn't store them, so they last as long as the program.</summary>
     private readonly Dictionary<string, string> _unsaved = [];
 
-    /// <summary>A file that has to be read before it is clear which guests of earlier versions belong where.</summary>
+    /// <summary>A file that has to be read before it is clear where the guests belong that are stored by number.</summary>
     private string? _heldFile;
 
     public Guests(GameClient client)
@@ -63,8 +63,8 @@ internal sealed class Guests
     private static string RecordOf(string server) => $"{Record}-{server}";
 
     /// <summary>
-    /// Earlier versions stored guests under their server's place in the list. The first of any list may also have been the own
-    /// server's. Returns the file that can't be read now and is needed for it; null when all is done.
+    /// Guests may be stored under their server's place in the list, too. The first of any list may also be the own server's.
+    /// Returns the file that can't be read now and is needed for it; null when all is done.
     /// </summary>
     private string? MoveNumbered()
     {

@@ -28,7 +28,7 @@ public sealed class SavedAccountsTests : IDisposable
     }
 
     [Fact]
-    public void Plain_records_of_earlier_versions_are_read_and_sealed()
+    public void Plain_records_are_read_and_sealed()
     {
         _client.Records.SaveText("acc", "cu");
         _client.Records.SaveText("pass", Password);

@@ -115,7 +115,7 @@ public sealed class GuestTests : MessageTest
     [Theory]
     [InlineData("", "own khach0")]
     [InlineData("A:A.example:1:0,B:b.example:2:0,0,0", "a.example:1 khach0, b.example:2 khach1, own khach0")]
-    public void Guests_of_earlier_versions_find_their_servers_once(string list, string expected)
+    public void Guests_stored_by_number_find_their_servers_once(string list, string expected)
     {
         Client.Records.DeleteRecord("VTlink2");
         if (list.Length > 0)
@@ -134,7 +134,7 @@ public sealed class GuestTests : MessageTest
     [Theory]
     [InlineData("VTlink2")]
     [InlineData("userAo0")]
-    public void Guests_of_earlier_versions_wait_for_a_file_that_can_not_be_read(string record)
+    public void Guests_stored_by_number_wait_for_a_file_that_can_not_be_read(string record)
     {
         Client.Servers.Adopt("A:127.0.0.1:1:0,0,0");
         Client.Records.SaveText("userAo0", "khach");
