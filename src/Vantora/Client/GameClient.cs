@@ -222,7 +222,7 @@ internal sealed class GameClient
         Close();
         Automation.HelperSchedule.Stop();
         Sounds.Stop();
-        Messages.Release();
+        Messages.Forget();
     }
 
     private void ReleaseWorld()

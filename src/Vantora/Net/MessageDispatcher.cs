@@ -12,6 +12,9 @@ internal sealed class MessageDispatcher
     private const int DownloadBudget = 30;
 
     private readonly GameClient _client;
+
+    /// <summary>What came behind a map whose tiles are still due.</summary>
+    private readonly Queue<Message> _behindMap = [];
     private int _holdTicks;
 
     public MessageDispatcher(GameClient client)
@@ -48,8 +51,48 @@ internal sealed class MessageDispatcher
         Dispatch(_client.AuxConnection, end);
     }
 
-    /// <summary>Handles one message. Whatever it changed before a failure stays changed; the next one is handled as ever.</summary>
+    /// <summary>
+    /// Handles one message. Behind a map that waits for its tiles it waits, too: servers speak of whoever is there, and ask the
+    /// player questions, as soon as they have sent the map.
+    /// </summary>
     public void Handle(in Message message)
+    {
+        if (_client.World.DueTiles.AreAwaited && !IsOfMaps(message))
+        {
+            _behindMap.Enqueue(message);
+            return;
+        }
+
+        if (message.Command == (sbyte)Command.EnterMap)
+            HandleWaiting();   // it was about the map before
+        HandleNow(message);
+        if (!_client.World.DueTiles.AreAwaited)
+            HandleWaiting();
+    }
+
+    /// <summary>The player has left the servers: nobody hears what they still had to say.</summary>
+    public void Forget()
+    {
+        Release();
+        _behindMap.Clear();
+    }
+
+    /// <summary>Maps, and what they are made of.</summary>
+    private static bool IsOfMaps(in Message message) => (Command)message.Command switch
+    {
+        Command.EnterMap or Command.TileFlags or Command.DecorationTemplates => true,
+        Command.DataFamily => message.Body is [var member, ..] && member == DataMessage.MapGrid.Number,
+        var command => ServerConnection.LongForms(isMain: true).Contains(command),
+    };
+
+    private void HandleWaiting()
+    {
+        while (_behindMap.TryDequeue(out var message))
+            HandleNow(message);
+    }
+
+    /// <summary>Whatever a message changed before a failure stays changed; the next one is handled as ever.</summary>
+    private void HandleNow(in Message message)
     {
         if (Table.For(message.Command) is not { } handler)
             return;
@@ -79,6 +122,8 @@ internal sealed class MessageDispatcher
 
     private void Tell(LinkNews news, ServerConnection connection)
     {
+        if (connection.IsMain)
+            HandleWaiting();
         string name = connection.IsMain ? "Main connection" : "Auxiliary connection";
         if (news.Error is not null)
             _client.Log.Failure(name, news.Error);

@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Player;
+using Vantora.Ui;
 using Vantora.World.Characters;
 using Vantora.World.Map;
 
@@ -52,6 +53,37 @@ public sealed class MapMessageTests : IDisposable
         _map.SendTiles(30, 12, new byte[360]);
         _map.SendTiles(50, 12, new byte[600]);
         Assert.Equal((12, 50), (_map.World.Map.MapId, _map.World.Map.WidthInTiles));
+    }
+
+    /// <summary>Servers speak of who is there, and ask the player questions, as soon as they have sent the map.</summary>
+    [Fact]
+    public void What_is_said_behind_a_map_waits_for_its_tiles()
+    {
+        _map.Announce(12, map => ServerMap.WriteContents(map, npcs: npcs => ServerMap.WriteNpc(npcs, 1)));
+        HideVillager();
+        _map.Send(Command.TextPrompt, question =>
+        {
+            question.WriteUTF("Mã quà tặng?");
+            question.WriteShort(1);
+        });
+        _map.SendTiles(30, 12, new byte[360]);
+        Assert.Equal(CharStatus.Hidden, Assert.Single(_map.World.Npcs).Status);
+        Assert.IsType<PromptDialog>(_map.Client.Canvas.Dialogs.Current);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_said_of_a_map_that_never_came_is_about_no_other(bool leavesServer)
+    {
+        _map.Announce(10, map => ServerMap.WriteContents(map));
+        HideVillager();
+        if (leavesServer)
+            _map.Client.Reset(_map.Client.Front.Connect);
+        _map.Announce(12, map => ServerMap.WriteContents(map, npcs: npcs => ServerMap.WriteNpc(npcs, 1)));
+        for (int i = leavesServer ? 1 : 0; i < 2; i++)
+            _map.SendTiles(30, 12, new byte[360]);
+        Assert.Equal(CharStatus.Stand, Assert.Single(_map.World.Npcs).Status);
     }
 
     [Fact]
@@ -268,6 +300,12 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.Tick(10, () => _map.World.Vehicles.Count == 0));
         Assert.Empty(_map.World.Characters);
     }
+
+    private void HideVillager() => _map.Send(Command.NpcVisibility, villager =>
+    {
+        villager.WriteByte(1);
+        villager.WriteByte(0);
+    });
 
     private void Depart(int id, MapEntryKind way) => _map.Send(Command.CharacterDeparted, m =>
     {

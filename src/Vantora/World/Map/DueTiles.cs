@@ -15,6 +15,9 @@ internal sealed class DueTiles(GameClient client)
     private int _spare;
     private (int Map, byte[] Tiles) _latest = (0, []);
 
+    /// <summary>The player has come to a map that isn't there yet.</summary>
+    public bool AreAwaited => _count > 0;
+
     public void Ask(int map)
     {
         (_map, _isAskedAgain) = (map, false);
