@@ -33,8 +33,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         double hp = message.ReadNumberAsLong();
         var owner = client.World.FindAnyone(ownerId);
         client.Sounds.Play(Cue.PetMob);
-        if (owner is null && FindMob(ownerId) is not null)
-            return;
+        client.World.RemovePet(ownerId);   // nobody has two
         int ahead = owner is { IsMe: true } ? 40 * owner.Direction : 0;
         var pet = new Mob(client, ownerId, template, owner?.X + ahead ?? Nowhere, owner?.Y ?? Nowhere) { IsPet = true, Hp = hp, MaxHp = hp, Status = MobStatus.Rest };
         client.World.Mobs.Add(pet);
@@ -58,7 +57,7 @@ internal sealed class PetMobHandlers(GameClient client) : IMessageHandlers
         var target = client.World.FindAnyone(message.ReadInt());
         double damage = message.ReadNumberAsLong();
         if (target is not null)
-            FindMob(ownerId)?.Strike(target, damage, kiLoss: 0);
+            client.World.Mobs.FirstOrDefault(mob => mob.IsPet && mob.MobId == ownerId)?.Strike(target, damage, kiLoss: 0);
     }
 
     private void OnHitsMob(DataReader message)

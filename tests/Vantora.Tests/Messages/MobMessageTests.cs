@@ -433,6 +433,7 @@ public sealed class MobMessageTests : IDisposable
             m.WriteShort(3);
             m.WriteDouble(10);
         });
+        Assert.Equal([_mob, Me.PetMob.Mob], _map.World.Mobs);
         Pet(PetMobMessage.Removed, static _ => { });
         Assert.Same(_mob, Assert.Single(_map.World.Mobs));
         Assert.Null(Me.PetMob.Mob);
@@ -442,6 +443,31 @@ public sealed class MobMessageTests : IDisposable
             m.WriteInt(1);
             write(m);
         });
+    }
+
+    /// <summary>A server's first players have numbers as low as a map's monsters.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pet_strikes_whose_keeper_has_the_number_of_a_monster(bool isKeeperThere)
+    {
+        SetFigure();
+        if (isKeeperThere)
+            AddSomebody(_mob.MobId);
+        _map.Send(PetMobMessage.Created, m =>
+        {
+            m.WriteInt(_mob.MobId);
+            m.WriteShort(3);
+            m.WriteDouble(10);
+        });
+        _map.Send(PetMobMessage.AttacksCharacter, m =>
+        {
+            m.WriteInt(_mob.MobId);
+            m.WriteInt(Me.CharId);
+            m.WriteDouble(5);
+            m.WriteDouble(95);
+        });
+        Assert.Equal([false, true], _map.World.Mobs.Select(mob => mob.Status == MobStatus.Attack));
     }
 
     /// <summary>Whom a boss names but nobody sees takes no damage, and orders without a boss are lost.</summary>
