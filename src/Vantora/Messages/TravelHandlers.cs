@@ -26,17 +26,28 @@ internal sealed class TravelHandlers(GameClient client) : IMessageHandlers
             client.Panels.Open(PanelKind.Destinations);
     }
 
+    /// <summary>Of a list that ends early, those zones count that have come whole.</summary>
     private void OnZones(DataReader message)
     {
         client.Canvas.Notice.Hide();
-        Travel.Zones = message.ReadArray(message.ReadByte(), static m =>
+        var zones = new List<Zone>();
+        try
         {
-            var zone = new Zone(m.ReadByte(), m.ReadByte(), m.ReadUnsignedByte(), m.ReadUnsignedByte());
-            return m.ReadByte() != 1 ? zone : zone with { Leaders = [new RankedName(m.ReadUTF(), m.ReadInt()), new RankedName(m.ReadUTF(), m.ReadInt())] };
-        });
-        if (!Travel.AreZonesAwaited)
-            return;
-        Travel.AreZonesAwaited = false;
-        client.Panels.Open(PanelKind.Zones);
+            for (int count = message.ReadByte(); zones.Count < count;)
+                zones.Add(ReadZone(message));
+        }
+        finally
+        {
+            Travel.Zones = [.. zones];
+            if (Travel.AreZonesAwaited)
+                client.Panels.Open(PanelKind.Zones);
+            Travel.AreZonesAwaited = false;
+        }
+    }
+
+    private static Zone ReadZone(DataReader message)
+    {
+        var zone = new Zone(message.ReadByte(), message.ReadByte(), message.ReadUnsignedByte(), message.ReadUnsignedByte());
+        return message.ReadByte() != 1 ? zone : zone with { Leaders = [new RankedName(message.ReadUTF(), message.ReadInt()), new RankedName(message.ReadUTF(), message.ReadInt())] };
     }
 }

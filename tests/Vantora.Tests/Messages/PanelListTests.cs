@@ -22,6 +22,15 @@ public sealed class PanelListTests : MessageTest
     }
 
     [Fact]
+    public void Zones_are_shown_even_if_the_last_is_cut_off()
+    {
+        Player.Travel.AreZonesAwaited = true;
+        Receive("1D 02 01 00 05 0F 00 02 00");
+        Assert.Equal(1, Assert.Single(Player.Travel.Zones).Number);
+        Assert.Equal((true, false), (Client.Panels.IsShowing(PanelKind.Zones), Player.Travel.AreZonesAwaited));
+    }
+
+    [Fact]
     public void Nobody_has_to_listen_to_a_villager_through_the_panel()
     {
         Client.Panels.Open(PanelKind.Account);
