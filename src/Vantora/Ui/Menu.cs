@@ -13,6 +13,9 @@ internal sealed class Menu(GameClient client) : ILayer
     private const int CardSize = 58;
     private const int LineHeight = 13, TightLineHeight = 11;
 
+    /// <summary>Servers write whole sentences on cards: their lines move together.</summary>
+    private const int TextRoom = 54, LeastLineHeight = 9;
+
     /// <summary>Middle of a card's picture, and of its caption below that.</summary>
     private const int IconY = 17, CaptionY = 41;
     private const int HintHeight = 20, HintMargin = 20;
@@ -315,8 +318,9 @@ internal sealed class Menu(GameClient client) : ILayer
         };
         var lines = _captions[index];
         bool hasIcon = PaintIcon(g, choice, x + CardSize / 2, y + _iconY);
-        int lineHeight = !hasIcon ? LineHeight : lines.Count > 2 ? TightLineHeight - 1 : TightLineHeight;
-        int top = y + (hasIcon ? CaptionY - lines.Count / 3 * 3 : CardSize / 2) - lines.Count * lineHeight / 2;
+        int lineHeight = !hasIcon ? Math.Clamp(TextRoom / Math.Max(1, lines.Count), LeastLineHeight, LineHeight) : lines.Count > 2 ? TightLineHeight - 1 : TightLineHeight;
+        int middle = hasIcon ? CaptionY - lines.Count / 3 * 3 : CardSize / 2;
+        int top = y + Math.Max(0, middle - lines.Count * lineHeight / 2);   // what is too long even so begins on the card
         for (int i = 0; i < lines.Count; i++)
             font.DrawString(g, lines[i], x + CardSize / 2, top + i * lineHeight, TextAlign.Center);
         if (choice.IsActive)

@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Ui;
 
 namespace Vantora.Tests.Ui;
@@ -42,6 +43,18 @@ public sealed class MenuTests : IDisposable
         Run();
         Assert.False(Menu.IsOpen);
         Assert.Equal(["b"], _chosen);
+    }
+
+    /// <summary>Servers offer things in whole sentences.</summary>
+    [Fact]
+    public void A_long_caption_stays_on_its_card()
+    {
+        Menu.Open([Offer("Nâng cấp bằng 100 triệu vàng và năm viên đá, tỷ lệ 50%")]);
+        Run(40);
+        _machine.Graphics.Quads.Clear();
+        Menu.Paint(new DrawContext(_machine.Graphics, _client.App.Scale));
+        var card = _machine.Graphics.Quads.MaxBy(static quad => quad.Width);
+        Assert.All(_machine.Graphics.Quads, quad => Assert.InRange((quad.Top + quad.Bottom) / 2, card.Top, card.Bottom));
     }
 
     [Fact]
