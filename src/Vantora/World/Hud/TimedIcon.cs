@@ -7,9 +7,8 @@ namespace Vantora.World.Hud;
 /// <param name="id">Small image of an item, or the number of a labelled effect.</param>
 internal sealed class TimedIcon(GameClock clock, int id)
 {
-    private const int Endless = -1;
-
     private readonly SecondHand _second = new(clock);
+    private bool _isEndless;
     private string _unit = "";
     private int _number;
     private int _total;
@@ -30,12 +29,13 @@ internal sealed class TimedIcon(GameClock clock, int id)
     /// <summary>The time that is left, in minutes as long as there are any.</summary>
     public string Text { get; private set; } = "";
 
-    /// <summary>Begins, or begins again. The share that is left counts from the first duration.</summary>
-    public void Start(int seconds, string label = "")
+    /// <summary>Begins, or begins again. The share that is left counts from the first duration. Labelled effects may have no end: -1.</summary>
+    public void Start(int seconds, string? label = null)
     {
-        if (_total == 0 || label.Length > 0)
+        if (_total == 0 || label is not null)
             _total = seconds;
-        (Label, SecondsLeft) = (label, seconds);
+        _isEndless = label is not null && seconds == -1;
+        (Label, SecondsLeft) = (label ?? "", seconds);
         _second.Restart();
         _unit = "";
         IsOver = false;
@@ -47,7 +47,7 @@ internal sealed class TimedIcon(GameClock clock, int id)
         if (!_second.Advance())
             return;
         SecondsLeft = Math.Max(0, SecondsLeft - 1);
-        IsOver = SecondsLeft == 0 && _total != Endless;
+        IsOver = SecondsLeft == 0 && !_isEndless;
         if (_total > 0)
             Percent = SecondsLeft * 100 / _total;
         Write();
@@ -55,7 +55,7 @@ internal sealed class TimedIcon(GameClock clock, int id)
 
     private void Write()
     {
-        var (number, unit) = _total == Endless ? (0, " ") : SecondsLeft > 60 ? (SecondsLeft / 60, "'") : (SecondsLeft, "s");
+        var (number, unit) = _isEndless ? (0, " ") : SecondsLeft > 60 ? (SecondsLeft / 60, "'") : (SecondsLeft, "s");
         if (number == _number && unit == _unit)
             return;
         (_number, _unit) = (number, unit);
