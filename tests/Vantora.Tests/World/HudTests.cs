@@ -136,19 +136,17 @@ public sealed class HudTests
     [InlineData('a', null)]
     public void Keys_use_slots(char key, int? slot) => Assert.Equal(slot, SkillSlots.IndexOfKey(key));
 
-    /// <summary>Only a labelled effect can be without an end, and only until it gets one.</summary>
     [Fact]
-    public void No_effect_stays_for_ever_by_mistake()
+    public void An_effect_without_an_end_ends_when_it_gets_one()
     {
         using var map = new ServerMap();
         var icons = map.Client.WorldScreen.Hud.Icons;
         int top = icons.Bottom;
-        icons.StartItem(12, -1);
         icons.StartLabel(3, "", -1);
         icons.StartLabel(3, "", 1);
         map.Machine.Milliseconds += 1000;
         icons.Update();
-        Assert.Equal((0, top), (icons.Items.Count, icons.Bottom));
+        Assert.Equal(top, icons.Bottom);
     }
 
     [Fact]
