@@ -29,7 +29,7 @@ internal sealed class ItemSet(GameClient client) : DataSet(client, "VTitemVersio
         Read(kind, reader);
         Client.Records.SaveRecord(RecordOf(kind), data);
         if (kind == ItemTableKind.FurtherDefinitions || (isNeeded && !IsAwaited))
-            Complete(version, isWhole: HasAll(version));
+            Complete(version, isWhole: HasAll(version) && (_definitions is null || Load()));   // definitions may come behind the further ones
     }
 
     protected override void Request() => Client.Requests.RequestItemTemplates();
