@@ -30,7 +30,6 @@ internal sealed class SmallImages(GameClient client)
     private readonly TextureImage?[] _sheets = new TextureImage?[SheetCount];
     private Place[] _places = [];
     private PictureChecks _checks = PictureChecks.None;
-    private bool _hasSheets;
 
     /// <summary>Where a small image lies on a large picture, in canvas units.</summary>
     private readonly record struct Place(int Sheet, int X, int Y, int Width, int Height);
@@ -140,11 +139,9 @@ internal sealed class SmallImages(GameClient client)
         }
     }
 
+    /// <summary>The server's files are there, perhaps in place of another's.</summary>
     public void LoadSheets()
     {
-        if (_hasSheets)
-            return;
-        _hasSheets = true;
         for (int i = 0; i < SheetCount; i++)
             _sheets[i] = client.Images.LoadForZoom($"img/Big{i}");
     }
@@ -201,7 +198,7 @@ internal sealed class SmallImages(GameClient client)
     private TextureImage? OnSheet(int id, out Place place)
     {
         place = default;
-        if (!_hasSheets || (uint)id >= _places.Length)
+        if ((uint)id >= _places.Length)
             return null;
         place = _places[id];
         bool isIcon = place is { X: <= LargestOnSheet, Y: <= LargestOnSheet, Width: > 0 and <= LargestOnSheet, Height: > 0 and <= LargestOnSheet };

@@ -28,6 +28,9 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
 
     private readonly Dictionary<string, TextureImage?> _loaded = [];
     private readonly List<TextureImage> _large = [];
+
+    /// <summary>Those of the loaded pictures that lie among the server's resource files.</summary>
+    private readonly Dictionary<string, TextureImage> _files = [];
     private long _nextSweep;
 
     /// <summary>Memory of the pictures from servers.</summary>
@@ -77,11 +80,23 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
             return image;
         image = Read($"x{zoom}/{name}", isScaled: false) ?? Find(name);
         if (image is null && records.LoadRecord($"x{zoom}{name[(name.LastIndexOf('/') + 1)..]}") is { } stored)
-            image = DecodeReceived(stored, name);
+            image = ReadFile(key, stored, name);
         // One that is missing now may still be downloaded.
         if (image is not null)
             _loaded[key] = image;
         return image;
+    }
+
+    /// <summary>Other files have come: whoever loads a picture now finds theirs. The old ones go when nobody draws them any more.</summary>
+    public void ForgetFiles()
+    {
+        foreach (var (key, image) in _files)
+        {
+            _loaded.Remove(key);
+            _large.Add(image);
+        }
+
+        _files.Clear();
     }
 
     /// <summary>A page with the parts of a figure. It keeps more detail than the zoom level shows, because they are turned.</summary>
@@ -105,15 +120,7 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
     /// <summary>A picture made for this zoom level; null when the bytes are no picture.</summary>
     /// <param name="file">The encoded picture.</param>
     /// <param name="name">What the log calls it.</param>
-    public TextureImage? Decode(ReadOnlySpan<byte> file, string name)
-    {
-        var (width, height) = PngFile.SizeOf(file);
-        long size = (long)width * height;
-        if (size <= MostPixels && _received + size * BytesInPixel <= MostReceived && machine.Graphics.Decode(file) is { } pixels)
-            return Create(pixels);
-        log.Once($"The picture {name} from the server can't be read or is too large ({file.Length} bytes, {width} x {height}).");
-        return null;
-    }
+    public TextureImage? Decode(ReadOnlySpan<byte> file, string name) => DecodePixels(file, name) is { } pixels ? Create(pixels) : null;
 
     /// <summary>A picture of the server's that was changed, or is new.</summary>
     public TextureImage Create(Pixels pixels)
@@ -154,6 +161,24 @@ internal sealed class Images(IMachine machine, RecordStore records, Log log, int
         _nextSweep = machine.Milliseconds + TimeBetweenSweeps;
         foreach (var image in _large)
             image.FreeIfUnused();
+    }
+
+    private Pixels? DecodePixels(ReadOnlySpan<byte> file, string name)
+    {
+        var (width, height) = PngFile.SizeOf(file);
+        long size = (long)width * height;
+        if (size <= MostPixels && _received + size * BytesInPixel <= MostReceived && machine.Graphics.Decode(file) is { } pixels)
+            return pixels;
+        log.Once($"The picture {name} from the server can't be read or is too large ({file.Length} bytes, {width} x {height}).");
+        return null;
+    }
+
+    private TextureImage? ReadFile(string key, byte[] file, string name)
+    {
+        Restore(file);
+        return DecodePixels(file, name) is { } pixels
+            ? _files[key] = new TextureImage(machine.Graphics.CreateTexture(pixels), zoom, () => MakeTexture(file, PackagedZoom) ?? machine.Graphics.White)
+            : null;
     }
 
     private TextureImage? Read(string path, bool isScaled)

@@ -148,6 +148,7 @@ internal sealed class ResourceDownload(GameClient client)
     {
         _files.Complete(StartRecords.ResourceVersionRecord, version.ToString(CultureInfo.InvariantCulture));
         client.Requests.RequestResource(ResourceMessage.Done);
+        client.Images.ForgetFiles();
         ResetMeasures();
         MakeReady();
         client.App.Beside(client)?.Download.LookAgain();
