@@ -2,7 +2,6 @@ using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
 using Vantora.Ui;
-using Vantora.World.Hud;
 
 namespace Vantora.Front;
 
@@ -16,8 +15,6 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
 
     protected GameCanvas Canvas => Client.Canvas;
 
-    private HudControl OtherClient => Client.WorldScreen.Hud.OtherClient;
-
     /// <summary>Room for buttons of their own above the lower edge; otherwise they sit in the soft keys' row.</summary>
     protected bool HasRoomForButtons => Canvas.Height > 199;
 
@@ -28,25 +25,9 @@ internal abstract class FrontScreen(GameClient client) : ScreenBase(client)
     public override void HandleInput()
     {
         if (Input.Take(GameKey.Escape))
-        {
             GoBack();
-        }
-        else if (OtherClient.Place() is { } place && Input.IsClickIn(place))
-        {
-            Input.ClearPointer();
-            OtherClient.Press();
-        }
         else
-        {
             base.HandleInput();
-        }
-    }
-
-    public override void Paint(DrawContext g)
-    {
-        base.Paint(g);
-        if (!Canvas.HasWidgetOnTop && OtherClient.Place() is { } place)
-            OtherClient.Paint!(g, place, false);
     }
 
     public override void WaitedTooLong() => Client.Front.Return(Client.Servers.WhyUnreachable);

@@ -70,7 +70,8 @@ public sealed class TwoClientsTests : IDisposable
         _play.EnterSecond("SenHong");
         var (second, canvas) = (_play.Client, _play.Client.Canvas);
         foreach (var open in (Action[])[
-            canvas.Notice.ShowWaiting, second.WorldScreen.OpenChat, () => canvas.Dialogs.ShowYesNo("Bán hết?", null), () => canvas.Talk.Tell("Chào con!", -1), () => canvas.Waiting.Show()])
+            canvas.Notice.ShowWaiting, second.WorldScreen.OpenChat, () => canvas.Dialogs.ShowYesNo("Bán hết?", null), () => canvas.Talk.Tell("Chào con!", -1), () => canvas.Waiting.Show(),
+            () => canvas.Stages.Ship.Start(60, 0), () => second.Front.Form.Open("Mã quà tặng"), second.Front.Connect.Show])
         {
             open();
             GoTo(app.First);
