@@ -41,6 +41,17 @@ public sealed class RevivalTests : IDisposable
         Assert.Equal((answer == "Không", answer == "Có", false), (Client.MyChar.IsDead, Client.Settings.AutoRevive.IsOn, IsAsked));
     }
 
+    [Fact]
+    public void Whoever_plays_his_other_character_hears_that_this_one_lies_there_and_asks()
+    {
+        Client.App.Settings.GemsForRevival.Value = (int)GemConsent.Asked;
+        Fall();
+        Client.App.ShowSecond();
+        _play.Await(() => Client.Canvas.NoticeTicker.History.Contains("TrucXanh: Tự động hồi sinh tốn 1 ngọc mỗi lần. Vẫn tiếp tục?"));
+        _play.Frames(300);
+        Assert.Single(Client.Canvas.NoticeTicker.History);
+    }
+
     /// <summary>Otherwise he may only have come upon its key.</summary>
     [Theory]
     [InlineData(true)]

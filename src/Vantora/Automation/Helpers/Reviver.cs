@@ -100,7 +100,12 @@ internal sealed class Reviver(GameClient client)
         while (Consent == GemConsent.Asked)
         {
             if (!client.Canvas.Dialogs.IsOpen && !client.Canvas.IsLoadingMap)
+            {
                 client.Canvas.Dialogs.ShowYesNo(Question, () => Answer(GemConsent.Given), () => Answer(GemConsent.Refused));
+                if (!client.IsShown)
+                    client.App.Shown.Canvas.NoticeTicker.AddNotice($"{client.MyChar.Name}: {Question}");
+            }
+
             yield return Wait.Seconds(BetweenRequests);
         }
     }
