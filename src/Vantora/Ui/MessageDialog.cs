@@ -37,7 +37,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
 
     public void Fill(string text, Choice? left = null, Choice? center = null, Choice? right = null, bool isWaiting = false, long closeAfter = Never)
     {
-        (LeftButton, CenterButton, RightButton) = (ButtonFor(left), ButtonFor(center), ButtonFor(right));
+        (LeftButton, CenterButton, RightButton) = (ButtonFor(left, "F1"), ButtonFor(center), ButtonFor(right, "F2"));
         PlaceButtons(Client.Canvas.Height - 50);
         IsWaiting = isWaiting;
         _closeTime = closeAfter == Never ? Never : Client.Clock.Now + closeAfter;
@@ -46,7 +46,7 @@ internal sealed class MessageDialog(GameClient client) : DialogBase(client)
         _scroll.Setup(_lines.Count, Font.Height, TextPlace);
     }
 
-    private static Button? ButtonFor(Choice? choice) => choice is null ? null : new Button(choice);
+    private static Button? ButtonFor(Choice? choice, string? key = null) => choice is null ? null : new Button(choice) { Key = key };
 
     public override void Update()
     {

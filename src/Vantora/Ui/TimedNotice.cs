@@ -7,9 +7,9 @@ namespace Vantora.Ui;
 /// <summary>An offer at the upper right that the player may accept until its seconds run out.</summary>
 internal sealed class TimedNotice(GameClient client) : ILayer
 {
-    private const int Width = 120;
+    private const int Width = 112;
     private const int Height = 29;
-    private const int AcceptWidth = 34;
+    private const int AcceptWidth = 42;
     private const int ShortestSeconds = 15;
     private const int LongText = 45;
 
@@ -44,7 +44,7 @@ internal sealed class TimedNotice(GameClient client) : ILayer
         _text ??= new ScrollingText(client.Fonts.PlainPale);
         _text.Text = text;
         _text.Reset();
-        _accept = new Button(Texts.Yes, onAccept);
+        _accept = new Button(Texts.Yes, onAccept) { Key = "Y" };
         _second.Restart();
         SecondsLeft = text.Length < LongText ? ShortestSeconds : text.Length / 3;
     }

@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Draw;
 using Vantora.Panels;
 using Vantora.Platform;
 using Vantora.Ui;
@@ -26,6 +27,25 @@ public sealed class DialogsTests : IDisposable
         Assert.True(Dialogs.IsOpen);
         Press(GameKey.Fire);
         Assert.False(Dialogs.IsOpen);
+    }
+
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 0)]
+    public void A_question_names_its_keys_to_whoever_has_some(bool isTouch, int letters)
+    {
+        var client = new App(_machine, isTouch: isTouch).First;
+        client.Canvas.Dialogs.ShowYesNo("một", null);
+        Assert.Equal(letters, CountSigns());
+        client.Canvas.Dialogs.ShowMessage("hai");   // Enter is enough
+        Assert.Equal(0, CountSigns());
+
+        int CountSigns()
+        {
+            _machine.Graphics.Quads.Clear();
+            client.App.Paint();
+            return _machine.Graphics.Quads.Count(static quad => quad.Tint == Colour.Rgb(Palette.PaleRed));
+        }
     }
 
     /// <summary>A press waits while the character is occupied; a question that comes meanwhile isn't what the player meant.</summary>
