@@ -16,6 +16,7 @@ internal sealed class AccountList
     private readonly GameClient _client;
     private readonly Action<Account?> _onChosen;
     private readonly Button _close;
+    private readonly ButtonKeys _keys;
     private Button[] _buttons = [];
     private TextureImage? _box;
 
@@ -25,6 +26,7 @@ internal sealed class AccountList
     {
         (_client, _onChosen) = (client, onChosen);
         _close = new Button(Texts.Close, Close);
+        _keys = new ButtonKeys(client);
     }
 
     public bool IsOpen { get; private set; }
@@ -68,8 +70,9 @@ internal sealed class AccountList
             buttons.Add(new Button("Xoá", () => Forget(account)).At(x + width + Gap, y, DeleteWidth));
         }
 
-        _buttons = [.. buttons];
         _close.At((_client.Canvas.Width - Button.DefaultWidth) / 2, Math.Min(place.Bottom + 10, _client.Canvas.Height - SoftKeys.Height));
+        _buttons = [.. buttons, _close];
+        _keys.Focus = 0;
     }
 
     public void Close()
@@ -80,17 +83,10 @@ internal sealed class AccountList
 
     public void HandleInput()
     {
-        if (_client.Input.Take(GameKey.Back) || _client.Input.Take(GameKey.Escape) || _close.IsClicked(_client.Input))
-        {
+        if (_client.Input.Take(GameKey.Back) || _client.Input.Take(GameKey.Escape))
             _close.Press(_client);
-            return;
-        }
-
-        foreach (var button in _buttons)
-        {
-            if (button.PressIfClicked(_client))
-                return;
-        }
+        else
+            _keys.Update(_buttons);
     }
 
     public void Paint(DrawContext g)
@@ -99,9 +95,7 @@ internal sealed class AccountList
             g.DrawImageScaled(box, Place);
         else
             _client.Canvas.Frames.PaintFrame(g, Place);
-        foreach (var button in _buttons)
-            button.Paint(g, _client);
-        _close.Paint(g, _client);
+        _keys.Paint(g, _buttons);
     }
 
     private string Fit(string caption, int width) => _client.Fonts.SmallWhite.Fit(caption, width - 12);

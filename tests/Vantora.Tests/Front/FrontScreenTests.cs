@@ -54,6 +54,24 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
     }
 
+    /// <summary>Down, right and up lead back to the account: the lower buttons lie side by side.</summary>
+    [Theory]
+    [InlineData(nameof(CreateCharScreen), Key.Down, Key.Enter, Key.F1, Key.Enter)]
+    [InlineData(nameof(SignInScreen), Key.Down, Key.Down, Key.Down, Key.Right, Key.Up, Key.Up, Key.Enter, Key.F1, Key.Down, Key.Enter)]
+    [InlineData(nameof(RegionSelectScreen), Key.Down, Key.Down, Key.Enter)]
+    internal void Whoever_has_no_mouse_finds_every_button(string screen, params Key[] keys)
+    {
+        Begin();
+        foreach (var key in keys)
+        {
+            _game.Machine.PressKey(key);
+            _game.RunFrame();
+            _game.RunFrame();
+        }
+
+        _game.Await(() => Client.Canvas.CurrentScreen!.GetType().Name == screen);
+    }
+
     [Fact]
     public async Task The_buttons_wait_until_the_server_has_had_time_to_say_which_files_it_needs()
     {
