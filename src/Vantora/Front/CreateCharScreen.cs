@@ -22,7 +22,7 @@ internal sealed class CreateCharScreen : FrontScreen
     private const int Padding = 14;
 
     /// <summary>From the edge of what it belongs to to an arrow, and how far around it a click counts.</summary>
-    private const int ArrowInset = 20, ArrowReach = 14;
+    private const int ArrowInset = 20, ArrowReach = 14, ArrowSway = 3;
 
     /// <summary>What somebody new wears, by people, and the heads to choose from.</summary>
     private static readonly (int Leg, int Body, int[] Heads)[] Looks = [(158, 157, [127, 108, 110]), (154, 153, [128, 111, 113]), (152, 151, [126, 101, 103])];
@@ -154,8 +154,9 @@ internal sealed class CreateCharScreen : FrontScreen
         for (var row = Row.Race; row < Row.Count; row++)
         {
             var (left, right, y) = Arrows(row);
-            g.DrawImage(Canvas.Frames.Pictures.Arrow, left, y, Anchor.Center, Transform.Rot180);
-            g.DrawImage(Canvas.Frames.Pictures.Arrow, right, y, Anchor.Center);
+            int sway = row == _row ? Math.Abs(Canvas.TickCount / 4 % (2 * ArrowSway) - ArrowSway) : 0;   // the player sees where his keys are
+            g.DrawImage(Canvas.Frames.Pictures.Arrow, left - sway, y, Anchor.Center, Transform.Rot180);
+            g.DrawImage(Canvas.Frames.Pictures.Arrow, right + sway, y, Anchor.Center);
         }
     }
 

@@ -58,7 +58,7 @@ internal sealed class DownloadView
             Write(g, download.OfferLine, y - 4);
         }
 
-        Button.Paint(g, _client);
+        Button.Paint(g, _client, isLit: Button == _start);
     }
 
     private void Start()
