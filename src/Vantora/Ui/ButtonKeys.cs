@@ -41,7 +41,7 @@ internal sealed class ButtonKeys(GameClient client)
     {
         bool isPointed = false;
         foreach (var button in buttons)
-            isPointed |= button.Place.Contains(client.Input.MouseX, client.Input.MouseY);
+            isPointed |= client.Input.IsMouseIn(button.Place);
         for (int i = 0; i < buttons.Length; i++)
             buttons[i].Paint(g, client, isLit: i == Focus && !isPointed);
     }
