@@ -160,7 +160,10 @@ internal sealed class NpcDeeds
             return "Người ta đang chờ em kia kìa, còn hỏi gì nữa!";
         if (isCompanion && hero.Level < CompanionFromLevel)
             return $"Bao giờ em thành {Levels.Table[CompanionFromLevel].Name} thì hãy nói chuyện yêu đương.";
-        int race = _server.World.Random.Next(CharacterLooks.Heads.Length);
+        // No twins among the three.
+        int[] taken = [hero.Record.Head, hero.Pet?.Head ?? -1, hero.Companion?.Head ?? -1];
+        int[] races = [.. Enumerable.Range(0, CharacterLooks.Heads.Length).Where(r => !taken.Contains(CharacterLooks.Heads[r][1]))];
+        int race = races[_server.World.Random.Next(races.Length)];
         var follower = new FollowerRecord { Race = race, Head = CharacterLooks.Heads[race][1] };
         if (isCompanion)
             hero.Record.Companion = follower;
