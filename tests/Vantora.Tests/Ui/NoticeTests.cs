@@ -180,6 +180,18 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
+    public void Chat_promises_no_answer_by_the_key_that_would_take_an_offer()
+    {
+        var speech = _client.Canvas.SpeechTicker;
+        speech.ShowSpeech("chào", _client.MyChar, isYellowName: false);
+        for (int i = 0; i < 50; i++)
+            speech.Update();
+        int withHint = Draw(speech.Paint).Count;
+        _client.Canvas.TimedNotice.Show("Lan mời giao dịch", () => { });
+        Assert.InRange(Draw(speech.Paint).Count, 1, withHint - 5);
+    }
+
+    [Fact]
     public void A_chat_line_comes_in_runs_out_and_leaves()
     {
         var speech = _client.Canvas.SpeechTicker;
