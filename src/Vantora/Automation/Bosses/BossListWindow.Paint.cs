@@ -7,7 +7,6 @@ namespace Vantora.Automation.Bosses;
 /// <summary>The list of bosses as the player sees it.</summary>
 internal sealed partial class BossListWindow
 {
-
     /// <summary>The description springs up in so many ticks.</summary>
     private const int SpringTicks = 4;
 
