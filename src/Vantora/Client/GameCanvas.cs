@@ -239,8 +239,11 @@ internal sealed class GameCanvas
         {
             _client.Input.PointerOwner ??= top;
             top.HandleInput();
-            if (_client.Input.TakeHotKey() is { Sign: 'q' })
+            char? sign = _client.Input.TakeHotKey()?.Sign;
+            if (sign == 'q')
                 _client.Automation.StopWork();   // helpers go on behind whatever is open, or have opened it themselves
+            else if (sign == TimedNotice.Key && TimedNotice.IsShown && IsHere(TimedNotice) && Array.IndexOf(Layers, top) < Array.IndexOf(Layers, TimedNotice))
+                TimedNotice.Accept();
             _client.Input.ClearHotKeys();
             return;
         }

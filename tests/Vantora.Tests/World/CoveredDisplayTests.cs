@@ -80,8 +80,10 @@ public sealed class CoveredDisplayTests
         }
     }
 
-    [Fact]
-    public void An_offer_over_an_open_panel_can_be_accepted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_offer_over_an_open_panel_can_be_accepted(bool isByKey)
     {
         using var play = new Playing();
         bool isAccepted = false;
@@ -89,7 +91,10 @@ public sealed class CoveredDisplayTests
         play.Client.Canvas.TimedNotice.Show("Lâm Phong muốn giao dịch với bạn", () => isAccepted = true);
         play.Frames(40);
         var (top, right) = play.Client.WorldScreen.Hud.Layout.Incoming;
-        play.Click(right - 12, top + 12);
+        if (isByKey)
+            play.Press(Key.Y);
+        else
+            play.Click(right - 12, top + 12);
         play.Frames(2);
         Assert.True(isAccepted);
     }
