@@ -132,7 +132,8 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
                 break;
         }
 
-        Panel.Chosen = None;
+        if (Panel.IsTapped)
+            Panel.Chosen = None;
     }
 
     protected override void PaintControl(DrawContext g, int number, in Box place, bool isChosen)
@@ -156,6 +157,7 @@ internal sealed class GivenPage(GameClient client) : OfferPage(client)
         {
             (trade.IsLocked, _lockedAt) = (true, Client.Clock.Now);
             Client.Requests.SendTrade(TradeAction.Lock);
+            Panel.Chosen = None;   // another Enter would break the trade off
         }
         else if (Client.Clock.Now - _lockedAt > LockRestMs)
         {
