@@ -14,4 +14,7 @@ internal enum GameKey
 
     /// <summary>Leaves whatever lies over the game, without a choice.</summary>
     Escape,
+
+    /// <summary>Shows the player's other character.</summary>
+    OtherClient,
 }

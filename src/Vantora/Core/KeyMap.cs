@@ -14,6 +14,7 @@ internal static class KeyMap
         >= Key.D0 and <= Key.D9 => GameKey.Digit0 + (key - Key.D0),
         Key.F1 => GameKey.LeftSoft,
         Key.F2 => GameKey.RightSoft,
+        Key.F3 => GameKey.OtherClient,
         Key.Backspace => GameKey.Back,
         Key.Tab => GameKey.Tab,
         Key.Up => GameKey.Up,

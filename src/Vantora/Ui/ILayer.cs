@@ -31,7 +31,7 @@ internal interface ILayer
     {
     }
 
-    /// <summary>Lets a notice act on its clicks while nothing open lies over it; true when the pointer was its own and means nothing below it.</summary>
+    /// <summary>Lets a notice act on its clicks, or a key of its own, while nothing open lies over it; true when they mean nothing below it.</summary>
     bool TakePointer() => false;
 
     /// <summary>Draws, if there is anything to be seen, and changes nothing.</summary>

@@ -267,7 +267,12 @@ internal sealed class HeadUpDisplay
         g.DrawImage(isLit ? _client.World.Pictures.LitChat : _client.World.Pictures.Chat, place.MiddleX, place.MiddleY, Anchor.Center);
     }
 
-    private void PaintOtherClient(DrawContext g, Box place, bool isHeld) => g.DrawImage(_otherClient, place.MiddleX, place.MiddleY, Anchor.Center);
+    private void PaintOtherClient(DrawContext g, Box place, bool isHeld)
+    {
+        g.DrawImage(_otherClient, place.MiddleX, place.MiddleY, Anchor.Center);
+        if (!_client.App.IsTouch)
+            _client.Fonts.SmallWhite.DrawStringShadow(g, "F3", place.MiddleX - 2, place.Bottom - 12, TextAlign.Center, _client.Fonts.SmallBrown);
+    }
 
     /// <summary>A light on it tells that the clan has written.</summary>
     private void PaintMenu(DrawContext g, Box place, bool isHeld)
