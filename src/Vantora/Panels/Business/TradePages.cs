@@ -216,7 +216,7 @@ internal sealed class ReceivedPage(GameClient client) : OfferPage(client)
     }
 
     protected override void PaintControl(DrawContext g, int number, in Box place, bool isChosen) =>
-        PaintLockRow(g, place, IsLocked, Trade?.PartnerName ?? "", IsLocked ? "Đã khóa giao dịch" : "Chưa khóa giao dịch", null, isChosen: false);
+        PaintLockRow(g, place, IsLocked, Trade?.PartnerName ?? "", IsLocked ? "Đã khóa giao dịch" : "Chưa khóa giao dịch", null, isChosen);
 
     protected override PanelHeader MakeHeader() => new CharHeader(Client, static client => client.Player.Trade is { } trade ? client.World.FindChar(trade.PartnerId) : null);
 }
