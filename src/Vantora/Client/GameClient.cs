@@ -45,8 +45,8 @@ internal sealed class GameClient
         AuxConnection = new ServerConnection(Clock, Log, isMain: false);
         Requests = new RequestSender(this);
         Messages = new MessageDispatcher(this);
-        Accounts = new SavedAccounts(this);
         Servers = new Servers(this);
+        Accounts = new SavedAccounts(this);
         SignIn = new SignIn(this);
         Servers.Connecting += SignIn.OnConnecting;
         AutoSignIn = new AutoSignIn(this);
