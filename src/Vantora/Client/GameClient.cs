@@ -223,6 +223,7 @@ internal sealed class GameClient
         Automation.HelperSchedule.Stop();
         Sounds.Stop();
         Messages.Forget();
+        SignIn.EndWaiting();
     }
 
     private void ReleaseWorld()

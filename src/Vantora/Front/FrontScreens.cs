@@ -36,7 +36,6 @@ internal sealed class FrontScreens(GameClient client)
     public void Return(string reason)
     {
         client.AutoSignIn.OnLost();
-        client.SignIn.EndWaiting();
         client.Reset(Connect);
         client.Canvas.Dialogs.ShowMessage(reason);
     }
