@@ -29,6 +29,9 @@ internal sealed class ForgePage : PanelPage
     private Forge? _known;
     private List<string> _hints = [];
 
+    /// <summary>How many rows there were when the list last moved to the button.</summary>
+    private int _rows;
+
     public ForgePage(GameClient client)
         : base(client)
     {
@@ -53,11 +56,18 @@ internal sealed class ForgePage : PanelPage
 
     private int HintDistance => _hints.Count * UsualDistance <= Panel.Rows.Height ? UsualDistance : LeastDistance;
 
-    public override void Open() => Update();
+    public override void Open()
+    {
+        Update();
+        _rows = 0;
+    }
 
     public override void Update()
     {
         _texts.Update(Chosen.Count);
+        if (Count > _rows)
+            Panel.Scroll.ScrollTo(PlaceOf(Count - 1));   // where not all rows have room, the button is in sight
+        _rows = Count;
         if (_known == Client.Player.Forge)
             return;
         _known = Client.Player.Forge;
