@@ -76,18 +76,18 @@ internal sealed class ObedientPlayer(LocalGameServer server, Vantora.LocalServer
         else if (step.Npc >= 0)
             TalkTo(step.Npc);
 
-        switch (step.Deed)
+        switch (step.Errand)
         {
-            case Deed.GoToGate:
+            case Errand.GoToGate:
                 WalkTo(Zone.Terrain.PixelWidth - 100);
                 break;
-            case Deed.EmptyChest:
+            case Errand.EmptyChest:
                 Ask(Command.MoveItem, (int)ItemMove.ChestToBag, 0);
                 break;
-            case Deed.HarvestBeans:
+            case Errand.HarvestBeans:
                 Ask(Command.MenuChoice, w => w.WriteInt(Npcs.BeanTree));
                 break;
-            case Deed.GrowStronger:
+            case Errand.GrowStronger:
                 Fight(mob: 1);
                 break;
         }
