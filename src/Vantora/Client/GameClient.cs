@@ -106,7 +106,6 @@ internal sealed class GameClient
     /// <summary>What the player has and knows.</summary>
     public PlayerState Player { get; private set; }
 
-    /// <summary>The player's own character.</summary>
     public Char MyChar { get; private set; }
 
     public Follower Pet { get; private set; }

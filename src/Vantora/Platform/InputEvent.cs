@@ -12,8 +12,6 @@ internal enum InputKind
     PointerUp,
     Wheel,
     KeyDown,
-
-    /// <summary>A held key repeats.</summary>
     KeyRepeated,
     KeyUp,
 

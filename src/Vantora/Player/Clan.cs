@@ -62,7 +62,6 @@ internal sealed class ClanInfo
 {
     public int Id { get; set; }
 
-    /// <summary>Its emblem.</summary>
     public int EmblemId { get; set; }
     public string Name { get; set; } = "";
     public string Slogan { get; set; } = "";

@@ -35,8 +35,6 @@ internal sealed class GroundItem : IWorldObject, IMoving
     /// <param name="ownerId">Who may pick it up first.</param>
     /// <param name="itemMapId">Its number on the map.</param>
     /// <param name="templateId">What it is.</param>
-    /// <param name="x">Its place.</param>
-    /// <param name="y">Its place.</param>
     /// <param name="extra">Radius of the ring of light around things that have one.</param>
     public GroundItem(GameClient client, int ownerId, int itemMapId, int templateId, int x, int y, int extra = 0)
         : this(client, ownerId, itemMapId, templateId, x, y, State.Lying)

@@ -53,7 +53,6 @@ internal partial class Char : IWorldObject, IMoving
     /// <summary>The server keeps the name secret; the character can't be chosen.</summary>
     public bool NameHidden { get; set; }
 
-    /// <summary>The player's own character.</summary>
     public bool IsMe { get; init; }
 
     /// <summary>The people that it belongs to, 0 to 2.</summary>

@@ -11,7 +11,6 @@ internal sealed class Enmity(GameClient client, Char owner)
     /// <summary>The flag over its head; 0 for none. Different flags are at war.</summary>
     public int TeamFlag { get; set; }
 
-    /// <summary>Whom this character duels.</summary>
     public int DuelOpponentId { get; set; } = Char.Nobody;
 
     /// <summary>Whom it may attack freely.</summary>

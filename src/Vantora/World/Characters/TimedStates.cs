@@ -68,8 +68,6 @@ internal sealed class TimedStates(GameClient client, Char owner) : IVortexVictim
     }
 
     /// <summary>The server puts the character elsewhere.</summary>
-    /// <param name="x">Where.</param>
-    /// <param name="y">Where.</param>
     /// <param name="kind">1: the player's character was moved by its own skill.</param>
     public void SetTeleport(int x, int y, int kind) => _teleport = (x, y, kind);
 

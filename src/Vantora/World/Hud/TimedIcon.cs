@@ -15,7 +15,6 @@ internal sealed class TimedIcon(GameClock clock, int id)
 
     public int Id { get; } = id;
 
-    /// <summary>Seconds that are left.</summary>
     public int SecondsLeft { get; private set; }
 
     /// <summary>What is left of the first duration.</summary>

@@ -74,7 +74,6 @@ internal sealed class Decorations(GameClient client)
             PaintForeground(g);
     }
 
-    /// <summary>One map repeats the nearest layer of its landscape before the figures.</summary>
     private void PaintForeground(DrawContext g)
     {
         var camera = client.World.Camera;

@@ -175,8 +175,6 @@ internal sealed partial class Motion(GameClient client, Char owner)
     }
 
     /// <summary>The player wants to be somewhere. Nobody can be in the ground: then it is the place on top of it.</summary>
-    /// <param name="x">Where.</param>
-    /// <param name="y">Where.</param>
     /// <param name="onArrival">What he wants to do there. It is forgotten if he doesn't get there.</param>
     public void WalkTo(int x, int y, Action? onArrival = null)
     {
