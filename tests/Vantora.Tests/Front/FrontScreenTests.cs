@@ -517,7 +517,7 @@ public sealed class FrontScreenTests : IDisposable
         _game.Press("Tải dữ liệu");
         _game.Press("Hủy");
         Assert.False(Client.MainConnection.IsConnected);
-        Assert.Equal(0, Client.Records.LoadByte("svselect"));
+        Assert.True(Client.Servers.HasChoice);
 
         await _game.Server.Do(() => _game.Server.AnswersRequests = true);
         _game.Press("Chơi mới");

@@ -182,6 +182,17 @@ public sealed class ServerListTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_has_chosen_a_server_finds_it_chosen_after_a_visit()
+    {
+        var home = new App(_machine).First.Servers;
+        home.Adopt("A:127.0.0.1:1:0,B:127.0.0.1:2:0,C:127.0.0.1:3:0,0,0");
+        home.Choose(2);
+        var away = new App(_machine, "D:127.0.0.1:4:0,E:127.0.0.1:5:0,0,0").First.Servers;
+        away.GoTo(1);
+        Assert.Equal("C", new App(_machine).First.Servers.Current.Name);
+    }
+
     [Theory]
     [InlineData("no hexadecimal")]
     [InlineData("41-3A")]
