@@ -22,6 +22,7 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
     private List<string> _tipLines = [];
     private long _nextTipAt;
     private int _nextTip;
+    private Button? _cancel;
 
     public bool IsShown { get; private set; }
 
@@ -36,14 +37,19 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         {
             var canvas = client.Canvas;
             int width = _tipLines.Count > 0 ? Math.Min(TipWidth, canvas.Width - Padding) : BoxWidth, height = BoxHeight + _tipLines.Count * Font.Height;
-            return new(canvas.HalfWidth - width / 2, Math.Min(canvas.HalfHeight + 8, canvas.Height - height - 4), width, height);
+            int below = _cancel is null ? 0 : Button.DefaultHeight + 4;
+            return new(canvas.HalfWidth - width / 2, Math.Min(canvas.HalfHeight + 8, canvas.Height - height - below - 4), width, height);
         }
     }
 
+    private Box CancelPlace => new(client.Canvas.HalfWidth - Button.DefaultWidth / 2, Place.Bottom + 4, Button.DefaultWidth, Button.DefaultHeight);
+
     /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
     /// <param name="hasTips">Tells the player something useful meanwhile.</param>
-    public void Show(int patience = Patience, bool hasTips = false)
+    /// <param name="onCancel">What happens when the player doesn't want to wait; null where he must.</param>
+    public void Show(int patience = Patience, bool hasTips = false, Action? onCancel = null)
     {
+        _cancel = onCancel is null ? null : new Button(Texts.Cancel, onCancel);
         if (!hasTips)
             _tipLines = [];
         else if (!IsShown || _tipLines.Count == 0)
@@ -73,8 +79,13 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         client.Canvas.CurrentScreen?.WaitedTooLong();
     }
 
-    /// <summary>What is pressed meanwhile means nothing that can be seen.</summary>
-    public void HandleInput() => client.Input.ClearKeyPress();
+    /// <summary>What else is pressed meanwhile means nothing that can be seen.</summary>
+    public void HandleInput()
+    {
+        if (_cancel is { } cancel && (cancel.IsClicked(client.Input, CancelPlace) || client.Input.Take(GameKey.Escape)))
+            cancel.Press(client);
+        client.Input.ClearKeyPress();
+    }
 
     public void Paint(DrawContext g)
     {
@@ -90,6 +101,8 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         Font.DrawString(g, _text, canvas.HalfWidth + 1, place.Y + 27, TextAlign.Center);
         for (int i = 0; i < _tipLines.Count; i++)
             Font.DrawString(g, _tipLines[i], canvas.HalfWidth + 1, place.Y + BoxHeight - 4 + i * Font.Height, TextAlign.Center);
+        if (_cancel is { } cancel)
+            canvas.Frames.PaintButton(g, CancelPlace, cancel.Caption, cancel.IsHeld);
     }
 
     private void ShowNextTip()
