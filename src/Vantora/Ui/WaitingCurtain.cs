@@ -37,12 +37,14 @@ internal sealed class WaitingCurtain(GameClient client) : ILayer
         {
             var canvas = client.Canvas;
             int width = _tipLines.Count > 0 ? Math.Min(TipWidth, canvas.Width - Padding) : BoxWidth, height = BoxHeight + _tipLines.Count * Font.Height;
-            int below = _cancel is null ? 0 : Button.DefaultHeight + 4;
-            return new(canvas.HalfWidth - width / 2, Math.Min(canvas.HalfHeight + 8, canvas.Height - height - below - 4), width, height);
+            int bottom = _cancel is null ? canvas.Height : CancelPlace.Y;
+            return new(canvas.HalfWidth - width / 2, Math.Min(canvas.HalfHeight + 8, bottom - height - 4), width, height);
         }
     }
 
-    private Box CancelPlace => new(client.Canvas.HalfWidth - Button.DefaultWidth / 2, Place.Bottom + 4, Button.DefaultWidth, Button.DefaultHeight);
+    /// <summary>It stays where it is, however long the tips are.</summary>
+    private Box CancelPlace =>
+        new(client.Canvas.HalfWidth - Button.DefaultWidth / 2, client.Canvas.Height - Button.DefaultHeight - 4, Button.DefaultWidth, Button.DefaultHeight);
 
     /// <param name="patience">Milliseconds until <see cref="ScreenBase.WaitedTooLong"/>.</param>
     /// <param name="hasTips">Tells the player something useful meanwhile.</param>
