@@ -37,7 +37,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             EndDownload();
         else if (IsHostGone)
             client.SignIn.PlayOn();
-        else if (client.Canvas.CurrentScreen is not SignInScreen || client.Canvas.Waiting.IsShown)   // who still writes his name needs no server yet
+        else if (!client.SignIn.IsPausing && (client.Canvas.CurrentScreen is not SignInScreen || client.Canvas.Waiting.IsShown))   // who still writes his name needs no server yet
             ReturnToConnect();
     }
 
