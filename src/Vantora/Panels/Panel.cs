@@ -134,7 +134,8 @@ internal sealed class Panel
         if (_returnTo is not { } place)
             return;
         _returnTo = null;
-        Scroll.Show(place);
+        PlaceScroll();   // the row may have gone meanwhile, and the list be shorter
+        Scroll.ScrollBy(place - Scroll.Target);
     }
 
     private void OpenPage()
@@ -289,6 +290,9 @@ internal sealed class Panel
     {
         if (Chosen >= Page.Count)
             Chosen = Page.Count - 1;
+        int limit = Scroll.Limit;
         Scroll.Setup(Page.ContentHeight, Rows, _rowAt);
+        if (Scroll.Limit < limit)
+            Scroll.ScrollBy(0);   // rows have gone, and the list closes up
     }
 }

@@ -105,6 +105,10 @@ public sealed class PanelSizeTests
             panel.Show(forge);
         Wait(client);
         Assert.InRange(panel.PlaceOf(things.Length).Bottom, panel.Rows.Y, panel.Rows.Bottom);
+
+        client.Player.Forge.Chosen.RemoveRange(1, things.Length - 1);   // the smith has used them up
+        Wait(client);
+        Assert.Equal(panel.Scroll.Limit, panel.Scroll.View);
     }
 
     /// <summary>He may be the partner, and has to confirm it, too.</summary>
