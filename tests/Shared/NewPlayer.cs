@@ -8,12 +8,18 @@ internal static class NewPlayer
 {
     private static readonly int[] Heads = [127, 128, 126];
 
-    /// <summary>Makes an account and a character, and waits until he stands in the world.</summary>
-    /// <param name="pass">Lets time pass until something has come about.</param>
+    /// <summary>Connects to a server on this machine and enters its world.</summary>
+    /// <inheritdoc cref="Enter(GameClient, string, int, Action{Func{bool}})"/>
     public static void Enter(GameClient client, int port, string name, int race, Action<Func<bool>> pass)
     {
-        client.MainConnection.Connect("127.0.0.1", port);
-        client.Requests.SendClientType();
+        client.MainConnection.Connect("127.0.0.1", port, client.Requests.SendClientType);
+        Enter(client, name, race, pass);
+    }
+
+    /// <summary>Makes an account and a character on the connected server, and waits until he stands in the world.</summary>
+    /// <param name="pass">Lets time pass until something has come about.</param>
+    public static void Enter(GameClient client, string name, int race, Action<Func<bool>> pass)
+    {
         client.Requests.SendRegister(name, "matkhau", null);
         client.Requests.SendLogin(name, "matkhau", isGuest: false);
         pass(() => client.Data is { NpcTemplates.Length: > 0, CharClasses.Length: > 0, SkillAnims.Length: > 0, ItemAttributes.Length: > 0 });
