@@ -49,6 +49,7 @@ internal sealed class CollectionHandlers(LocalGameServer server) : IRequestHandl
             m.WriteShort(card);
             m.WriteBoolean(hero.Record.CardsInUse.Contains(card));
         });
+        hero.Settle();
         HeroMessages.SendStats(hero);
     }
 
