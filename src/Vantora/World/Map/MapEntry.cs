@@ -98,7 +98,6 @@ internal sealed class MapEntry(GameClient client)
         bool hasFallen = Me.Vitals.IsLifeless;
         Me.Status = hasFallen ? CharStatus.Fallen : CharStatus.Fall;
         Me.Flags.ReviveOffered |= hasFallen;
-        Me.Focus.Target = null;
         Me.Reappear();
         (Me.Vitals.HpShown, Me.Vitals.KiShown) = (Me.Vitals.Hp, Me.Vitals.Ki);
         if (!World.Map.IsAtFoot(Me.Y))
