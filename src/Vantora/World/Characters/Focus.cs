@@ -38,6 +38,7 @@ internal sealed partial class Focus(GameClient client, Char owner)
     {
         if (target is Char { NameHidden: true } and not Npcs.Npc)
             return;
+        (target as GroundItem)?.AskedAt = null;   // his bag may have room by now
         Target = target;
         IsPinned = true;
     }
