@@ -29,8 +29,8 @@ internal sealed partial class Focus(GameClient client, Char owner)
     public IWorldObject? Opponent => Target is Mob ? Target : Char;
 
     /// <summary>The current skill can do something to what is in focus.</summary>
-    public bool HasAttackTarget => Mob is not null
-        ? owner.Skills.CurrentTemplate is not { TemplateId: Data.SkillTemplate.Volley }
+    public bool HasAttackTarget => Mob is { } mob
+        ? mob.IsAlive && owner.Skills.CurrentTemplate is not { TemplateId: Data.SkillTemplate.Volley }
         : Char is { } character && owner.Enmity.CanAttack(character);
 
     /// <summary>Chooses and pins one thing, or nothing.</summary>
