@@ -8,8 +8,8 @@ namespace Vantora.World.Hands;
 /// <summary>How the player uses his skills: which one is in hand, whether he can pay for it, and what has to wait for its end.</summary>
 internal sealed class Fight(GameClient client)
 {
-    /// <summary>More deeds than these would come when they are no longer meant.</summary>
-    private const int MostPostponed = 2;
+    /// <summary>More deeds than these would come when they are no longer meant. A double click is two of them.</summary>
+    private const int MostPostponed = 3;
 
     /// <summary>Deeds that wait for the end of a skill. On another map there is nothing that they could follow.</summary>
     private readonly Queue<(Cast After, Action Deed)> _postponed = [];
