@@ -41,6 +41,25 @@ public sealed class ImagesTests : IDisposable
         Assert.Single(_machine.Graphics.Textures);
     }
 
+    /// <summary>The game may be updated while it runs. All shapes are drawn from the white texture.</summary>
+    [Fact]
+    public void A_large_picture_whose_file_has_gone_takes_nothing_else_along()
+    {
+        _machine.Resources["x4/large.png"] = PngFile.Encode(new Pixels(300, 300));
+        var images = MakeImages(zoom: 4);
+        var image = images.Load("large")!;
+        _machine.Resources.Remove("x4/large.png");
+        for (int i = 0; i < 5; i++)
+        {
+            images.FreeUnused();
+            _machine.Milliseconds += 120_000;
+            if (i == 2)
+                Assert.Equal(300, image.Texture.Width);
+        }
+
+        Assert.False(((HeadlessTexture)_machine.Graphics.White).IsFreed);
+    }
+
     /// <summary>Columns of opaque red, invisible green and twice grey, shrunk to whole and to broken shares.</summary>
     [Theory]
     [InlineData(2, "FF000080 090909FF")]
@@ -85,6 +104,29 @@ public sealed class ImagesTests : IDisposable
         first.Dispose();
         Assert.NotNull(images.Decode(file, "in its place"));
         Assert.Null(images.Decode(file, "one too many"));
+    }
+
+    /// <summary>A map may be made of a hundred of them.</summary>
+    [Fact]
+    public void Nor_can_their_files_fill_it_and_those_of_maps_left_behind_make_room()
+    {
+        var log = new Log(_machine);
+        var records = new RecordStore(_machine.DataFolder, log);
+        var images = new Images(_machine, records, log, zoom: 1, new Switch(""));
+        byte[] file = PngFile.Encode(new Pixels(2000, 2000));
+        for (int i = 1; i <= 17; i++)
+            records.SaveRecord($"x1own{i}", file);
+        Assert.Equal(16, Enumerable.Range(1, 17).Count(i => images.LoadForZoom($"t/own{i}") is not null));
+        for (int i = 0; i < 2; i++)
+        {
+            images.FreeUnused();
+            _machine.Milliseconds += 120_000;
+        }
+
+        Assert.NotNull(images.LoadForZoom("t/own17"));
+        for (int i = 1; i <= 17; i++)
+            _ = images.LoadForZoom($"t/own{i}")!.Texture;
+        Assert.InRange(_machine.Graphics.Textures.Sum(static texture => (long)texture.Width * texture.Height * 4), 1, 256 << 20);
     }
 
     private Images MakeImages(int zoom)
