@@ -37,7 +37,7 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
             EndDownload();
         else if (IsHostGone)
             client.SignIn.PlayOn();
-        else if (!client.SignIn.IsPausing && (client.Canvas.CurrentScreen is not SignInScreen || client.Canvas.Waiting.IsShown))   // who still writes his name needs no server yet
+        else if (client.Canvas.CurrentScreen is not SignInScreen || client.Canvas.Waiting.IsShown)   // who still writes his name needs no server yet
             ReturnToConnect();
     }
 
@@ -72,7 +72,12 @@ internal sealed class ConnectionWatch(GameClient client) : IConnectionListener
         client.AuxConnection.ClearSendQueue();
     }
 
-    private void ReturnToConnect() => client.Front.Return(client.SignIn.Farewell ?? client.Servers.WhyUnreachable);
+    /// <summary>Not while the player waits until he may ask again: until then he needs no server.</summary>
+    private void ReturnToConnect()
+    {
+        if (!client.SignIn.IsPausing)
+            client.Front.Return(client.SignIn.Farewell ?? client.Servers.WhyUnreachable);
+    }
 
     /// <summary>Half of the files are of no use. The next start fetches all of them.</summary>
     private void EndDownload()
