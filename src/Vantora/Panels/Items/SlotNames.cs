@@ -28,6 +28,8 @@ internal static class SlotNames
     /// <param name="scroll">How far it is scrolled.</param>
     public static void Paint(DrawContext g, GameFont font, string name, in Box cell, in Box rows, int scroll)
     {
+        if (cell.Bottom <= scroll)
+            return;
         int width = font.WidthOf(name) + 6;
         int x = Math.Clamp(rows.X + cell.MiddleX - width / 2, rows.X + 2, Math.Max(rows.X + 2, rows.Right - 2 - width));
         int y = Math.Max(rows.Y + 2, rows.Y + cell.Y - scroll - font.Height - 3);
