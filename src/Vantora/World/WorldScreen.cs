@@ -105,7 +105,11 @@ internal sealed class WorldScreen : ScreenBase
         bool isPointerTaken = Captcha.UpdatePointer() || CenterButton?.PressIfClicked(Client) == true || Hud.UpdatePointer();
         bool isStroke = CenterButton is null && Input.Take(GameKey.Fire);
         if (Input.Take(GameKey.Tab) || (RightButton is null && Input.Take(GameKey.RightSoft)))
+        {
+            Pointer.ForgetChoice();
             Me.Focus.Cycle();
+        }
+
         if (LeftButton is null && Input.Take(GameKey.LeftSoft))
             Client.Panels.OpenMenu();
         base.HandleInput();
