@@ -51,8 +51,6 @@ internal sealed class ShopPage : PanelPage
         Update();
     }
 
-    public override void Close() => Client.MyChar.Look.TakeOffTried();
-
     public override void Update()
     {
         _texts.Update(Offers.Length);
