@@ -200,6 +200,7 @@ internal sealed class ItemHandlers(LocalGameServer server) : IRequestHandlers
 
     private static void ShowChange(Hero hero, Follower follower)
     {
+        follower.Settle();
         GrowthHandlers.SendAll(hero.Player, follower);
         if (follower.IsOut)
             hero.Zone?.ShowChange(follower);
