@@ -42,7 +42,10 @@ internal sealed class Traveller(GameClient client)
     private int Here => client.World.Map.MapId;
 
     /// <summary>The server isn't about to send a map, and the character stands on the one that is there.</summary>
-    private bool HasArrived => !client.Canvas.IsLoadingMap && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false } && !Me.Motion.IsHeld;
+    private bool HasArrived => !client.Canvas.IsLoadingMap && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false } && !IsKept;
+
+    /// <summary>He would leave by the exit beside him, and no capsule helps him either.</summary>
+    private bool IsKept => !Me.IsDead && !Me.Motion.CanSlipAway;
 
     /// <summary>Whether the server has a map, and the player may enter it: nobody visits the homes of other peoples.</summary>
     public bool MayChoose(int map) => _destinations.IsKnown(map) && (!Roads.IsHome(map) || map == Roads.FirstHome + Me.Race);
@@ -84,7 +87,7 @@ internal sealed class Traveller(GameClient client)
         while (Orders.TravelGoal is var (goal, isVisit))
         {
             yield return Wait.For(() => HasArrived, LongestChange);
-            if (client.Canvas.IsLoadingMap)
+            if (client.Canvas.IsLoadingMap || IsKept)
                 continue;
             client.World.Locks.Stay();
             if (Me.IsDead)
@@ -154,7 +157,7 @@ internal sealed class Traveller(GameClient client)
             int from = Here;
             for (int tries = 0; Here == from; tries++)
             {
-                if (Me.IsDead || Goal != goal)
+                if (Me.IsDead || IsKept || Goal != goal)
                     yield break;
                 if (tries == MostTries)
                 {
