@@ -290,7 +290,7 @@ internal sealed class Interaction(GameClient client)
         bool leavesGround = map.HasTileType(Me.X, Me.Y + 3, TileType.Ground) && !map.HasTileType(aside, Me.Y + 3, TileType.Ground);
         bool entersGround = map.AboveGround(aside + side * Motion.HalfWidth, Me.Y) != Me.Y;
         client.Input.ClearKeys();
-        if (gapX > 20 || leavesGround || entersGround || Me.Motion.IsHeld)
+        if (gapX > 20 || leavesGround || entersGround || !Me.Motion.CanSlipAway)
             return true;
         Me.X = aside;
         Me.Motion.SendMove();
