@@ -42,7 +42,7 @@ internal sealed class InfoOverlay
         _offers = new OfferedEffects(client);
         Controls =
         [
-            new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { KeepsWalking = true, GivesWay = true },
+            new(() => IsFree ? Layout.PeoplePlace : null, () => _people.Press(Layout.PeoplePlace!.Value, client.Input.PointerDownY)) { GivesWay = true },
             _zoom.Control,
             .. _offers.Controls,
         ];

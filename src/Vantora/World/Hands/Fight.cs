@@ -12,7 +12,7 @@ internal sealed class Fight(GameClient client)
     private const int MostPostponed = 3;
 
     /// <summary>Deeds that wait for the end of a skill. On another map there is nothing that they could follow.</summary>
-    private readonly Queue<(Cast After, Action Deed)> _postponed = [];
+    private readonly List<(Cast After, Action Deed, IWorldObject? Tapped)> _postponed = [];
 
     /// <summary>The skill that the player has used or chosen last, by its template. Another one is first only taken in hand, and used by the next press.</summary>
     private int? _chosen;
@@ -69,15 +69,20 @@ internal sealed class Fight(GameClient client)
     /// The server counts a blow as the skill that is in hand when it lands, and it lands on whoever is in focus then: until no skill
     /// is under way any more, the player's next deeds wait.
     /// </summary>
+    /// <param name="deed">What he wants to do.</param>
+    /// <param name="tapped">For whom; the deed is off once he turns to somebody else.</param>
     /// <returns>Whether the deed has to wait; then it is done later.</returns>
-    public bool Postpone(Action deed)
+    public bool Postpone(Action deed, IWorldObject? tapped = null)
     {
         if (!IsUnderWay)
             return false;
         if (_postponed.Count < MostPostponed)
-            _postponed.Enqueue((Me.Cast, deed));
+            _postponed.Add((Me.Cast, deed, tapped));
         return true;
     }
+
+    /// <summary>The player turns to somebody: what waits for others whom he has tapped is no longer meant.</summary>
+    public void TurnTo(IWorldObject? target) => _postponed.RemoveAll(next => next.Tapped is { } other && other != target);
 
     /// <summary>One tick of the world: what has waited for the end of a skill is done.</summary>
     public void GoOn()
@@ -90,7 +95,11 @@ internal sealed class Fight(GameClient client)
             TakeInHand(skill);
         }
 
-        if (_postponed.TryDequeue(out var next) && next.After == Me.Cast && !IsBusy)
+        if (_postponed.Count == 0)
+            return;
+        var next = _postponed[0];
+        _postponed.RemoveAt(0);
+        if (next.After == Me.Cast && !IsBusy)
             next.Deed();
     }
 
