@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.Core;
+using Vantora.Front;
 using Vantora.Net;
 using Vantora.Ui;
 using Vantora.World.Hands;
@@ -99,7 +100,7 @@ internal sealed class PromptHandlers(GameClient client) : IMessageHandlers
         client.Automation.StatRaiser.Hear(text);
         text = client.Automation.InnerPower.HearRefusal(text);
         client.Canvas.Notice.Hide();
-        if (client.Canvas.CurrentScreen == client.Front.SignIn)
+        if (client.Canvas.CurrentScreen == client.Front.SignIn || (client.Canvas.CurrentScreen is SelectCharScreen or CreateCharScreen && !client.SignIn.IsAccepted))
             client.Front.Connect.Show();
         client.Canvas.Dialogs.ShowMessage(text);
     }
