@@ -51,7 +51,12 @@ internal sealed class MobTactics(GameWorld world)
         const int BoldFromLevel = 16, Sight = 130, Patience = 300;
         bool CanSee(Hero hero, int distance) => hero is { IsPresent: true, IsDead: false } && Math.Abs(hero.X - mob.X) <= distance && Math.Abs(hero.Y - mob.Y) <= distance;
         if (mob.Target is { } target && !CanSee(target, mob.IsCommanded ? 900 : Patience))
+        {
             mob.Target = null;
+            if (mob.IsCommanded)
+                BossTactics.Locate(zone, mob);   // clients let it rush after whoever has leapt away
+        }
+
         if (mob.Target is null && !mob.IsBoss && mob.Kind.Level >= BoldFromLevel)
             mob.Target = zone.Heroes.FirstOrDefault(h => world.Combat.CanBeStruck(h) && CanSee(h, Sight) && !zone.Mobs.Any(m => m.Target == h));
         return mob.Target is { } prey && world.Combat.CanBeStruck(prey) ? prey : null;
