@@ -20,6 +20,7 @@ internal static partial class Texts
     public const string MailOrPhone = "Email hoặc số di động";
     public const string Register = "Đăng ký";
     public const string AskChangeGuest = "Bạn sẽ mất tài khoản đang chơi và không thể khôi phục được nếu đổi tài khoản khác, bạn có đồng ý không ?";
+    public const string TryAgain = "Thử lại";
     public const string RegisterHint = "Vui lòng nhập số điện thoại hoặc địa chỉ email,sau đó nhập mật khẩu để tạo tài khoản mới";
     public const string FillInEverything = "Vui lòng nhập đủ thông tin";
 }

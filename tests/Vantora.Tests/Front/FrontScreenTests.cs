@@ -314,7 +314,7 @@ public sealed class FrontScreenTests : IDisposable
         _game.Press("Chơi mới");
         Assert.Equal("Sai tên tài khoản hoặc mật khẩu", _game.ReadMessage());
         _game.Press("Chơi mới");
-        _game.Press("Có");
+        _game.Press("Tạo mới");
         _game.Await(() => Client.Canvas.CurrentScreen is CreateCharScreen);
     }
 
