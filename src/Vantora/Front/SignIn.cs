@@ -70,6 +70,9 @@ internal sealed class SignIn(GameClient client)
     /// <summary>The server wants to be asked again only after a while, and needs no line until then.</summary>
     public bool IsPausing => _secondsLeft > 0 && client.MyChar.CharId == 0 && client.Servers.Address == client.Servers.ConnectedAddress;
 
+    /// <summary>Something waits until the server can be asked for it.</summary>
+    public bool IsPending => _whenReady is not null;
+
     /// <summary>The server has refused the guest who would sign in now. It may have forgotten him, so that only another one can play.</summary>
     public bool IsGuestRefused => _refusedGuest is not null && client.Accounts.Current is null && Guests.Of(client.Servers.Address) == _refusedGuest;
 
@@ -142,7 +145,7 @@ internal sealed class SignIn(GameClient client)
     }
 
     /// <summary>Another connection begins.</summary>
-    public void OnConnecting() => (_isServerReady, _fileCheckEnd) = (false, long.MaxValue);
+    public void OnConnecting() => (_isServerReady, _fileCheckEnd, _alert) = (false, long.MaxValue, null);
 
     /// <summary>The server is about to say which files it needs.</summary>
     public void OnConnected() => _fileCheckEnd = client.Clock.Now + LongestFileCheck;
