@@ -95,7 +95,7 @@ internal sealed class PeopleList(GameClient client)
         if ((uint)row >= (uint)_shown || _rows[row].Person is not { } person || !client.World.Characters.Contains(person))
             return;
         var me = client.MyChar;
-        client.WorldScreen.Fight.TurnTo(null);
+        client.WorldScreen.Fight.ForgetTaps();
         if (me.Focus.Char == person)
         {
             me.Motion.TeleportTo(person.X, person.Y);

@@ -44,7 +44,7 @@ internal sealed class Traveller(GameClient client)
     /// <summary>The server isn't about to send a map, and the character stands on the one that is there.</summary>
     private bool HasArrived => !client.Canvas.IsLoadingMap && !client.World.Locks.MapChangeRequested && Me.Flags is { IsArriving: false, IsDeparting: false } && !IsKept;
 
-    /// <summary>He would leave by the exit beside him, and no capsule helps him either.</summary>
+    /// <summary>Something has hold of him: he would leave by the exit beside him, and no capsule would help him either.</summary>
     private bool IsKept => !Me.IsDead && !Me.Motion.CanSlipAway;
 
     /// <summary>Whether the server has a map, and the player may enter it: nobody visits the homes of other peoples.</summary>

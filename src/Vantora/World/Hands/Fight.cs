@@ -70,10 +70,12 @@ internal sealed class Fight(GameClient client)
     /// is under way any more, the player's next deeds wait.
     /// </summary>
     /// <param name="deed">What he wants to do.</param>
-    /// <param name="tapped">For whom; the deed is off once he turns to somebody else.</param>
+    /// <param name="tapped">Whom he has tapped for it. It takes the place of what waits for others.</param>
     /// <returns>Whether the deed has to wait; then it is done later.</returns>
     public bool Postpone(Action deed, IWorldObject? tapped = null)
     {
+        if (tapped is not null)
+            ForgetTaps(tapped);
         if (!IsUnderWay)
             return false;
         if (_postponed.Count < MostPostponed)
@@ -81,8 +83,8 @@ internal sealed class Fight(GameClient client)
         return true;
     }
 
-    /// <summary>The player turns to somebody: what waits for others whom he has tapped is no longer meant.</summary>
-    public void TurnTo(IWorldObject? target) => _postponed.RemoveAll(next => next.Tapped is { } other && other != target);
+    /// <summary>The player turns to somebody: what waits for those whom he has tapped before is no longer meant.</summary>
+    public void ForgetTaps(IWorldObject? except = null) => _postponed.RemoveAll(next => next.Tapped is { } other && other != except);
 
     /// <summary>One tick of the world: what has waited for the end of a skill is done.</summary>
     public void GoOn()
