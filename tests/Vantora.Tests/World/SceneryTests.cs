@@ -11,7 +11,7 @@ namespace Vantora.Tests.World;
 /// <summary>What surrounds the characters: decorations, landscapes, weather, dragons and the bean tree.</summary>
 public sealed class SceneryTests : IDisposable
 {
-    private const int Picture = 300;
+    private const int Picture = 300, TreePicture = 79;
     private const int Me = 5, Somebody = 77;
 
     private readonly ServerMap _map = new();
@@ -298,9 +298,31 @@ public sealed class SceneryTests : IDisposable
         Assert.Equal(["Có thể thu hoạch", "5/5"], label.Lines);
     }
 
+    [Fact]
+    public void Beans_hang_on_a_tree_that_shares_a_picture_with_others()
+    {
+        var client = _map.Client;
+        var places = new DataWriter();
+        places.WriteShort(TreePicture + 1);
+        places.Write(new byte[9 * TreePicture]);
+        places.WriteByte(0);
+        foreach (int number in (int[])[0, 0, 40, 60])
+            places.WriteShort(number);
+        client.Records.SaveRecord("VT_image", places.Written);
+        client.Records.SaveRecord($"x{client.App.Scale.Zoom}Big0", PngFile.Encode(new Pixels(200, 200)));
+        client.SmallImages.LoadSheets();
+        _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: m => ServerMap.WriteNpc(m, Npc.BeanTree)));
+        _map.Send(BeanTreeMessage.State, m => WriteTree(m, beans: 1, most: 5, seconds: 90));
+        var tree = _map.World.BeanTree!;
+        _map.World.Camera.Follow(tree.X, tree.Y);
+        var drawn = Paint(tree.Paint);
+        Assert.NotEmpty(drawn);
+        Assert.All(drawn, quad => Assert.True(quad.Top < tree.Y * client.App.Scale.Zoom));
+    }
+
     private static void WriteTree(DataWriter m, int beans, int most, int seconds)
     {
-        m.WriteShort(79);
+        m.WriteShort(TreePicture);
         m.WriteUTF("Cây Đan");
         m.WriteShort(0);
         m.WriteShort(0);

@@ -75,7 +75,7 @@ internal partial class Npc
             g.DrawRegion(Client.World.Pictures.Marks, 0, 0, 9, 6, Transform.None, x, y, Anchor.BottomCenter);
     }
 
-    private int PictureHeight => Client.SmallImages.Find(Picture)?.Height ?? 0;
+    private int PictureHeight => Client.SmallImages.HeightOf(Picture);
 
     private int Picture => (uint)ImageIndex < (uint)Images.Length ? Images[ImageIndex] : -1;
 
