@@ -103,7 +103,11 @@ internal sealed class WorldScreen : ScreenBase
         if (IsOccupied)
             return;
         bool isPointerTaken = Captcha.UpdatePointer() || CenterButton?.PressIfClicked(Client) == true || Hud.UpdatePointer();
+        if (CenterButton is not null)
+            Input.DropLateBlow();   // it could send him home, or cost him a gem
         bool isStroke = CenterButton is null && Input.Take(GameKey.Fire);
+        if (isStroke)
+            Input.IsStriking = true;
         if (Input.Take(GameKey.Tab) || (RightButton is null && Input.Take(GameKey.RightSoft)))
             ChooseNext();
         if (LeftButton is null && Input.Take(GameKey.LeftSoft))
