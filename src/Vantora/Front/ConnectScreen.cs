@@ -187,7 +187,7 @@ internal sealed class ConnectScreen : FrontScreen
         switch (Client.SignIn.Start())
         {
             case SignInStart.NeedsAccount:
-                StartAsGuest();
+                Client.SignIn.StartAsGuest();
                 break;
             case SignInStart.NeedsPassword:
                 Client.Front.SignIn.Show();
