@@ -6,6 +6,7 @@ namespace Vantora.Tests.Shared;
 /// <summary>Remembers each quad in place of drawing it. Wrong use, such as a freed texture, fails at once.</summary>
 internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 {
+    private readonly Dictionary<Pixels, DrawnLetter> _letters = [];
     private (int X, int Y, int Width, int Height)? _scissor;
 
     public int Width { get; } = width;
@@ -26,7 +27,7 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 
     public ITexture CreateTexture(Pixels pixels)
     {
-        var texture = new HeadlessTexture(pixels, Textures);
+        var texture = new HeadlessTexture(pixels, Textures) { Letter = _letters.GetValueOrDefault(pixels) };
         Textures.Add(texture);
         return texture;
     }
@@ -45,7 +46,7 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 
     public void EndScissor() => _scissor = _scissor is null ? throw new InvalidOperationException("No scissor is open.") : null;
 
-    public IFontFace LoadFont(byte[] file) => new FixedFont();
+    public IFontFace LoadFont(byte[] file) => new FixedFont(_letters);
 
     private static HeadlessTexture Living(ITexture texture) =>
         texture is HeadlessTexture { IsFreed: false } living ? living : throw new ObjectDisposedException(nameof(texture));
@@ -53,6 +54,8 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 
 internal sealed class HeadlessTexture(Pixels pixels, List<HeadlessTexture>? owner) : ITexture
 {
+    /// <summary>What a player reads there, if it is a letter and no outline of one.</summary>
+    public DrawnLetter? Letter { get; init; }
     public Pixels Pixels { get; } = pixels;
     public int Width => Pixels.Width;
     public int Height => Pixels.Height;
@@ -64,6 +67,10 @@ internal sealed class HeadlessTexture(Pixels pixels, List<HeadlessTexture>? owne
         owner?.Remove(this);
     }
 }
+
+/// <param name="Sign">The letter.</param>
+/// <param name="Size">Pixels per em.</param>
+internal sealed record DrawnLetter(char Sign, int Size);
 
 /// <summary>One quad as it was drawn: corners in the order upper left, lower left, lower right, upper right.</summary>
 internal readonly record struct DrawnQuad(
@@ -79,7 +86,8 @@ internal readonly record struct DrawnQuad(
 }
 
 /// <summary>A typeface whose every letter is half as wide as its size and drawn as a full box.</summary>
-internal sealed class FixedFont : IFontFace
+/// <param name="letters">Takes the letter that each picture stands for.</param>
+internal sealed class FixedFont(Dictionary<Pixels, DrawnLetter> letters) : IFontFace
 {
     public float Ascent => 0.8f;
     public float Descent => 0.2f;
@@ -92,6 +100,8 @@ internal sealed class FixedFont : IFontFace
             return null;
         var pixels = new Pixels(size / 2 + 2 * contour, (int)(size * Ascent) + 2 * contour);
         Array.Fill(pixels.Data, (byte)255);
+        if (contour == 0)
+            letters[pixels] = new DrawnLetter((char)codePoint, size);
         return new Glyph(pixels, -contour, -(int)(size * Ascent) - contour);
     }
 }

@@ -219,7 +219,7 @@ public sealed class FrontScreenTests : IDisposable
     public void Who_knows_the_word_plays_from_the_next_start_on_at_an_address_of_his_own(string word, string server)
     {
         Begin();
-        Assert.False(VisibleButtons.TryPress(_game.Machine, Client, "Đổi IP"));
+        Assert.False(_game.Machine.TryPress("Đổi IP"));
         Client.Automation.ChatCommands.Say("debug");
         _game.Press("Đổi tài khoản");
         FillIn("game.example,14446", word);
@@ -737,11 +737,10 @@ public sealed class FrontScreenTests : IDisposable
 
     private void DoubleClick(string caption)
     {
-        var place = VisibleButtons.Of(Client.Canvas.CurrentScreen!, depth: 2).First(button => button.Caption == caption).Place;
-        int zoom = _game.App.Scale.Zoom;
+        var (_, x, y) = _game.Machine.Find(caption)!;
         for (int i = 0; i < 2; i++)
         {
-            _game.Machine.Click(place.MiddleX * zoom, place.MiddleY * zoom);
+            _game.Machine.Click(x, y);
             for (int frame = 0; frame < 10; frame++)
                 _game.RunFrame();
         }
