@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Vantora.Desktop;
 using Vantora.Platform;
 
@@ -6,6 +7,9 @@ namespace Vantora.Tests.Shared;
 /// <summary>Remembers each quad in place of drawing it. Wrong use, such as a freed texture, fails at once.</summary>
 internal sealed class HeadlessGraphics(int width, int height) : IGraphics
 {
+    /// <summary>Most tests need the same pictures, and decoding them would take a quarter of their time.</summary>
+    private static readonly ConcurrentDictionary<(int Length, int Hash), Pixels?> Decoded = [];
+
     private readonly Dictionary<Pixels, DrawnLetter> _letters = [];
     private (int X, int Y, int Width, int Height)? _scissor;
 
@@ -23,7 +27,15 @@ internal sealed class HeadlessGraphics(int width, int height) : IGraphics
     /// <summary>What was drawn with this texture.</summary>
     public IEnumerable<DrawnQuad> QuadsOf(ITexture texture) => Quads.Where(quad => quad.Texture == texture);
 
-    public Pixels? Decode(ReadOnlySpan<byte> file) => PictureDecoder.Decode(file);
+    public Pixels? Decode(ReadOnlySpan<byte> file)
+    {
+        var hash = new HashCode();
+        hash.AddBytes(file);
+        var key = (file.Length, hash.ToHashCode());
+        if (!Decoded.TryGetValue(key, out var pixels))
+            Decoded[key] = pixels = PictureDecoder.Decode(file);
+        return pixels;
+    }
 
     public ITexture CreateTexture(Pixels pixels)
     {
