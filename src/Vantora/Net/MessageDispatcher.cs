@@ -20,10 +20,11 @@ internal sealed class MessageDispatcher
     public MessageDispatcher(GameClient client)
     {
         _client = client;
+        Table = new MessageTable(client.Log);
         Table.On(Command.Handshake, OnHandshake);
     }
 
-    public MessageTable Table { get; } = new();
+    public MessageTable Table { get; }
 
     /// <summary>Who acts on connects, failures and losses.</summary>
     public IConnectionListener? Listener { get; set; }
@@ -94,11 +95,9 @@ internal sealed class MessageDispatcher
     /// <summary>Whatever a message changed before a failure stays changed; the next one is handled as ever.</summary>
     private void HandleNow(in Message message)
     {
-        if (Table.For(message.Command) is not { } handler)
-            return;
         try
         {
-            handler(new DataReader(message.Body, _client.App.Settings.ReadType.Value));
+            Table.Handle((Command)message.Command, new DataReader(message.Body, _client.App.Settings.ReadType.Value));
         }
         catch (Exception e)
         {

@@ -9,7 +9,7 @@ internal interface IMessageHandlers
 }
 
 /// <summary>Which method handles which message. Some commands are families: their first byte names the member.</summary>
-internal sealed class MessageTable
+internal sealed class MessageTable(Log log)
 {
     private readonly Action<DataReader>?[] _handlers = new Action<DataReader>?[256];
     private readonly Dictionary<FamilyMember, Action<DataReader>> _members = [];
@@ -36,11 +36,21 @@ internal sealed class MessageTable
         HandleMember(family, message);
     });
 
-    public Action<DataReader>? For(sbyte command) => _handlers[(byte)command];
+    /// <summary>Servers may say more than this client knows of.</summary>
+    public void Handle(Command command, DataReader message)
+    {
+        if (_handlers[(byte)command] is { } handler)
+            handler(message);
+        else
+            log.Once($"Nobody handles message {command}");
+    }
 
     private void HandleMember(Command family, DataReader message)
     {
-        if (_members.TryGetValue(new(family, message.ReadByte()), out var handler))
+        sbyte member = message.ReadByte();
+        if (_members.TryGetValue(new(family, member), out var handler))
             handler(message);
+        else
+            log.Once($"Nobody handles message {family} {member}");
     }
 }

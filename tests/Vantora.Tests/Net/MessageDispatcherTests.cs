@@ -99,7 +99,7 @@ public sealed class MessageDispatcherTests : IDisposable
         }
 
         _app.RunFrame();
-        Assert.InRange(_machine.Log.Count, 0, 600);
+        Assert.InRange(_machine.Log.Count, 0, 1_100);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500_000_000);
     }
 
