@@ -44,39 +44,6 @@ public sealed class PeoplePageTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_to_whom_the_player_goes_is_not_hidden_by_the_list()
-    {
-        Show(_first);
-        _first.Player.People.Friends = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
-        _first.Panels.Open(PanelKind.Friends);
-        _play.Frames(25);
-        Press(0);
-        ChooseInMenu(Texts.TeleportTo);
-        var request = _play.Game.Server.NextRequest(Command.TeleportToCharacter);
-        _play.Await(() => request.IsCompleted);
-        Assert.False(_first.Panels.IsOpen);
-    }
-
-    /// <summary>"Xóa" stands beside harmless deeds. Whoever isn't near can't be made a friend again, and nobody gets an enemy back.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_friend_or_enemy_stays_until_the_player_has_said_yes(bool isEnemy)
-    {
-        Show(_first);
-        var people = _first.Player.People;
-        people.Friends = people.Enemies = [new(_second.MyChar.CharId, default, "HoaSen", "") { IsOnline = true }];
-        _first.Panels.Open(isEnemy ? PanelKind.Enemies : PanelKind.Friends);
-        _play.Frames(25);
-        Press(0);
-        ChooseInMenu(Texts.Delete);
-        _play.Frames(20);
-        Assert.Single(isEnemy ? people.Enemies : people.Friends);
-        _first.Canvas.Dialogs.Current!.LeftButton!.Action!();
-        _play.Await(() => (isEnemy ? people.Enemies : people.Friends).Count == 0);
-    }
-
-    [Fact]
     public void What_is_said_to_everybody_comes_into_the_open_inbox()
     {
         Show(_second);
