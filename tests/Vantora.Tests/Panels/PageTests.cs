@@ -1,5 +1,6 @@
 using Vantora.Client;
 using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
 using Vantora.Platform;
@@ -38,11 +39,23 @@ public sealed class PageTests : IDisposable
         _play.Press("HP gốc: 220");
         Assert.StartsWith("Bạn chỉ có 0", _play.Game.ReadMessage(), StringComparison.Ordinal);
         Assert.False(Client.Canvas.Dialogs.IsOpen);
+
+        const int Rich = 7;
+        _play.OnServer(_ =>
+        {
+            Hero.Record.Gold = 1_000_000;
+            Boards.ShowAchievements(Hero);
+        });
+        _play.PressRow(Rich);
+        AwaitWords("Đã nhận");
+        Assert.Equal(20, Hero.Record.Rubies);
+        _play.PressRow(0);
+        AwaitWords("Hạ 20 măng tinh nghịch");
     }
 
     /// <summary>Enter would talk to the villager, and the arrow would make the character jump.</summary>
     [Fact]
-    public void Zones_are_listed_and_no_key_pressed_over_them_acts_in_the_world()
+    public void Lists_lead_to_zones_and_maps_and_no_key_pressed_over_them_acts_in_the_world()
     {
         const int Grocer = 1;
         Open("Khu vực");
@@ -69,6 +82,15 @@ public sealed class PageTests : IDisposable
         Assert.Equal((false, CharStatus.Stand), (Client.Panels.IsOpen, Client.MyChar.Status));
         _play.Press(Key.Enter);
         _play.Await(() => Client.Canvas.HasWidgetOnTop);
+
+        _play.OnServer(_ => Destinations.OfferFerry(Hero));
+        _play.Press("Vịnh Cát Trắng");
+        _play.Await(() => Client.World.Map.MapId == Maps.WhiteBay && Client.MyChar.Status == CharStatus.Stand);
+        Client.Automation.BossNews.Hear("BOSS Cóc vừa xuất hiện tại Đồng Sen khu vực 3");
+        Open("Boss");
+        _play.Press("Cóc");
+        _play.Press("Đi tới đó");
+        Assert.Equal(Maps.LotusField, Client.Automation.Traveller.Goal);
     }
 
     [Fact]
