@@ -161,6 +161,9 @@ public sealed class PanelSizeTests
         Assert.True(text.Limit > 0);
         Assert.Equal(text.Limit, text.View);
 
+        client.Panels.Main.Page.Choose(1);
+        Assert.Equal(0, text.View);
+
         void Run(int ticks)
         {
             for (int i = 0; i < ticks; i++)

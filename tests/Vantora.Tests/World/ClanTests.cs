@@ -68,9 +68,29 @@ public sealed class ClanTests : IDisposable
         Press(row: 3, meanwhile: () => Board.Add(Message(ClanMessageKind.Chat, id: 3)));
         _play.Frames(40);
         Press(row: 4, meanwhile: () => { });
-        var request = _play.Game.Server.NextRequest(Command.ClanJoinAnswer);
-        _play.Await(() => request.IsCompleted);
-        Assert.Equal(1, (await request).Read().ReadInt());
+        await AssertLetIn(1);
+
+        var panel = _leader.Panels.Main!;
+        while (panel.Chosen != 3)
+            Tap(Key.Down);
+        Tap(Key.Right);
+        Board.Add(Message(ClanMessageKind.Chat, id: 4));
+        _play.Frames(2);
+        Tap(Key.Enter);
+        await AssertLetIn(2);
+
+        void Tap(Key key)
+        {
+            _play.Press(key);
+            _play.Frames(2);
+        }
+
+        async Task AssertLetIn(int id)
+        {
+            var request = _play.Game.Server.NextRequest(Command.ClanJoinAnswer);
+            _play.Await(() => request.IsCompleted);
+            Assert.Equal(id, (await request).Read().ReadInt());
+        }
 
         void Press(int row, Action meanwhile)
         {
@@ -128,7 +148,7 @@ public sealed class ClanTests : IDisposable
         ChooseForMember(deed);
         _play.Frames(20);
         Assert.Equal([ClanRole.Leader, ClanRole.Member], Clan.Members.Select(static member => member.Role));
-        _leader.Canvas.Dialogs.Current!.LeftButton!.Action!();
+        _play.Press(Texts.Yes);
         _play.Await(() => Clan.Members[^1].Role == ClanRole.Leader);
     }
 
@@ -175,11 +195,9 @@ public sealed class ClanTests : IDisposable
     private void ChooseForMember(string deed)
     {
         OpenBoard();
-        var page = (ClanPage)_leader.Panels.Main!.Page;
-        page.ShowMembers();
-        _play.Frames(2);
-        page.Choose(page.Count - 1);
-        _leader.Canvas.Menu.Choices.Single(choice => choice.Caption == deed).Action!();
+        _play.Press("Thành");
+        _play.PressRow(3);
+        _play.Press(deed.Replace('\n', ' '));
         Assert.True(_leader.Canvas.Dialogs.IsOpen);
     }
 

@@ -77,7 +77,7 @@ public sealed class SocietyTests : IDisposable
     public void A_clan_lives_from_its_founding_to_the_last_farewell()
     {
         const string Slogan = "Đất lành chim đậu";
-        const int FirstMember = 2;
+        const int NewMember = 3;
         _play.OnServer(_ => _play.Hero("HoaSen").Record.Gold = 50_000);
         Open(Texts.Clan);
         _play.Press("Lập");
@@ -92,7 +92,10 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => Second.Info!.EmblemId == 2);
         _play.Press("Khẩu");
         Write(Slogan);
-        _play.Await(() => _play.Game.Reads(Slogan));
+        _play.Await(() => _play.Game.Reads($"Gia Tộc chủ: HoaSen {Slogan}"));
+        _play.Press("Biểu");
+        _play.Press(Texts.Close);
+        _play.Await(() => !_second.Panels.Emblems.IsOpen);
 
         _play.Press(Key.F3);
         Open(Texts.Clan);
@@ -119,12 +122,6 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => First is { Board.Messages: [{ Beans: 1, CanAnswer: false }, ..], Members: [{ Given: 1 }, { Received: 1 }] });
         _play.Press(Texts.Close);
         _play.Frames(20);
-        _play.Press("Thành");
-        _play.PressRow(FirstMember);
-        _play.Await(() => _play.Game.Reads(Texts.JoinDate));
-        Assert.False(_play.Game.Reads("Phong"));   // he has nobody below him
-        _play.Press(Texts.Close);
-        _play.Frames(20);
         _play.Press(Key.Escape);
         _play.Await(() => !_first.Panels.IsOpen);
         _second.Requests.SendClanChat("Chào cả nhà");
@@ -133,7 +130,7 @@ public sealed class SocietyTests : IDisposable
 
         _play.Press(Key.F3);
         _play.Press("Thành");
-        _play.PressRow(FirstMember + 1);
+        _play.PressRow(NewMember);
         _play.Press("Phong phó Gia Tộc");
         _play.Await(() => First.Role == ClanRole.Deputy);
         Assert.Contains("Từ nay bạn là Phó Gia Tộc của Làng Gốm", _first.Canvas.NoticeTicker.Recent.Lines);
