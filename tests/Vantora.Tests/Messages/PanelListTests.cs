@@ -42,11 +42,17 @@ public sealed class PanelListTests : MessageTest
         Assert.True(Client.Canvas.Menu.IsOpen);   // he still has to answer
     }
 
+    /// <summary>A row has room for the beginning of a long text.</summary>
     [Fact]
-    public void The_server_writes_pages_of_its_own()
+    public void The_server_writes_pages_of_its_own_and_the_player_reads_them()
     {
+        Client.WorldScreen.Show();
         Receive("70 01 02" + Text("Nội\ntại") + "01 0007" + Text("Mạnh hơn") + Text("Khác") + "00");
         Assert.Equal([("Nội", "tại", 1), ("Khác", "", 0)], Player.InfoTabs.Select(tab => (tab.Title, tab.Subtitle, tab.Rows.Length)));
+        Pass(500);
+        Assert.True(Machine.TryPress("Mạnh hơn"));
+        Pass(500);
+        Assert.Contains("Mạnh hơn", Client.Canvas.NoticeTicker.History);
     }
 
     [Fact]

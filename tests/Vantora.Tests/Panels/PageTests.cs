@@ -3,6 +3,7 @@ using Vantora.LocalServer.Accounts;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.Handlers;
 using Vantora.LocalServer.World;
+using Vantora.Panels;
 using Vantora.Platform;
 using Vantora.World.Characters;
 
@@ -23,7 +24,7 @@ public sealed class PageTests : IDisposable
     {
         const int Elder = 0, Bamboo = 1;
         Open(Texts.TasksPage);
-        AwaitWords("Gặp Cụ Trúc", "Làng Trúc Sương ở bên phải");
+        AwaitWords("Linh khí: 1.200", "Gặp Cụ Trúc", "Làng Trúc Sương ở bên phải");
         _play.OnServer(world => TaskProgress.Met(Hero, Elder, world.Combat));
         AwaitWords("Hạ măng tinh nghịch (0/5)", "Măng mọc ở Đồng Sen");
         _play.OnServer(_ => TaskProgress.Killed(Hero, Bamboo));
@@ -51,13 +52,27 @@ public sealed class PageTests : IDisposable
         Assert.Equal(20, Hero.Record.Rubies);
         _play.PressRow(0);
         AwaitWords("Hạ 20 măng tinh nghịch");
+        _play.OnServer(_ => Forge.Open(Hero));
+        AwaitWords("Sau đó chọn 'Nâng cấp'", "HP: 230 / 250");
     }
 
     /// <summary>Enter would talk to the villager, and the arrow would make the character jump.</summary>
     [Fact]
-    public void Lists_lead_to_zones_and_maps_and_no_key_pressed_over_them_acts_in_the_world()
+    public void Each_list_leads_on_and_no_key_pressed_over_it_acts_in_the_world()
     {
-        const int Grocer = 1;
+        const int Grocer = 1, Red = 2;
+        _play.Press(Key.F1);
+        foreach (var way in Shortcuts.Grid.Where(static way => way.Caption != "Sưu tầm"))   // cards cover the panel
+        {
+            _play.Press(way.Caption);
+            _play.Await(() => way.IsOpen(Client.Panels), way.Caption);
+        }
+
+        _play.Press(Texts.ChangeFlag);
+        _play.PressRow(Red);
+        _play.Press(Texts.ChangeFlag);
+        _play.Await(() => Hero.Flag == Red && !Client.Panels.IsOpen);
+
         Open("Khu vực");
         AwaitWords("Khu vực 0", "1/12");
         _play.PressRow(2);

@@ -43,6 +43,8 @@ public sealed class PanelSizeTests
                 bool isInSight = !panel.HasTitle && tab >= panel.Layout.FirstTab && tab <= panel.Layout.LastTab;
                 Click(client, isInSight ? panel.Layout.Tab(tab) : panel.Layout.NextTab);
             }
+
+            Assert.InRange(panel.Pages.ToList().IndexOf(page), panel.Layout.FirstTab, panel.Layout.LastTab);
         }
 
         void AssertShowsCross(Panel panel)

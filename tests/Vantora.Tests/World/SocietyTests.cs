@@ -82,7 +82,7 @@ public sealed class SocietyTests : IDisposable
         Open(Texts.Clan);
         _play.Press("Lập");
         Write("Làng Gốm");
-        _play.Press("Trống Đồng");
+        _play.Press("Trống Đồng 2.000 vàng");
         _play.Press(Texts.Choose);
         _play.Await(() => Second is { Info: { Name: "Làng Gốm", EmblemId: 1 }, Role: 0, Members.Count: 1 });
         _play.Press("Thành");
