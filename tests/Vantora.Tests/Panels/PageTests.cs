@@ -141,6 +141,41 @@ public sealed class PageTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_is_set_in_the_panel_holds_in_the_game()
+    {
+        const int Functions = 0, Account = 8;
+        bool showsPeople = Client.Settings.ShowsPeople.IsOn;
+        Open(Texts.SkillsPage);
+        _play.Press("Kiếm Trúc");
+        _play.Press("Gán ô phím tắt");
+        _play.Press(Texts.QuickKeys[3].Replace('\n', ' '));
+        _play.Await(() => Client.WorldScreen.KeySlots[3]?.Template?.Name == "Kiếm Trúc");
+
+        OpenFunction(Functions);
+        _play.Press("Nhân Vật Trong Khu");
+        _play.Await(() => Client.Settings.ShowsPeople.IsOn != showsPeople);
+        OpenFunction(Account);
+        _play.Press("Mã bảo vệ");
+        foreach (string code in (string[])["12345", "123456"])
+        {
+            _play.Game.Write(code);
+            Assert.Null(Hero.Record.BagLock);
+            _play.Press(Key.Enter);
+            _play.Frames(10);
+        }
+
+        Assert.NotNull(Hero.Record.BagLock);
+
+        void OpenFunction(int row)
+        {
+            _play.Press(Texts.TasksPage);
+            _play.Press(Key.Left);
+            _play.Frames(5);
+            _play.PressRow(row);
+        }
+    }
+
     /// <summary>Goes to a page by its name beside the panel.</summary>
     private void Open(string page)
     {
