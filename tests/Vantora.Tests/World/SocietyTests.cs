@@ -100,7 +100,9 @@ public sealed class SocietyTests : IDisposable
         _play.Press(Key.F3);
         Open(Texts.Clan);
         _play.Press("Tìm");
-        Write("gốm");
+        Write("Hoa");
+        _play.Await(() => _play.Game.Reads(Texts.ClanNotFound));
+        _play.Press(Texts.ClanList);   // all of them
         _play.Press("Làng Gốm");
         _play.Await(() => _play.Game.Reads("Gia Tộc chủ: HoaSen") && _play.Game.Reads(Slogan));
         _play.Press("Xem thành");
