@@ -127,29 +127,23 @@ public sealed class TradeTests : IDisposable
         },
     };
 
+    /// <summary>A question about the trade goes with it.</summary>
     [Theory]
     [MemberData(nameof(Endings))]
     public void Nothing_is_lost_when(string ending)
     {
+        Given.Choose(0);
+        Assert.True(_buyer.Canvas.Dialogs.IsOpen);
         Ends[ending](this);
         _play.Await(() => _seller.Player.Trade is null && _buyer.Player.Trade is null);
+        _play.Frames(1);
+        Assert.False(_buyer.Canvas.Dialogs.IsOpen);
         _play.OnServer(_ =>
         {
             Assert.Equal((100, 900), (Seller.Record.Gold, Buyer.Record.Gold));
             Assert.Equal([new OwnedItem(Robe), new OwnedItem(Robe, UpgradeLevel: 7), new OwnedItem(Fan, 6)], Seller.Record.Bag.OrderBy(item => (item!.Id, item.UpgradeLevel)));
             Assert.Equal([new(Fan), null, null], Buyer.Record.Bag);
         });
-    }
-
-    [Fact]
-    public void A_question_about_a_trade_goes_with_it()
-    {
-        Given.Choose(0);
-        Assert.True(_buyer.Canvas.Dialogs.IsOpen);
-        _seller.Requests.SendTrade(TradeAction.Cancel);
-        _play.Await(() => _buyer.Player.Trade is null);
-        _play.Frames(1);
-        Assert.False(_buyer.Canvas.Dialogs.IsOpen);
     }
 
     [Fact]
