@@ -334,13 +334,16 @@ public sealed class BelongingsTests : IDisposable
     }
 
     [Fact]
-    public void The_market_takes_nothing_else_than_what_it_has_shown() => _play.OnServer(_ =>
+    public void The_market_takes_nothing_else_than_what_it_has_shown_and_nothing_from_a_locked_bag() => _play.OnServer(_ =>
     {
         var market = _play.Game.Server.Market;
         Hero.Record.Bag = [new(27), Robe];
         market.Open(Hero);
         Hero.Record.Bag = [Robe, new(27)];
         Assert.NotNull(market.Offer(Hero, 0, isForGems: false, price: 1, count: 1));
+        market.Open(Hero);
+        Hero.Record.BagLock = BagLock.Close(123456);
+        Assert.Equal(Hero.Locked, market.Offer(Hero, 0, isForGems: false, price: 1, count: 1));
         Assert.Empty(market.OnSale);
     });
 
