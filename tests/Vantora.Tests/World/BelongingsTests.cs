@@ -50,10 +50,14 @@ public sealed class BelongingsTests : IDisposable
         Choose(Mount, "Cất vào rương", isSide: true);
         _play.Await(() => Seen is { Mount.HasMount: false });
 
-        _play.OnServer(_ => Hero.Hp = 1);
+        _play.OnServer(_ =>
+        {
+            Hero.Hp = 1;
+            HeroMessages.SendStats(Hero);
+        });
+        Read("HP: 1 / 230");
         Choose(1, Texts.Use);
-        Read("[27] Bánh chưng x2");
-        Assert.True(Hero.Hp > 1);
+        Read("[27] Bánh chưng x2", "HP: 230 / 230");
 
         Choose(0, "Cất vào rương", isSide: true);
         Read("[14] Áo dài hội làng [+6]");
@@ -233,13 +237,16 @@ public sealed class BelongingsTests : IDisposable
 
     /// <summary>The line was slow, and he has pressed again.</summary>
     [Fact]
-    public void Whoever_asks_twice_for_a_thing_of_the_chest_is_not_told_that_his_bag_is_full()
+    public void Whoever_asks_twice_for_a_thing_of_the_chest_is_told_that_his_bag_is_full_only_when_it_is()
     {
         for (int i = 0; i < 2; i++)
             Client.Requests.SendMoveItem(ItemMove.ChestToBag, 0);
         Client.Requests.SendSell(isConfirmed: false, ItemPlace.Bag, 0);
         _play.Await(() => Client.Canvas.Dialogs.IsOpen);
         Assert.DoesNotContain("Không còn chỗ trống", Client.Canvas.NoticeTicker.History);
+        Change(Hero, static record => record.Bag = [Robe]);
+        Client.Requests.SendMoveItem(ItemMove.ChestToBag, 1);
+        _play.Await(() => Client.Canvas.NoticeTicker.History.Contains("Không còn chỗ trống"));
     }
 
     /// <summary>Only what somebody is to find for his task waits for him.</summary>
