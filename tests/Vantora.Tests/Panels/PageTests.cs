@@ -24,18 +24,18 @@ public sealed class PageTests : IDisposable
     {
         const int Elder = 0, Bamboo = 1;
         Open(Texts.TasksPage);
-        AwaitWords("Linh khí: 1.200", "Gặp Cụ Trúc", "Làng Trúc Sương ở bên phải");
+        _play.Read("Linh khí: 1.200", "Gặp Cụ Trúc", "Làng Trúc Sương ở bên phải");
         _play.OnServer(world => TaskProgress.Met(Hero, Elder, world.Combat));
-        AwaitWords("Hạ măng tinh nghịch (0/5)", "Măng mọc ở Đồng Sen");
+        _play.Read("Hạ măng tinh nghịch (0/5)", "Măng mọc ở Đồng Sen");
         _play.OnServer(_ => TaskProgress.Killed(Hero, Bamboo));
-        AwaitWords("Hạ măng tinh nghịch (1/5)");
+        _play.Read("Hạ măng tinh nghịch (1/5)");
         AssertGone("Làng Trúc Sương ở bên phải", "(0/5)");
 
         _play.Press(Texts.SkillsPage);
-        AwaitWords("Điểm linh lực 1.200");
+        _play.Read("Điểm linh lực 1.200");
         _play.Press("HP gốc: 200");
         _play.Press(Texts.Increase);
-        AwaitWords("HP gốc: 220", "Điểm linh lực 0");
+        _play.Read("HP gốc: 220", "Điểm linh lực 0");
         AssertGone("HP gốc: 200", "Điểm linh lực 1.200");
         _play.Press("HP gốc: 220");
         Assert.StartsWith("Bạn chỉ có 0", _play.Game.ReadMessage(), StringComparison.Ordinal);
@@ -48,12 +48,12 @@ public sealed class PageTests : IDisposable
             Boards.ShowAchievements(Hero);
         });
         _play.PressRow(Rich);
-        AwaitWords("Đã nhận");
+        _play.Read("Đã nhận");
         Assert.Equal(20, Hero.Record.Rubies);
         _play.PressRow(0);
-        AwaitWords("Hạ 20 măng tinh nghịch");
+        _play.Read("Hạ 20 măng tinh nghịch");
         _play.OnServer(_ => Forge.Open(Hero));
-        AwaitWords("Sau đó chọn 'Nâng cấp'", "HP: 230 / 250");
+        _play.Read("Sau đó chọn 'Nâng cấp'", "HP: 230 / 250");
     }
 
     /// <summary>Enter would talk to the villager, and the arrow would make the character jump.</summary>
@@ -74,7 +74,7 @@ public sealed class PageTests : IDisposable
         _play.Await(() => Hero.Flag == Red && !Client.Panels.IsOpen);
 
         Open("Khu vực");
-        AwaitWords("Khu vực 0", "1/12");
+        _play.Read("Khu vực 0", "1/12");
         _play.PressRow(2);
         _play.Await(() => Client.World.Map.ZoneId == 2 && Client.MyChar.Status == CharStatus.Stand);
         var grocer = Client.World.FindNpc(Grocer)!;
@@ -82,7 +82,7 @@ public sealed class PageTests : IDisposable
         _play.Await(() => Math.Abs(Client.MyChar.X - grocer.X) < 50 && Client.MyChar.Status == CharStatus.Stand);
 
         Open("Khu vực");
-        AwaitWords("Khu vực 2");
+        _play.Read("Khu vực 2");
         _play.Press(Key.Enter);
         _play.Press(Key.Enter);
         _play.Await(() => !Client.Panels.IsOpen);
@@ -125,7 +125,7 @@ public sealed class PageTests : IDisposable
             _play.Press(Texts.TasksPage);
             _play.Press(Key.Left);
             _play.Press(name);
-            AwaitWords($"Linh khí: {power}");
+            _play.Read($"Linh khí: {power}");
             _play.PressRow(0);
             _play.Press(Texts.TakeOut);
             _play.Await(() => record.Body[0] is null);
@@ -133,10 +133,10 @@ public sealed class PageTests : IDisposable
             _play.Press("Tin");
             _play.Press("HP gốc: 200");
             _play.Press(Texts.Increase);
-            AwaitWords("HP gốc: 220");
+            _play.Read("HP gốc: 220");
             _play.Press("Thái");
             _play.Press("Tấn công");
-            AwaitWords("Trạng thái: Tấn công");
+            _play.Read("Trạng thái: Tấn công");
             _play.Await(() => record is { Behaviour: Behaviour.Attacks, BaseHp: 220 });
         }
     }
@@ -181,12 +181,6 @@ public sealed class PageTests : IDisposable
     {
         _play.Press(Key.F1);
         _play.Press(page);
-    }
-
-    private void AwaitWords(params string[] words)
-    {
-        foreach (string text in words)
-            _play.Await(() => _play.Game.Reads(text), text);
     }
 
     private void AssertGone(params string[] words) => Assert.All(words, text => Assert.False(_play.Game.Reads(text)));
