@@ -33,13 +33,24 @@ public abstract class MessageTest : IDisposable
     }
 
     /// <summary>Lets the game run for a while.</summary>
-    protected void Pass(int milliseconds)
+    /// <param name="milliseconds">How long.</param>
+    /// <param name="step">What a frame lasts. Long ones cost far less.</param>
+    protected void Pass(int milliseconds, int step = 20)
     {
-        for (int i = 0; i < milliseconds; i += 20)
+        for (int i = 0; i < milliseconds; i += step)
         {
-            Machine.Milliseconds += 20;
+            Machine.Milliseconds += step;
+            Machine.Graphics.Quads.Clear();
             _app.RunFrame();
         }
+    }
+
+    /// <summary>Reads what is written on the screen, and clicks there.</summary>
+    protected void Press(string words)
+    {
+        Pass(400);
+        Assert.True(Machine.TryPress(words), $"Nobody can read \"{words}\".");
+        Pass(400);
     }
 
     protected static string Text(string text) => $"{System.Text.Encoding.UTF8.GetByteCount(text):X4}{Convert.ToHexString(System.Text.Encoding.UTF8.GetBytes(text))}";

@@ -59,6 +59,17 @@ internal sealed class RawPeer : IDisposable
         return bytes;
     }
 
+    /// <summary>Reads past all else until something with this command comes.</summary>
+    public byte[] ReadNext(byte command)
+    {
+        while (true)
+        {
+            byte[] header = Read(3), body = Read((header[1] << 8) + header[2]);
+            if (header[0] == command)
+                return [.. header, .. body];
+        }
+    }
+
     public void Write(string hex) => Write(Bytes(hex));
 
     public void Write(ReadOnlySpan<byte> bytes) => _socket!.Send(bytes);

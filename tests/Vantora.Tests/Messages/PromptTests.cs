@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Front;
 using Vantora.Panels;
 using Vantora.Panels.Functions;
+using Vantora.Platform;
 using Vantora.Ui;
 using Vantora.World.Npcs;
 
@@ -70,25 +71,54 @@ public sealed class PromptTests : MessageTest
         using var server = new RawPeer();
         Client.MainConnection.Connect("127.0.0.1", server.Port);
         server.Greet();
+        Client.WorldScreen.Show();
 
-        Receive("D5 00 01 05" + Text("Dùng?"));
-        Answer();
-        Receive("D5 01 00 02" + Text("Vứt?"));
-        Answer();
-        Receive("07 01 0102" + Text("Bán?"));
-        Answer();
-        Assert.Equal(RawPeer.Bytes("D5 0003 03 01 05  D5 0003 02 00 02  07 0004 01 01 0102"), server.Read(19));
+        Answer("D5 00 01 05" + Text("Dùng?"), Texts.Yes, "D5 0003 03 01 05");
+        Answer("D5 01 00 02" + Text("Vứt?"), Texts.Yes, "D5 0003 02 00 02");
+        Answer("07 01 0102" + Text("Bán?"), Texts.Yes, "07 0004 01 01 0102");
         Receive("9E 00" + Text("Đồng ý?") + Text("https://example.com"));
-        Answer();
+        Press(Texts.Yes);
         Assert.Empty(Machine.OpenedAddresses);
         Client.Canvas.Dialogs.ShowWaiting();
         Receive("E7" + Text("Bạn không đủ ngọc"));
         Assert.False(Client.Canvas.Dialogs.IsOpen);
 
-        Receive("83" + Text("Đổi mật khẩu") + "02" + Text("Cũ") + "02" + Text("Mã") + "00");
-        Assert.IsType<InputDialogScreen>(Client.Canvas.CurrentScreen);
+        Answer("83" + Text("Đổi mật khẩu") + "02" + Text("Cũ") + "02" + Text("Mã") + "00", Texts.Ok, "83 000A 02 0002 6131 0003 623233", "a1", "b23");
+        Answer("E4 10", Texts.TopUpCard, "E4 000A 10 0002 6131 0003 623233", "a1", "b23");
+        Assert.Equal(Client.WorldScreen, Client.Canvas.CurrentScreen);
 
-        void Answer() => Client.Canvas.Dialogs.Current!.LeftButton!.Action!();
+        void Answer(string question, string button, string answer, params string[] texts)
+        {
+            Receive(question);
+            foreach (string text in texts)
+            {
+                Pass(20);
+                Machine.Type(text);
+                Pass(20);
+                Machine.PressKey(Key.Down);
+            }
+
+            Press(button);
+            byte[] expected = RawPeer.Bytes(answer);
+            Assert.Equal(expected, server.ReadNext(expected[0]));
+        }
+    }
+
+    [Theory]
+    [InlineData("to everybody", "5C", "00000007 0000 FFFF 0000 0000 0000 00 00 00")]
+    [InlineData("over his head", "7C 0001", "")]
+    [InlineData("across the map", "18 04", "")]
+    [InlineData("along the lower edge", "5D", "")]
+    [InlineData("above everything", "62", "")]
+    public void Of_several_things_that_are_said_each_can_be_read(string where, string command, string end)
+    {
+        Client.World.Npcs.Add(new Npc(Client, 1, x: 200, y: 200));
+        Client.WorldScreen.Show();
+        string[] said = ["Một con vịt", "Hai con gà", "Ba con mèo"];
+        foreach (string text in said)
+            Receive(command + (command == "5C" ? Text("Na") : "") + Text(text) + end);
+        foreach (string text in said)
+            LocalGame.Await(() => Machine.Find(text) is not null, () => Pass(100, step: 100), $"\"{text}\" {where}");
     }
 
     [Fact]
