@@ -123,11 +123,11 @@ internal sealed class SmallImages(GameClient client)
             ForgetUnused();
     }
 
-    /// <summary>Reads again which small images lie on the sheets; whenever a map is entered.</summary>
-    public void ReadPlaces()
+    /// <summary>Reads again which small images lie on the sheets; whenever a map is entered. False when that is missing or damaged.</summary>
+    public bool ReadPlaces()
     {
         if (client.Records.LoadRecord(SheetRecord) is not { } record)
-            return;
+            return false;
         try
         {
             var reader = new DataReader(record);
@@ -135,10 +135,12 @@ internal sealed class SmallImages(GameClient client)
             for (int i = 0; i < places.Length; i++)
                 places[i] = new Place(reader.ReadUnsignedByte(), reader.ReadShort(), reader.ReadShort(), reader.ReadShort(), reader.ReadShort());
             _places = places;
+            return true;
         }
         catch (EndOfDataException e)
         {
             client.Log.Failure("Reading the places of small images", e);
+            return false;
         }
     }
 

@@ -37,20 +37,35 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Null(file);
     }
 
+    /// <summary>Pictures are written in the background. Whatever comes first to the disk, the last word counts.</summary>
     [Fact]
-    public void A_record_that_is_still_being_written_can_be_read_replaced_and_deleted()
+    public void No_older_record_comes_back_over_a_newer_one()
     {
-        var later = new List<Action>();
-        var records = new RecordStore(_records.Folder, new Log(_machine), later.Add);
+        var later = new Queue<Action>();
+        var records = new RecordStore(_records.Folder, new Log(_machine), later.Enqueue);
         records.SaveReplaceable("picture", [1]);
         records.SaveReplaceable("picture", [2]);
+        records.SaveReplaceable("version", [1]);
+        records.SaveRecord("version", [2]);
         records.SaveReplaceable("gone", [3]);
-        Assert.Equal([2], records.LoadRecord("picture"));
         records.DeleteRecord("gone");
+        records.SaveInBackground("late", [1], _ => records.SaveReplaceable("late", [2]));   // while the old one is being written
+        AssertLatest(records);
+        while (later.TryDequeue(out var write))
+        {
+            write();
+            AssertLatest(records);
+        }
 
-        later.ForEach(write => write());
-        Assert.Equal([2], _records.LoadRecord("picture"));
-        Assert.Null(_records.LoadRecord("gone"));
+        AssertLatest(_records);
+        Assert.Equal([2], _records.LoadRecord("late"));
+
+        static void AssertLatest(RecordStore records)
+        {
+            Assert.Equal([2], records.LoadRecord("picture"));
+            Assert.Equal([2], records.LoadRecord("version"));
+            Assert.Null(records.LoadRecord("gone"));
+        }
     }
 
     [Fact]

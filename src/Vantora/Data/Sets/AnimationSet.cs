@@ -33,7 +33,7 @@ internal sealed class AnimationSet(GameClient client) : DataSet(client, "VTdataV
     /// <summary>Reads all tables from the records and puts them in place of the old ones; false when any of them is missing or damaged.</summary>
     private bool Read(bool acceptsDamage)
     {
-        bool isWhole = LoadTable("VT_image") is not null;
+        bool isWhole = LoadTable("VT_image") is not null && Client.SmallImages.ReadPlaces();
         var darts = Read("VT_dart", AnimationTables.ReadDart, ref isWhole);
         var projectiles = Read("VT_arrow", AnimationTables.ReadProjectile, ref isWhole);
         var smallAnims = Read("VT_effect", AnimationTables.ReadSmallAnim, ref isWhole);
@@ -46,7 +46,6 @@ internal sealed class AnimationSet(GameClient client) : DataSet(client, "VTdataV
         Tables.SmallAnims = smallAnims ?? Tables.SmallAnims;
         Tables.Parts = parts ?? Tables.Parts;
         _skillAnims = skillAnims ?? _skillAnims;
-        Client.SmallImages.ReadPlaces();
         return isWhole;
     }
 
