@@ -44,6 +44,31 @@ public sealed class CharacterTests : MessageTest
     }
 
     [Fact]
+    public void What_others_put_on_and_say_is_seen()
+    {
+        const string Vitals = "00000032 00000064 0001 0002";
+        Receive($"E2 0A 00000007 {Vitals} 0005");
+        Receive($"E2 0B 00000007 {Vitals} 0006");
+        Receive($"E2 0C 00000007 {Vitals} 0007");
+        Assert.Equal((5, 6, 7, 50, 100), (_other.Look.HairId, _other.Look.BodyId, _other.Look.LegId, _other.Vitals.Hp, _other.Vitals.MaxHp));
+
+        Client.WorldScreen.Show();
+        Receive("2C 00000007" + Text("Chào cả nhà"));
+        Pass(40);
+        Assert.NotNull(Machine.Find("[Tí]: Chào cả nhà"));
+    }
+
+    [Fact]
+    public void A_shield_tells_what_it_has_taken_for_the_player()
+    {
+        Client.WorldScreen.Show();
+        foreach (int left in (int[])[100, 63])
+            Receive($"B9 01 00000001 {BitConverter.DoubleToInt64Bits(left):X16}");
+        Pass(40);
+        Assert.NotNull(Machine.Find("-37"));
+    }
+
+    [Fact]
     public void A_cooldown_goes_on_where_the_server_has_it()
     {
         var skill = new Skill { SkillId = 5, CooldownMs = 10000, Template = new SkillTemplate { TemplateId = 2 } };

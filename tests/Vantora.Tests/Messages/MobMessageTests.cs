@@ -85,12 +85,13 @@ public sealed class MobMessageTests : IDisposable
             map.WriteDouble(60);
             map.WriteShort(400);
             map.WriteShort(120);
-            map.WriteByte((int)MobStatus.Move);
+            map.WriteByte((int)MobStatus.Gone);
             map.WriteByte(1);
             map.WriteBoolean(isBig);
         });
         var mob = Assert.Single(_map.World.Mobs);
         Assert.IsType(kind, mob);
+        Assert.Equal(mob is not CommandedMob, mob.Status == MobStatus.Gone);   // somebody has beaten it
         Assert.Equal((30, 60, 120, true, 1), (mob.Hp, mob.MaxHp, mob.Y, mob.IsRooted, mob.BossLevel));
         _map.Tick(5);
     }
@@ -134,11 +135,13 @@ public sealed class MobMessageTests : IDisposable
         Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 1));
         Assert.Null(Me.Focus.Item);
 
+        Me.Focus.Target = _mob;
         _map.Send(Command.PickUp, m =>
         {
             m.WriteShort(6);
             m.WriteUTF("");
         });
+        Assert.Same(_mob, Me.Focus.Target);   // he fights on
         Assert.True(_map.Tick(20, () => _map.World.GroundItems.Count == 0));
         Send();
         _map.Send(Command.CharacterPickedUp, m =>

@@ -94,6 +94,10 @@ public sealed class PeopleTests : MessageTest
         Client.WorldScreen.CharActions.Open(other);
         Receive("B1 00000000 00000000000003E8" + Text("Tân thủ"));
         Assert.Equal((1000, "Tân thủ"), (other.Power, other.LevelText));
+
+        Client.MyChar.Focus.Set(other);
+        Receive("E2 3F 01" + Text("Kết nghĩa") + Text("Thành anh em") + "0005");
+        Assert.Contains(Client.WorldScreen.CharActions.List, action => action.Caption == "Kết nghĩa");
     }
 
     [Fact]

@@ -87,6 +87,14 @@ public sealed class PromptTests : MessageTest
         Answer("E4 10", Texts.TopUpCard, "E4 000A 10 0002 6131 0003 623233", "a1", "b23");
         Assert.Equal(Client.WorldScreen, Client.Canvas.CurrentScreen);
 
+        Client.World.Characters.Add(new Char(Client) { CharId = 7 });
+        Receive("C5 03 00000007 00000000" + Text("Tí muốn thách đấu"));
+        Pass(100);
+        Assert.NotNull(Machine.Find("Tí muốn thách đấu"));
+        Machine.PressKey(Key.Y);
+        Pass(40);
+        Assert.Equal(RawPeer.Bytes("C5 0006 01 03 00000007"), server.ReadNext(0xC5));
+
         void Answer(string question, string button, string answer, params string[] texts)
         {
             Receive(question);
