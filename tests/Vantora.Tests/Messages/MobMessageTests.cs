@@ -412,6 +412,18 @@ public sealed class MobMessageTests : IDisposable
     }
 
     [Fact]
+    public void Whom_a_giant_holds_is_free_when_it_goes_away()
+    {
+        var giant = new GiantBossChar(_map.Client) { CharId = -5, X = 400, Y = 120, Status = CharStatus.Stand };
+        giant.Vitals.Hp = giant.Vitals.MaxHp = 100;
+        _map.World.Characters.Add(giant);
+        giant.Grab(Me);
+        Assert.True(_map.Tick(60, () => Me.Look.IsHeldByGiant));
+        _map.Send(Command.CharacterLeft, static m => m.WriteInt(-5));
+        Assert.False(Me.Look.IsHeldByGiant);
+    }
+
+    [Fact]
     public void A_pet_comes_fights_and_goes_with_its_keeper()
     {
         SetFigure();
@@ -438,6 +450,8 @@ public sealed class MobMessageTests : IDisposable
             m.WriteDouble(10);
         });
         Assert.Equal([_mob, Me.PetMob.Mob], _map.World.Mobs);
+        Pet(PetMobMessage.Dies, static _ => { });
+        Assert.False(Me.PetMob.Mob!.IsAlive);
         Pet(PetMobMessage.Removed, static _ => { });
         Assert.Same(_mob, Assert.Single(_map.World.Mobs));
         Assert.Null(Me.PetMob.Mob);

@@ -116,6 +116,9 @@ public sealed class PeopleTests : MessageTest
         Assert.Equal([("Tôi", ClanRole.Member), ("Tí", ClanRole.Member)], Clan.Members.Select(member => (member.Name, member.Role)));
         Assert.Equal(ClanRole.Member, Clan.Role);
 
+        Receive("D2 04 07" + Text("Vui khỏe"));
+        Assert.Equal((7, "Vui khỏe"), (Clan.Info.EmblemId, Clan.Info.Slogan));
+
         Receive("CB FFFFFFFF");
         Assert.Equal((null, 0, 0), (Clan.Info, Clan.Members.Count, Clan.Board.Messages.Count));
     }

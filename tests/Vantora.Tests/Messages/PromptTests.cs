@@ -129,6 +129,38 @@ public sealed class PromptTests : MessageTest
             LocalGame.Await(() => Machine.Find(text) is not null, () => Pass(100, step: 100), $"\"{text}\" {where}");
     }
 
+    [Theory]
+    [InlineData("E7")]
+    [InlineData("E6")]
+    [InlineData("5E")]
+    [InlineData("5C 0000")]
+    [InlineData("E4 23")]
+    public void Whatever_the_server_tells_the_player_he_can_read(string command)
+    {
+        Client.WorldScreen.Show();
+        Receive(command + Text("Rương đã đầy"));
+        Pass(40);
+        Assert.NotNull(Machine.Find("Rương đã đầy"));
+    }
+
+    [Fact]
+    public void A_story_is_read_page_by_page_and_what_comes_meanwhile_after_it()
+    {
+        Client.WorldScreen.Show();
+        Receive("26 0001" + Text("Ngày xưa\ncó con rồng") + "0005");
+        Receive("26 0001" + Text("Chuyện khác") + "0005");
+        Receive("BA 0005" + Text("Hội làng") + "01" + Text("https://vantora.example") + Text("Xem"));
+        foreach (var (words, button) in ((string, string)[])[("Ngày xưa", Texts.Continue), ("có con rồng", Texts.Continue), ("Chuyện khác", Texts.Close), ("Hội làng", "Xem")])
+        {
+            Pass(40);
+            Assert.NotNull(Machine.Find(words));
+            Press(button);
+        }
+
+        Assert.Single(Machine.OpenedAddresses);
+        Assert.False(Client.Canvas.Talk.IsOpen);
+    }
+
     [Fact]
     public void A_form_takes_letters_where_it_asks_for_a_number()
     {

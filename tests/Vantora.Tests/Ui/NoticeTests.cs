@@ -56,7 +56,10 @@ public sealed class NoticeTests : IDisposable
         var (x, y) = (_client.Canvas.Width - 100, _client.Canvas.Height * 2 / 3);
         ticker.AddNotice("TrucXanh: " + new string('w', 400));
         Assert.False(ticker.IsPointerOnPanel(x, y));
-        ticker.IsExpanded = true;
+        var place = ticker.Room!.Value;
+        _client.Input.PressPointer(place.Right - 10, place.Y + 10);
+        _client.Input.ReleasePointer(place.Right - 10, place.Y + 10);
+        Assert.True(ticker.TakePointer());
         Assert.True(ticker.IsPointerOnPanel(x, y));
     }
 
