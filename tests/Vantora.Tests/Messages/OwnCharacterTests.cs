@@ -47,6 +47,9 @@ public sealed class OwnCharacterTests : MessageTest
         Assert.Equal([1, 2, 3], Client.Data.SpeakerPortraits);
         Assert.Equal((7, 8, 5, true), (Me.Adornments.AuraId, Me.Adornments.SetEffectId, Me.Adornments.HatId, Me.Adornments.HasBlueSign));
         Assert.Equal(CharStatus.Fall, Me.Status);
+
+        Receive("5A 00 00000000 00 00 0009");
+        Assert.Equal("+9", Assert.Single(Me.Outfit.Items[0]!.DetailAttributes!).Describe());
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class StageTests : IDisposable
                 _play.Press(Key.F1);
             return nextRound.IsCompleted;
         });
-        _play.Press(Key.Escape);
+        PressPicture("e/nut3");
         _play.Await(() => !Stages.IsOpen);
         Assert.True(CanWalk());
     }
@@ -220,10 +220,11 @@ public sealed class StageTests : IDisposable
         _play.Press(Key.Right);
         _play.Frames(2);
         _play.Press(Key.Enter);
-        _play.Frames(2);
-        _play.Press(Key.Enter);
+        PressPicture("dongngoc/getoutpopup");
         _play.Await(() => Client.Player.GemCave!.Gems[0].ItemId == -1);
         Assert.Contains(Client.Player.Bag.Items, item => item?.Attributes.Any(attribute => attribute.Describe() == $"Đã tu luyện {Years} năm") == true);
+        PressPicture("dongngoc/exit");
+        Assert.False(Stages.IsOpen);
     }
 
     [Fact]
