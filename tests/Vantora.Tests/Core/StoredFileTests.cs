@@ -36,6 +36,17 @@ public sealed class StoredFileTests : IDisposable
     }
 
     [Fact]
+    public void Rests_of_old_writes_go_and_what_another_program_is_writing_stays()
+    {
+        string old = Path + ".1.new", young = Path + ".2.new";
+        foreach (string file in (string[])[Path, old, young])
+            File.WriteAllBytes(file, [1]);
+        File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddHours(-2));
+        StoredFile.RemoveUnfinished(_folder.FullName, TimeSpan.FromHours(1));
+        Assert.Equal([Path, young], Directory.GetFiles(_folder.FullName).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
     public void Nobody_loses_what_others_add_at_the_same_time()
     {
         Parallel.For(0, 8, new() { MaxDegreeOfParallelism = 8 }, i => StoredFile.Change(Path, stored => [.. stored ?? [], (byte)('a' + i)]));

@@ -188,9 +188,12 @@ public sealed class DataSetsTests : IDisposable
         _peer.Read(22);
         Receive("E4 08 05" + Attributes);   // the next version begins, and then the line is cut
 
-        Restart();
-        SignIn(0, 0, 0, 0);
-        Assert.Equal(RawPeer.Bytes("E4 0001 08"), _peer.Read(4));
+        foreach (int version in (int[])[5, 0])   // neither is here whole
+        {
+            Restart();
+            SignIn(0, 0, 0, version);
+            Assert.Equal(RawPeer.Bytes("E4 0001 08"), _peer.Read(4));
+        }
 
         Receive("E4 06 05 FF 0001");   // a table that ends early leaves the old one
         Assert.Equal(2, Client.Data.MapNames.Length);

@@ -5,6 +5,7 @@ using Vantora.Player;
 using Vantora.Ui;
 using Vantora.World.Characters;
 using Vantora.World.Map;
+using Vantora.World.Npcs;
 
 namespace Vantora.Tests.Messages;
 
@@ -137,6 +138,29 @@ public sealed class MapMessageTests : IDisposable
         Assert.True(_map.World.Locks.InputLocked);
         _map.Tick(150);
         Assert.Equal((false, false, 870), (_map.World.Locks.InputLocked, _map.World.Locks.MapChangeRequested, me.X));
+    }
+
+    [Fact]
+    public void Whoever_sails_to_a_map_that_never_comes_gets_out_where_he_got_in()
+    {
+        _map.Enter();
+        _map.Send(Command.ShipTravel, static ship => ship.Write([0, 0, 0]));
+        _map.Tick(100);
+        Assert.Same(_map.Client.Canvas.Stages.Ship, _map.Client.Canvas.CurrentScreen);
+        Assert.True(_map.Tick(1600, () => _map.Client.Canvas.CurrentScreen == _map.Client.WorldScreen));
+    }
+
+    [Fact]
+    public void A_tree_that_has_borne_a_bean_is_asked_for_the_next_one()
+    {
+        using var server = new RawPeer();
+        _map.Client.MainConnection.Connect("127.0.0.1", server.Port);
+        server.Greet();
+        _map.Enter(contents: map => ServerMap.WriteContents(map, npcs: static npcs => ServerMap.WriteNpc(npcs, Npc.BeanTree)));
+        server.ReadNext(0xDE);
+        _map.Send(BeanTreeMessage.State, static tree => tree.Write(RawPeer.Bytes("0001 0000 0000 0000 01 0000 0003 0000 00000002 00 00")));
+        _map.Tick(150);
+        Assert.Equal(RawPeer.Bytes("DE 0001 02"), server.ReadNext(0xDE));
     }
 
     [Theory]
