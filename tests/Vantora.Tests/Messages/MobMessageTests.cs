@@ -2,6 +2,7 @@ using Vantora.Core;
 using Vantora.Data;
 using Vantora.Draw;
 using Vantora.Net;
+using Vantora.World;
 using Vantora.World.Characters;
 using Vantora.World.Mobs;
 
@@ -173,6 +174,22 @@ public sealed class MobMessageTests : IDisposable
                 m.WriteInt(1);
             }
         });
+    }
+
+    [Fact]
+    public void A_guarded_thing_is_taken_when_the_player_says_so()
+    {
+        const int Guarded = 673;
+        using var server = new RawPeer();
+        _map.Client.MainConnection.Connect("127.0.0.1", server.Port);
+        server.Greet();
+        _map.Client.Data.Items = new(new ItemDefinition { DefId = Guarded });
+        var thing = new GroundItem(_map.Client, Me.CharId, 5, Guarded, Me.X, Me.Y);
+        _map.World.AddItem(thing);
+        Me.Focus.Set(thing);
+        _map.Client.WorldScreen.Interaction.Start();
+        _map.Client.Canvas.Menu.Pick(0);
+        Assert.Equal(RawPeer.Bytes("EC 0002 0005"), server.ReadNext(0xEC));
     }
 
     /// <summary>The news of its death comes with that of the blow, wherever it was going.</summary>

@@ -196,7 +196,8 @@ public sealed class VillageTests : IDisposable
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 2);
         Assert.False(Client.Canvas.Dialogs.IsOpen);
         int tickets = CountTickets();
-        Client.Requests.SendGiftAction(GiftAction.TakeAll, 0);
+        _play.PressRow(0);
+        _play.Press("Nhận tất");
         _play.Await(() => Player.Shop!.Tabs[0].Offers.Length == 0);
         _play.Await(() => CountTickets() == tickets + 2);
     }
