@@ -205,25 +205,42 @@ public sealed class LayerTests : IDisposable
         Assert.Equal(0, next.Clicks);
     }
 
+    /// <summary>Others read it: at most one text a second leaves.</summary>
     [Fact]
-    public void Typed_text_goes_into_the_chat_line_and_leaves_by_enter()
+    public void Typed_text_goes_into_the_chat_line_and_leaves_by_enter_but_not_too_often()
     {
         var sent = new List<string>();
-        _client.Canvas.ChatLine.Open(new TextRequest("Chat", text =>
+        var line = _client.Canvas.ChatLine;
+        line.Open(new TextRequest("Chat", text =>
         {
             sent.Add(text);
             return true;
         })
         { IsChat = true });
 
-        _machine.Type("Đồi Gió 5");
-        _machine.PressKey(Key.Enter);
-        Run();
-        _machine.PressKey(Key.Enter);
-        Run();
-
+        Say("Đồi Gió 5");
+        Say("");
+        Say("Hai");
         Assert.Equal(["Đồi Gió 5"], sent);
+        Run(50);
+        Say(" ba");
+        Assert.Equal(["Đồi Gió 5", "Hai ba"], sent);
         Assert.Equal(0, _screen.Clicks);
+
+        _machine.Type("bốn");
+        foreach (bool isOpen in (bool[])[true, true, true, false])   // it deletes a letter, and closes the empty line
+        {
+            _machine.PressKey(Key.F2);
+            Run();
+            Assert.Equal(isOpen, line.IsOpen);
+        }
+
+        void Say(string text)
+        {
+            _machine.Type(text);
+            _machine.PressKey(Key.Enter);
+            Run();
+        }
     }
 
     [Fact]

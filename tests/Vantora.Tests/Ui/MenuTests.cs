@@ -201,6 +201,10 @@ public sealed class MenuTests : IDisposable
 
         Assert.True(Menu.PlaceOf(4).Right <= 180);
         Assert.NotNull(Menu.More(-1));
+        _client.Input.PressKey(GameKey.Right);
+        Run(40);
+        Assert.Equal(1, Menu.Selected);
+        Assert.InRange(Menu.PlaceOf(1).X, 0, 180);   // what the keys choose comes into view
         Assert.Empty(_chosen);
     }
 }

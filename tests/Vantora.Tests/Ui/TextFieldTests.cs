@@ -96,6 +96,33 @@ public sealed class TextFieldTests : IDisposable
         Assert.Equal(text, _field.Text);
     }
 
+    [Fact]
+    public void Keys_and_clicks_correct_a_text()
+    {
+        Type("xmột haix");
+        _field.KeyPress(Key.Home, KeyModifiers.None);
+        _field.KeyPress(Key.Delete, KeyModifiers.None);
+        _field.KeyPress(Key.End, KeyModifiers.None);
+        _field.KeyPress(Key.Backspace, KeyModifiers.None);
+        Assert.Equal("một hai", _field.Text);
+
+        Click(20);
+        Assert.True(_field.IsFocused);
+        Click(200);
+        Assert.False(_field.IsFocused);
+        Click(_field.Place.Right - 10);
+        Assert.Equal(("", true), (_field.Text, _field.IsFocused));
+
+        void Click(int x)
+        {
+            _client.Input.PressPointer(x, 12);
+            _field.UpdatePointer();
+            _client.Input.ReleasePointer(x, 12);
+            _field.UpdatePointer();
+            _client.Input.ClearPointer();
+        }
+    }
+
     /// <summary>Programs for Vietnamese letters press Shift and Insert.</summary>
     [Fact]
     public void Shift_with_Insert_pastes()
