@@ -79,11 +79,13 @@ public sealed class FrontScreenTests : IDisposable
     [InlineData(nameof(CreateCharScreen), Key.Down, Key.Enter, Key.F1, Key.Enter)]
     [InlineData(nameof(SignInScreen), Key.Down, Key.Down, Key.Down, Key.Right, Key.Up, Key.Up, Key.Enter, Key.F1, Key.Down, Key.Enter)]
     [InlineData(nameof(RegionSelectScreen), Key.Down, Key.Down, Key.Enter)]
-    internal void Whoever_has_no_mouse_finds_every_button(string screen, params Key[] keys)
+    internal void Whoever_has_no_mouse_finds_every_button_and_the_way_back(string screen, params Key[] keys)
     {
         Begin();
         Press(keys);
         _game.Await(() => Client.Canvas.CurrentScreen!.GetType().Name == screen);
+        Press(Key.Escape);
+        Assert.Same(Client.Front.Connect, Client.Canvas.CurrentScreen);
     }
 
     /// <summary>The form below the list holds his name, and the caret waits there meanwhile.</summary>
