@@ -112,6 +112,19 @@ public sealed class AppTests : IDisposable
         int CountLiving() => _machine.Graphics.Textures.Count(texture => (texture.Width, texture.Height) == (61, 67));
     }
 
+    /// <summary>Otherwise his character would run on and on.</summary>
+    [Fact]
+    public void Whoever_goes_to_the_other_client_with_a_key_held_lets_go_of_it_in_the_first()
+    {
+        _app.RunFrame();
+        _machine.Send(new InputEvent(InputKind.KeyDown, Key: Key.Right));
+        Pass(20);
+        Pass(20);
+        Assert.True(_app.First.Input.IsHeld(GameKey.Right));
+        _app.ShowSecond();
+        Assert.False(_app.First.Input.IsHeld(GameKey.Right));
+    }
+
     [Fact]
     public void Only_the_shown_client_gets_input_and_is_painted_and_both_tick()
     {

@@ -116,10 +116,35 @@ public sealed class DialogsTests : IDisposable
         Assert.False(Dialogs.IsOpen);
 
         Dialogs.ShowWaiting();
+        Dialogs.CloseOnce(static () => true);
         Dialogs.ShowMessage("xong");
         _machine.Milliseconds += 60_000;
         Dialogs.Update();
         Assert.True(Dialogs.IsOpen);
+    }
+
+    [Fact]
+    public void A_message_of_many_lines_can_be_read_to_its_end()
+    {
+        Dialogs.ShowMessage(string.Join('\n', Enumerable.Range(1, 50).Select(static line => $"Dòng {line}.")));
+        Assert.Equal((true, false), Read());
+        _client.Input.MovePointer(_client.Canvas.HalfWidth, _client.Canvas.HalfHeight);
+        for (int i = 0; i < 10; i++)
+        {
+            _client.Input.TurnWheel(-1);
+            Dialogs.HandleInput();
+        }
+
+        Assert.Equal((false, true), Read());
+
+        (bool Start, bool End) Read()
+        {
+            for (int i = 0; i < 50; i++)
+                Dialogs.Update();
+            _machine.Graphics.Quads.Clear();
+            _client.App.Paint();
+            return (_machine.Find("Dòng 1.") is not null, _machine.Find("Dòng 50.") is not null);
+        }
     }
 
     private void Press(GameKey key, int afterMs = Dialogs.UnseenMs)

@@ -141,6 +141,21 @@ public sealed class ScrollListTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_sign_at_its_end_leads_to_the_next_rows()
+    {
+        for (int clicks = 0; _list.SignBelow is { } sign; clicks++)
+        {
+            Assert.InRange(clicks, 0, 4);
+            _input.PressPointer(sign.MiddleX, sign.MiddleY);
+            _input.ReleasePointer(sign.MiddleX, sign.MiddleY);
+            Assert.True(_list.PressSign(_input));
+            _list.Jump();
+        }
+
+        Assert.Equal(_list.Limit, _list.View);
+    }
+
+    [Fact]
     public void A_press_outside_does_nothing()
     {
         Assert.Equal(new ScrollResult(false, -1, false), Drag(50, 150));
