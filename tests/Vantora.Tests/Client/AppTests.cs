@@ -113,16 +113,26 @@ public sealed class AppTests : IDisposable
     }
 
     /// <summary>Otherwise his character would run on and on.</summary>
-    [Fact]
-    public void Whoever_goes_to_the_other_client_with_a_key_held_lets_go_of_it_in_the_first()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_is_held_until_the_player_lets_go_or_sees_the_other_client(bool letsGo)
     {
         _app.RunFrame();
-        _machine.Send(new InputEvent(InputKind.KeyDown, Key: Key.Right));
-        Pass(20);
-        Pass(20);
+        Send(InputKind.KeyDown);
         Assert.True(_app.First.Input.IsHeld(GameKey.Right));
-        _app.ShowSecond();
+        if (letsGo)
+            Send(InputKind.KeyUp);
+        else
+            _app.ShowSecond();
         Assert.False(_app.First.Input.IsHeld(GameKey.Right));
+
+        void Send(InputKind kind)
+        {
+            _machine.Send(new InputEvent(kind, Key: Key.Right));
+            Pass(20);
+            Pass(20);
+        }
     }
 
     [Fact]

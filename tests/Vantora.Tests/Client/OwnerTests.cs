@@ -12,6 +12,7 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Platform;
+using Vantora.Ui;
 using Vantora.World.Characters;
 using Vantora.World.Hands;
 using Vantora.World.Map;
@@ -22,6 +23,9 @@ namespace Vantora.Tests.Client;
 public sealed class OwnerTests : IDisposable
 {
     private const string First = "TrucXanh", Next = "MaiVang";
+
+    /// <summary>Nobody uses this skill meanwhile.</summary>
+    private const int Unlearned = 1000;
 
     /// <summary>What somebody else finds as the last one has left it. Whoever adds a member that stays says here why.</summary>
     private static readonly Dictionary<string, string[]> Lasting = new()
@@ -49,12 +53,16 @@ public sealed class OwnerTests : IDisposable
     {
         _play.Frames(2);
         var before = Members();
+        var forms = Forms();
         if (leavesServer)
             Client.Front.SignIn.ChangeAccount();
         SignIn(Next);
         _play.Frames(2);
         var after = Members();
         Assert.Equal(Lasting.Values.SelectMany(static names => names).Order(), before.Where(pair => ReferenceEquals(pair.Value, after[pair.Key])).Select(static pair => pair.Key).Order());
+        Assert.Empty(forms.Intersect(Forms()));   // somebody may have written a password there
+
+        ScreenBase[] Forms() => [Client.Front.Characters, Client.Front.Creation, Client.Front.Registration, Client.Front.TopUp, Client.Front.Form];
 
         Dictionary<string, object?> Members() => new object[] { Client, Client.Canvas }
             .SelectMany(static owner => owner.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => (owner, field)))
@@ -100,6 +108,7 @@ public sealed class OwnerTests : IDisposable
         Client.Canvas.SpeechTicker.ShowSpeech("Mai gặp nhau nhé", new Char(Client) { Name = "HoaSen" }, isYellowName: false);
         Client.Canvas.NoticeTicker.AddNotice("Đến giờ thả đèn");
         int life = _play.Hero(First).Record.BaseHp;
+        Client.MyChar.Skills.StartCooldown(Unlearned, 5);
         Client.Panels.Open(PanelKind.Ranking);   // it says farewell to whom it was asked of, and to nobody else
         await _play.Game.Server.DropAll();
         _play.Await(() => Client.Canvas.CurrentScreen == Client.Front.Connect);
@@ -108,6 +117,7 @@ public sealed class OwnerTests : IDisposable
         SignIn(First);
         Assert.DoesNotContain(_play.Game.Server.TakeRequests(), static request => request.Command == Command.Challenge);
         Assert.Contains(Client.Canvas.SpeechTicker.History, static line => line.Text == "Mai gặp nhau nhé");
+        Assert.Equal(5, Client.MyChar.Skills.Uses[Unlearned]);   // the server still makes him wait for it
         Assert.Contains("Đến giờ thả đèn", Client.Canvas.NoticeTicker.History);
         _play.Await(() => Client.Canvas.NoticeTicker.History.Any(static text => text.EndsWith("cửa hàng đã đóng", StringComparison.Ordinal)));
         _play.Await(() => _play.Hero(First).Record.BaseHp > life);

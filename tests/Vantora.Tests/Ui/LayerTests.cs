@@ -227,7 +227,9 @@ public sealed class LayerTests : IDisposable
         Assert.Equal(["Đồi Gió 5", "Hai ba"], sent);
         Assert.Equal(0, _screen.Clicks);
 
-        _machine.Type("bốn");
+        _machine.Type("bốn năm");
+        for (int i = 0; i < 4; i++)
+            _machine.Send(new InputEvent(InputKind.KeyRepeated, Key: Key.Backspace));   // the key is held
         foreach (bool isOpen in (bool[])[true, true, true, false])   // it deletes a letter, and closes the empty line
         {
             _machine.PressKey(Key.F2);
