@@ -67,7 +67,7 @@ internal sealed class SelectCharScreen : FrontScreen
             Select(_selected + 1);
         for (int i = _first; i < _first + ShownRows && i < _rows.Length; i++)
         {
-            if (Input.IsPointerDown && i != _selected && Input.IsPointerIn(RowPlace(i)))
+            if (i != _selected && (Input.IsHeldIn(RowPlace(i)) || Input.IsClickIn(RowPlace(i))))
                 Select(i);
             if (_rows[i].Enter.PressIfClicked(Client))
                 return;

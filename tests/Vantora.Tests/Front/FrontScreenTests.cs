@@ -130,12 +130,19 @@ public sealed class FrontScreenTests : IDisposable
         Assert.DoesNotContain(_game.Machine.Log, line => line.Contains(Password, StringComparison.Ordinal));
 
         await _game.Server.Do(() => _game.Server.AnswersRequests = false);
-        foreach (var (character, choose) in ((int, Action)[])[(1, () => Press(Key.Down, Key.Enter)), (2, () => Press(Key.Up, Key.Enter)), (2, () => _game.Press("Vào game"))])
+        foreach (var (character, choose) in ((int, Action)[])
+        [
+            (1, () => Press(Key.Down)),
+            (3, () => Press(Key.Up)),   // for whom the list has no room
+            (1, () => _game.Press("Nhân vật khác")),
+            (2, () => _game.Press("Sen2")),
+            (2, () => _game.Press("Vào game")),
+        ])
         {
             await _game.Server.SendToAll(Command.CharacterList, static m =>
             {
-                m.WriteByte(3);
-                for (int i = 0; i < 3; i++)
+                m.WriteByte(4);
+                for (int i = 0; i < 4; i++)
                 {
                     m.WriteInt(i);
                     m.WriteUTF($"Sen{i}");
@@ -145,6 +152,7 @@ public sealed class FrontScreenTests : IDisposable
             _game.Await(() => _game.Reads("Sen2") && !Client.Canvas.Waiting.IsShown);
             _game.Server.TakeRequests();
             choose();
+            Press(Key.Enter);
             Assert.Equal(character, Assert.Single(_game.Server.TakeRequests(), static request => request.Command == Command.ChooseCharacter).Read().ReadInt());
         }
     }
