@@ -633,7 +633,8 @@ public sealed class FrontScreenTests : IDisposable
     [InlineData("leaves")]
     [InlineData("asks for the form")]
     [InlineData("writes")]
-    public async Task Switched_on_the_sign_in_leaves_a_player_alone_who_wants_another_account(string deed)
+    [InlineData("doesn't want to wait")]
+    public async Task Switched_on_the_sign_in_leaves_a_player_alone_who_goes_his_own_way(string deed)
     {
         Begin();
         Register(Mail);
@@ -655,6 +656,11 @@ public sealed class FrontScreenTests : IDisposable
             _game.Await(() => Client.Canvas.CurrentScreen == Client.Front.SignIn);
             if (deed == "writes")
                 _game.Machine.Type("s");
+            if (deed == "doesn't want to wait")
+            {
+                await _game.Server.SendToAll(Command.SignInDelay, static m => m.WriteShort(20));
+                _game.Press("Hủy");
+            }
         }
 
         for (int i = 0; i < 20; i++)
