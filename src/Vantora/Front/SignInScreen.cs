@@ -52,7 +52,6 @@ internal sealed class SignInScreen : FrontScreen
         _hint = client.Fonts.SmallWhite.SplitToLines(Texts.RegisterHint.Replace(",", ",\n", StringComparison.Ordinal), client.Canvas.Width - 20);
         _form = client.Images.Load("mainImage/bgtkmk");
         PlaceButtons();
-        Fill(client.Accounts.Current);
         SetRegistering(false);
     }
 

@@ -152,6 +152,7 @@ public sealed class FrontScreenTests : IDisposable
             _game.Await(() => _game.Reads("Sen2") && !Client.Canvas.Waiting.IsShown);
             _game.Server.TakeRequests();
             choose();
+            Assert.True(_game.Reads($"Sen{character}"));
             Press(Key.Enter);
             Assert.Equal(character, Assert.Single(_game.Server.TakeRequests(), static request => request.Command == Command.ChooseCharacter).Read().ReadInt());
         }
