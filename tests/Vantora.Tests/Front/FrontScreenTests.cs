@@ -320,6 +320,10 @@ public sealed class FrontScreenTests : IDisposable
         _game.Await(() => Client.Canvas.CurrentScreen is SelectCharScreen);
         Assert.Equal("HoaSen", Assert.Single(Client.Front.Characters.Characters).Name);
         Assert.Null(Client.SignIn.Guests.Of(Client.Servers.Address));
+        _game.Press("Trở ra");
+        _game.Press("Đổi tài khoản");
+        _game.Press("Q.L.T.K");   // the form is for signing in again
+        _game.Press(Mail);
     }
 
     [Fact]
@@ -521,7 +525,9 @@ public sealed class FrontScreenTests : IDisposable
             _game.Press("Tải dữ liệu");
         await _game.Server.Do(() => _game.Server.AnswersRequests = true);
         await HangUp(_game);
-        Assert.Equal("Máy chủ tắt hoặc mất sóng", (Client.Canvas.Dialogs.Current as MessageDialog)?.Text);
+        Assert.Equal("Máy chủ tắt hoặc mất sóng", _game.ReadMessage());
+        _game.Press("Tải dữ liệu");
+        _game.Await(() => !Client.Download.IsNeeded);
     }
 
     /// <summary>He has to fetch files first, and that server ends before he has them.</summary>
