@@ -64,7 +64,7 @@ internal sealed class Playing : IDisposable
     public void Press(string words)
     {
         _game.Press(words);
-        Frames(10);   // nobody is so quick that this could be a double click
+        Frames(20);   // nobody is so quick that this could be a double click
     }
 
     /// <summary>Waits until the player can read all this.</summary>
