@@ -1,0 +1,148 @@
+using Vantora.Client;
+using Vantora.LocalServer.Accounts;
+using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
+using Vantora.Platform;
+
+namespace Vantora.Tests.LocalServer;
+
+/// <summary>What the people of the valley do for whoever talks with them, from the first word on.</summary>
+public sealed class ConversationTests : IDisposable
+{
+    /// <summary>The bag's page shows first what is worn.</summary>
+    private const int FirstInBag = 10;
+
+    private readonly Playing _play = new();
+
+    private GameClient Client => _play.Client;
+    private Hero Hero => _play.Hero("TrucXanh");
+
+    public void Dispose() => _play.Dispose();
+
+    [Fact]
+    public void A_gem_grows_in_the_buffalo_boy_s_cave_and_stays_there_until_the_bag_has_room()
+    {
+        const int Years = 40;
+        _play.GoTo(Maps.LotusField, 7);
+        _play.Press(Key.Enter);
+        Answer("Động", "Cho mình", "Mình");
+        int ring = Array.FindIndex(Hero.Record.Bag, static item => item?.Id == Items.CaveRing);
+        _play.Press(Key.F1);
+        _play.PressRow(FirstInBag + ring);
+        _play.Press(Texts.Use);
+        _play.Await(() => _play.Game.Reads("Động Ngọc của bạn đã mở tới cấp 1"));
+        _play.PressRow(FirstInBag + ring + 1);
+        _play.Press("Thêm vào Động");
+        _play.Game.Write($"{Years}");
+        _play.Press(Key.Enter);
+        _play.Await(() => Client.Player.GemCave!.Gems[0].ItemId >= 0 && Client.Player.Bag.Items[ring + 1] is null);
+
+        OwnedItem?[] full = [.. Enumerable.Repeat(new OwnedItem(Items.CaveRing), 20)];
+        _play.OnServer(_ =>
+        {
+            Hero.Record.Cave[0] = Hero.Record.Cave[0]! with { Since = DateTime.UtcNow.AddDays(-1) };
+            Hero.Record.Bag = [.. full];
+        });
+        Client.Canvas.Stages.Cave.Open();
+        _play.Press(Key.Right);
+        TakeOut();
+        Assert.True(_play.Game.Reads("Hành trang đã đầy"));
+        Assert.Equal(full, Hero.Record.Bag);
+        _play.OnServer(_ => Hero.Record.Bag[3] = null);
+        TakeOut();
+        Assert.Equal((null, Years), (Hero.Record.Cave[0], Hero.Record.Bag[3]?.UpgradeLevel));
+
+        void TakeOut()
+        {
+            _play.Frames(5);
+            _play.Press(Key.Enter);
+            _play.Frames(10);
+            Assert.True(_play.Game.Reads($"Tu luyện: {Years} Năm"));
+            _play.Press(Key.Enter);
+            _play.Frames(10);
+        }
+    }
+
+    [Fact]
+    public void Whoever_fights_for_the_buffalo_boy_sees_what_each_monster_brings()
+    {
+        _play.GoTo(Maps.LotusField, 7);
+        _play.OnServer(_ => Hero.Record.BaseDamage = 10_000);
+        _play.Press(Key.Enter);
+        Answer("Thi với");
+        _play.Await(() => _play.Game.Reads("Đội Tẹo") && _play.Game.Reads("Đội Na"));
+        long power = Hero.Record.Power;
+        var strawMan = Client.World.Mobs[0];
+        for (int i = 0; i < 2; i++)
+        {
+            _play.ClickMap(strawMan.X, strawMan.Y - 15);
+            _play.Frames(10);
+        }
+
+        _play.Await(() => Hero.Record.Power > power);
+        _play.Frames(5);
+        Assert.True(_play.Game.Reads($"+{Hero.Record.Power - power}"));
+        Assert.Equal((Hero.Record.Power, Hero.Record.Potential), (Client.MyChar.Power, Client.MyChar.Potential));
+        Assert.True(Filled(isOurs: true) > 0);
+        Assert.Equal(0, Filled(isOurs: false));
+        _play.Pass(11_000);   // the others have beaten one, too
+        Assert.Equal(Filled(isOurs: true), Filled(isOurs: false));
+
+        // The picture has an empty bar, the right band's and the left one's below each other.
+        float Filled(bool isOurs)
+        {
+            var bars = (HeadlessTexture)Client.Images.Load("mainImage/i_pve_bar_0")!.Texture;
+            return _play.Game.Machine.Graphics.QuadsOf(bars).Where(quad => (int)(quad.A.V * 3 / bars.Height) == (isOurs ? 2 : 1)).Sum(static quad => quad.Width);
+        }
+    }
+
+    [Fact]
+    public void The_smith_says_what_is_missing_names_his_price_and_works_on_nothing_else()
+    {
+        const int Robe = 6;
+        _play.OnServer(_ =>
+        {
+            (Hero.Record.Gold, Hero.Record.Bag) = (10_000, [new(Robe), new(Items.SpiritStone, 5), null]);
+            HeroMessages.SendBag(Hero);
+        });
+        _play.GoTo(Maps.Village, 54);
+        _play.Press(Key.Enter);
+        Answer("Nâng cấp trang bị");
+        LayDown(0);
+        Ask("Cần 1 linh thạch và 2.000 vàng.");
+        Answer("Vâng ạ");
+        LayDown(1);
+        Ask("Áo vải trúc lên cấp 1: 1 linh thạch, 2.000 vàng, tỉ lệ thành công 100%.");
+        Answer("Nâng cấp");
+        _play.Await(() => _play.Game.Reads("Áo vải trúc [+1]"));
+        Assert.Equal([new(Robe, UpgradeLevel: 1), new(Items.SpiritStone, 4), null], Hero.Record.Bag);
+        Assert.Equal((8_000, 8_000), (Hero.Record.Gold, Client.Player.Purse.Gold));
+
+        Ask("Áo vải trúc lên cấp 2: 2 linh thạch, 8.000 vàng, tỉ lệ thành công 90%.");
+        _play.OnServer(_ => Hero.Record.Bag[0] = new(Robe));
+        Answer("Nâng cấp");
+        _play.Await(() => _play.Game.Reads(Texts.ThingHasGone));
+        Assert.Equal((8_000, new(Robe)), (Hero.Record.Gold, Hero.Record.Bag[0]));
+
+        void LayDown(int slot)
+        {
+            _play.PressRow(FirstInBag + slot, isSide: true);
+            _play.Press("kết hợp");
+        }
+
+        void Ask(string answer)
+        {
+            _play.PressRow(Client.Player.Forge!.Chosen.Count);
+            _play.Await(() => _play.Game.Reads(answer), answer);
+        }
+    }
+
+    private void Answer(params string[] words)
+    {
+        foreach (string answer in words)
+        {
+            _play.Await(() => Client.Canvas.Menu is { IsOpen: true, IsMoving: false } && _play.Game.Reads(answer), answer);
+            _play.Press(answer);
+        }
+    }
+}
