@@ -120,6 +120,14 @@ internal sealed class SideBySide : IDisposable
 
         public bool IsOn(int map) => Client.World.Map.MapId == map && !Client.Canvas.IsLoadingMap && Me.Status == CharStatus.Stand;
 
+        /// <inheritdoc cref="LocalGame.Reads"/>
+        public bool Reads(string words) => _machine.Find(words) is not null;
+
+        public void Press(Key key) => _machine.PressKey(key);
+
+        /// <summary>Clicks where this is written now.</summary>
+        public void Press(string words) => Assert.True(_machine.TryPress(words), words);
+
         public void Hold(Key key) => _machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
 
         public void LetGo(Key key) => _machine.Send(new InputEvent(InputKind.KeyUp, Key: key));
@@ -127,6 +135,7 @@ internal sealed class SideBySide : IDisposable
         public void Tick()
         {
             _machine.Milliseconds += TickMs;
+            _machine.Graphics.Quads.Clear();
             App.RunFrame();
         }
 
