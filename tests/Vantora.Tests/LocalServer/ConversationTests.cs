@@ -137,6 +137,39 @@ public sealed class ConversationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_people_of_the_valley_keep_their_word()
+    {
+        const int SkyLantern = 6, TigerLightning = 9;
+        _play.OnServer(_ =>
+        {
+            (Hero.Record.Gold, Hero.Record.Potential, Hero.Hp) = (1_000, 1_000_000, 1);
+            HeroMessages.SendStats(Hero);
+        });
+        (int Map, int Column, string[] Answers, Func<bool> IsKept)[] promises =
+        [
+            (Maps.Village, 18, ["Chữa thương", "Cảm ơn cô"], () => Client.MyChar.Vitals.Hp == Hero.MaxHp),
+            (Maps.Village, 54, ["Hiệu ứng chiêu", "Sét Hổ vàng", "Cảm ơn bác"], () => Client.MyChar.Stats.HitEffectLevel == TigerLightning),
+            (Maps.Village, 64, ["Học chiêu", "Đèn Trời cấp 1"], () => Client.MyChar.Skills.Find(SkyLantern) is { Level: 1 } && Client.MyChar.Potential == Hero.Record.Potential),
+            (Maps.Village, 84, ["Con số may mắn"], () => _play.Game.Reads("Con số may mắn") && Client.Player.Purse.Gold is 900 or 1_900),
+            (Maps.Home, 18, ["Nhận Đạo Lữ", "Dạ, đại ca"], () => _play.Game.Reads("Đạo Lữ")),
+            (Maps.LanternTerrace, 15, ["Lên đài ngắm mây"], () => _play.Game.Reads("Đài Ngắm Mây")),
+        ];
+        foreach (var (map, column, answers, isKept) in promises)
+        {
+            _play.GoTo(map, column);
+            _play.Press(Key.Enter);
+            Answer(answers);
+            _play.Await(isKept, answers[0]);
+        }
+
+        _play.GoTo(Maps.Village, 91);
+        _play.Press(Key.Enter);
+        Answer("Lên đò");
+        _play.Press("Vịnh Cát Trắng");
+        _play.Await(() => _play.Game.Reads("47.Vịnh Cát Trắng"));
+    }
+
     private void Answer(params string[] words)
     {
         foreach (string answer in words)

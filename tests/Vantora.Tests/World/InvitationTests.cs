@@ -2,6 +2,7 @@ using Vantora.Client;
 using Vantora.LocalServer.Data;
 using Vantora.LocalServer.World;
 using Vantora.Net;
+using Vantora.Platform;
 using Vantora.World.Characters;
 
 namespace Vantora.Tests.World;
@@ -65,7 +66,16 @@ public sealed class InvitationTests : IDisposable
         (SideBySide.Seat Player, SideBySide.Seat Opponent)[] sides = [(_two.Actor, _two.Watcher), (_two.Watcher, _two.Actor)];
         foreach (var (player, _) in sides)
             player.Client.World.Characters.Add(new Char(player.Client) { CharId = 99, PkType = PkType.Red, X = player.Me.X, Y = player.Me.Y });
-        _two.OnServer(world => Duels.Begin(world, _two.Hero, world.Find(Other)!));
+        _two.OnServer(world => world.Find(Other)!.Record.Power = 4_321);
+        _two.Actor.Me.Focus.Set(Client.World.FindChar(Other));
+        _two.Actor.Press(Key.Enter);
+        _two.Await(() => _two.Actor.Reads("Linh khí: 4.321"));
+        Press(_two.Actor, "Vẫy chào");
+        _two.Await(() => _two.Watcher.Reads("TrucXanh vẫy chào bạn"));
+        _two.Actor.Press(Key.Enter);
+        Press(_two.Actor, Texts.Challenge);
+        _two.Await(() => _two.Watcher.Reads("TrucXanh muốn thách"));
+        Press(_two.Watcher, Texts.Yes);
         _two.Await(() => sides.All(side => side.Player.Me.PkType == PkType.Red && side.Player.Me.Focus.Char?.CharId == side.Opponent.Me.CharId));
         _two.OnServer(_ => _two.Hero.Zone!.Send(CharacterMessage.PkType, m =>
         {
@@ -75,6 +85,11 @@ public sealed class InvitationTests : IDisposable
         for (int i = 0; i < 10; i++)
             _two.Tick();
         Assert.All(sides, side => Assert.Equal(side.Opponent.Me.CharId, side.Player.Me.Focus.Char?.CharId));
+
+        Fell(Other);
+        _two.Await(() => _two.Actor.Reads("Bạn đã thắng SenHong!") && _two.Watcher.Reads("TrucXanh đã thắng."));
+        Assert.Equal(PkType.None, _two.Actor.Me.PkType);
+        _two.OnServer(static world => Assert.All(world.Heroes, static hero => Assert.Equal(PkType.None, hero.PkType)));
     }
 
     [Fact]
@@ -128,6 +143,15 @@ public sealed class InvitationTests : IDisposable
         else
             Client.Requests.SendTrade(TradeAction.Invite, Other);
         _two.Await(() => first.Trade is null && second.Trade is null);
+    }
+
+    /// <summary>Waits until somebody can read this and has had time to, and clicks there.</summary>
+    private void Press(SideBySide.Seat seat, string words)
+    {
+        _two.Await(() => seat.Reads(words), words);
+        for (int i = 0; i < 30; i++)
+            _two.Tick();
+        seat.Press(words);
     }
 
     private string AnswerTo(Action ask)
