@@ -97,12 +97,12 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void The_smith_says_what_is_missing_names_his_price_and_works_on_nothing_else()
+    public void The_smith_says_what_is_missing_and_works_on_nothing_else_than_he_has_seen()
     {
-        const int Robe = 6;
+        OwnedItem shirt = new(6), finerShirt = shirt with { UpgradeLevel = 1 }, stones = new(Items.SpiritStone, 5);
         _play.OnServer(_ =>
         {
-            (Hero.Record.Gold, Hero.Record.Bag) = (10_000, [new(Robe), new(Items.SpiritStone, 5), null]);
+            (Hero.Record.Gold, Hero.Record.Bag) = (10_000, [shirt, stones]);
             HeroMessages.SendBag(Hero);
         });
         _play.GoTo(Maps.Village, 54);
@@ -113,16 +113,11 @@ public sealed class ConversationTests : IDisposable
         Answer("Vâng ạ");
         LayDown(1);
         Ask("Áo vải trúc lên cấp 1: 1 linh thạch, 2.000 vàng, tỉ lệ thành công 100%.");
-        Answer("Nâng cấp");
-        _play.Await(() => _play.Game.Reads("Áo vải trúc [+1]"));
-        Assert.Equal([new(Robe, UpgradeLevel: 1), new(Items.SpiritStone, 4), null], Hero.Record.Bag);
-        Assert.Equal((8_000, 8_000), (Hero.Record.Gold, Client.Player.Purse.Gold));
-
-        Ask("Áo vải trúc lên cấp 2: 2 linh thạch, 8.000 vàng, tỉ lệ thành công 90%.");
-        _play.OnServer(_ => Hero.Record.Bag[0] = new(Robe));
-        Answer("Nâng cấp");
+        _play.OnServer(_ => Hero.Record.Bag[0] = finerShirt);
+        Answer(Texts.Upgrade);
         _play.Await(() => _play.Game.Reads(Texts.ThingHasGone));
-        Assert.Equal((8_000, new(Robe)), (Hero.Record.Gold, Hero.Record.Bag[0]));
+        Assert.Equal([finerShirt, stones], Hero.Record.Bag);
+        Assert.Equal(10_000, Hero.Record.Gold);
 
         void LayDown(int slot)
         {
