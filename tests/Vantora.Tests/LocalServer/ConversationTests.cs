@@ -22,7 +22,7 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void A_gem_grows_in_the_buffalo_boy_s_cave_and_stays_there_until_the_bag_has_room()
     {
-        const int Years = 40;
+        const int Years = 140;
         _play.GoTo(Maps.LotusField, 7);
         _play.Press(Key.Enter);
         Answer("Động", "Cho mình", "Mình");
@@ -51,6 +51,10 @@ public sealed class ConversationTests : IDisposable
         _play.OnServer(_ => Hero.Record.Bag[3] = null);
         TakeOut();
         Assert.Equal((null, Years), (Hero.Record.Cave[0], Hero.Record.Bag[3]?.UpgradeLevel));
+        _play.Press(Key.Escape);
+        _play.Press(Key.F1);
+        _play.PressRow(FirstInBag + 3);
+        Assert.True(_play.Game.Reads($"Ngọc cấp 2 Đã tu luyện {Years} năm"));
 
         void TakeOut()
         {

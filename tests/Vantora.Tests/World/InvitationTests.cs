@@ -66,14 +66,7 @@ public sealed class InvitationTests : IDisposable
         (SideBySide.Seat Player, SideBySide.Seat Opponent)[] sides = [(_two.Actor, _two.Watcher), (_two.Watcher, _two.Actor)];
         foreach (var (player, _) in sides)
             player.Client.World.Characters.Add(new Char(player.Client) { CharId = 99, PkType = PkType.Red, X = player.Me.X, Y = player.Me.Y });
-        _two.OnServer(world => world.Find(Other)!.Record.Power = 4_321);
-        _two.Actor.Me.Focus.Set(Client.World.FindChar(Other));
-        _two.Actor.Press(Key.Enter);
-        _two.Await(() => _two.Actor.Reads("Linh khí: 4.321"));
-        Press(_two.Actor, "Vẫy chào");
-        _two.Await(() => _two.Watcher.Reads("TrucXanh vẫy chào bạn"));
-        _two.Actor.Press(Key.Enter);
-        Press(_two.Actor, Texts.Challenge);
+        Choose(Texts.Challenge);
         _two.Await(() => _two.Watcher.Reads("TrucXanh muốn thách"));
         Press(_two.Watcher, Texts.Yes);
         _two.Await(() => sides.All(side => side.Player.Me.PkType == PkType.Red && side.Player.Me.Focus.Char?.CharId == side.Opponent.Me.CharId));
@@ -115,12 +108,22 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void Somebody_goes_to_a_friend_on_another_map()
+    public void A_friend_is_made_greeted_visited_and_forgotten()
     {
+        _two.OnServer(world => world.Find(Other)!.Record.Power = 4_321);
+        Choose(Texts.MakeFriends);
+        Assert.True(_two.Actor.Reads("Linh khí: 4.321"));
+        _two.Await(() => _two.Actor.Reads("SenHong đã vào danh sách bạn bè") && _two.Watcher.Reads("TrucXanh đã thêm bạn vào danh sách bạn bè"));
+        Assert.Equal([Other], _two.Hero.Record.Friends);
+        Choose("Vẫy chào");
+        _two.Await(() => _two.Watcher.Reads("TrucXanh vẫy chào bạn"));
+
         _two.OnServer(world => world.Enter(world.Find(Other)!, Maps.LotusField, 500));
         _two.Await(() => _two.Watcher.IsOn(Maps.LotusField));
         Client.Requests.SendTeleportToChar(Other);
         _two.Await(() => _two.Actor.IsOn(Maps.LotusField) && Math.Abs(_two.Actor.Me.X - _two.Watcher.Me.X) < 100);
+        Client.Requests.RemoveFriend(Other);
+        _two.Await(() => _two.Hero.Record.Friends.Count == 0);
     }
 
     [Theory]
@@ -143,6 +146,14 @@ public sealed class InvitationTests : IDisposable
         else
             Client.Requests.SendTrade(TradeAction.Invite, Other);
         _two.Await(() => first.Trade is null && second.Trade is null);
+    }
+
+    /// <summary>The actor presses one of the things that he can do with the other.</summary>
+    private void Choose(string deed)
+    {
+        _two.Actor.Me.Focus.Set(Client.World.FindChar(Other));
+        _two.Actor.Press(Key.Enter);
+        Press(_two.Actor, deed);
     }
 
     /// <summary>Waits until somebody can read this and has had time to, and clicks there.</summary>

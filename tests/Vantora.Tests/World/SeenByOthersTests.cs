@@ -1,4 +1,5 @@
 using Vantora.LocalServer.Data;
+using Vantora.LocalServer.World;
 using Vantora.Platform;
 
 namespace Vantora.Tests.World;
@@ -91,6 +92,25 @@ public sealed class SeenByOthersTests
             two.Actor.Client.WorldScreen.Fight.Use(me.Skills.Find(skill));
             Wait(two, 200);
         });
+    }
+
+    [Fact]
+    public void Whoever_sits_down_to_breathe_recovers_before_everybody_s_eyes()
+    {
+        const int Meditation = 8;
+        using var two = new SideBySide(race: 2);
+        two.Learn(Meditation);
+        two.OnServer(_ =>
+        {
+            two.Hero.Hp = 1;
+            HeroMessages.SendRefreshed(two.Hero);
+        });
+        two.Await(() => two.Actor.Me.Vitals.Hp == 1 && two.Seen!.Vitals.Hp == 1);
+        two.Actor.Client.WorldScreen.Fight.Use(two.Actor.Me.Skills.Find(Meditation));
+        two.Await(() => two.Hero.Hp > two.Hero.MaxHp / 10);
+        Wait(two, 5);
+        Assert.Equal(two.Hero.Hp, two.Seen!.Vitals.Hp);
+        Assert.InRange(two.Actor.Me.Vitals.Hp, two.Hero.Hp, two.Hero.Hp + 1);
     }
 
     /// <summary>Every picture that the watcher sees is one of the last that the actor saw of himself, and they come in the same order.</summary>
