@@ -85,7 +85,7 @@ public sealed class SafetyTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_arrives_or_gets_up_is_safe_until_he_strikes_or_five_seconds_have_passed()
+    public async Task Who_arrives_gets_up_or_stills_the_monsters_is_safe_for_five_seconds_or_until_he_strikes()
     {
         Enter("TrucXanh");
         await _server.Do(() =>
@@ -107,6 +107,12 @@ public sealed class SafetyTests : IDisposable
             world.Combat.Attack(hero, [.. hero.Zone!.Mobs.Select(static mob => mob.Index)], []);
             Pass(900);
             Assert.True(hero.Hp < hero.MaxHp);
+
+            (hero.Hp, hero.Ki) = (hero.MaxHp, 0);
+            HiddenForces.LetOut(hero, HiddenForce.Stillness, world);
+            Pass(4_900);
+            Assert.Equal(hero.MaxHp, hero.Hp);
+            Assert.True(hero.Ki > 0);   // he has got his breath back
         });
     }
 
