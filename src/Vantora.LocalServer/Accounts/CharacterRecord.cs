@@ -35,7 +35,6 @@ internal sealed class CharacterRecord : Growth
     public string Name { get; set; } = "";
     public int Map { get; set; }
     public int X { get; set; }
-    public int Y { get; set; }
     public long Gold { get; set; } = 2_000;
     public int Gems { get; set; } = 20;
     public int Rubies { get; set; }

@@ -26,8 +26,6 @@ internal sealed class Hero : Fighter
         Record = record;
         Hp = Math.Clamp(record.Hp, 1, MaxHp);
         Ki = Math.Min(record.Ki, MaxKi);
-        X = record.X;
-        Y = record.Y;
         ShownMount = Mount;
         MeetFollowers();
     }
@@ -214,7 +212,7 @@ internal sealed class Hero : Fighter
     /// <summary>Whoever leaves the game where he has fallen wakes up at home.</summary>
     public void Remember()
     {
-        (Record.Hp, Record.Ki, Record.X, Record.Y) = (Hp, Ki, X, Y);
+        (Record.Hp, Record.Ki, Record.X) = (Hp, Ki, X);
         if (Zone is not null)
             Record.Map = Zone.Map.Id;
         if (IsDead)

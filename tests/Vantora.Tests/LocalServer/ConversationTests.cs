@@ -71,11 +71,11 @@ public sealed class ConversationTests : IDisposable
     public void Whoever_fights_for_the_buffalo_boy_sees_what_each_monster_brings()
     {
         _play.GoTo(Maps.LotusField, 7);
-        _play.OnServer(_ => Hero.Record.BaseDamage = 10_000);
+        _play.OnServer(_ => (Hero.Record.BaseDamage, Hero.Record.Power) = (10_000, Levels.Table[1].Power - 1));
         _play.Press(Key.Enter);
         Answer("Thi với");
         _play.Await(() => _play.Game.Reads("Đội Tẹo") && _play.Game.Reads("Đội Na"));
-        long power = Hero.Record.Power;
+        long power = Client.MyChar.Power = Hero.Record.Power;
         var strawMan = Client.World.Mobs[0];
         for (int i = 0; i < 2; i++)
         {
@@ -86,6 +86,7 @@ public sealed class ConversationTests : IDisposable
         _play.Await(() => Hero.Record.Power > power);
         _play.Frames(5);
         Assert.True(_play.Game.Reads($"+{Hero.Record.Power - power}"));
+        Assert.True(_play.Game.Reads($"Bạn đã đạt cảnh giới {Levels.Table[1].Name}!"));
         Assert.Equal((Hero.Record.Power, Hero.Record.Potential), (Client.MyChar.Power, Client.MyChar.Potential));
         Assert.True(Filled(isOurs: true) > 0);
         Assert.Equal(0, Filled(isOurs: false));
@@ -142,7 +143,7 @@ public sealed class ConversationTests : IDisposable
         const int SkyLantern = 6, TigerLightning = 9;
         _play.OnServer(_ =>
         {
-            (Hero.Record.Gold, Hero.Record.Potential, Hero.Hp) = (1_000, 1_000_000, 1);
+            (Hero.Record.Gold, Hero.Record.Potential, Hero.Hp) = (5_000, 1_000_000, 1);
             HeroMessages.SendStats(Hero);
         });
         (int Map, int Column, string[] Answers, Func<bool> IsKept)[] promises =
@@ -150,9 +151,9 @@ public sealed class ConversationTests : IDisposable
             (Maps.Village, 18, ["Chữa thương", "Cảm ơn cô"], () => Client.MyChar.Vitals.Hp == Hero.MaxHp),
             (Maps.Village, 54, ["Hiệu ứng chiêu", "Sét Hổ vàng", "Cảm ơn bác"], () => Client.MyChar.Stats.HitEffectLevel == TigerLightning),
             (Maps.Village, 64, ["Học chiêu", "Đèn Trời cấp 1"], () => Client.MyChar.Skills.Find(SkyLantern) is { Level: 1 } && Client.MyChar.Potential == Hero.Record.Potential),
-            (Maps.Village, 84, ["Con số may mắn"], () => _play.Game.Reads("Con số may mắn") && Client.Player.Purse.Gold is 900 or 1_900),
-            (Maps.Home, 18, ["Nhận Đạo Lữ", "Dạ, đại ca"], () => _play.Game.Reads("Đạo Lữ")),
-            (Maps.LanternTerrace, 15, ["Lên đài ngắm mây"], () => _play.Game.Reads("Đài Ngắm Mây")),
+            (Maps.Village, 84, ["Con số may mắn"], () => _play.Game.Reads("Con số may mắn") && Client.Player.Purse.Gold is 4_900 or 5_900),
+            (Maps.Home, 18, ["Nhận Đạo Lữ", "Dạ, đại ca"], () => Hero.Pet is { } pet && Client.World.FindChar(pet.Id) is { Name: "Đạo Lữ" }),
+            (Maps.LanternTerrace, 15, ["Lên đài ngắm mây"], () => _play.Game.Reads("48.Đài Ngắm Mây")),
         ];
         foreach (var (map, column, answers, isKept) in promises)
         {
@@ -167,6 +168,18 @@ public sealed class ConversationTests : IDisposable
         Answer("Lên đò");
         _play.Press("Vịnh Cát Trắng");
         _play.Await(() => _play.Game.Reads("47.Vịnh Cát Trắng"));
+
+        _play.GoTo(Maps.LanternQuay, 16);
+        _play.Press(Key.Enter);
+        Answer("Thả đèn");
+        _play.Await(() => Client.Canvas.Stages.IsOpen);
+        long gold = Hero.Record.Gold;
+        _play.Await(() =>
+        {
+            if (_play.HasPassed(frames: 20))
+                Array.ForEach([Key.D1, Key.F1], _play.Press);
+            return Hero.Record.Gold == gold - 2_000;   // for two rounds
+        });
     }
 
     private void Answer(params string[] words)

@@ -65,12 +65,13 @@ public sealed class StoryTests(ITestOutputHelper output)
         play.OnServer(_ =>
         {
             var record = play.Hero("TrucXanh").Record;
-            (record.Task, record.TaskStep) = (last.Id, last.Steps.Length - 1);
+            (record.Task, record.TaskStep, record.Gold, record.Gems) = (last.Id, last.Steps.Length - 1, 7, 3);
         });
         var (client, sky) = (play.Client, play.Client.World.Background);
         client.Requests.SendOpenNpc(last.Steps[^1].Npc);
         play.Await(() => sky.IsSummonSky);
         Assert.True(client.Canvas.Menu.IsOpen);   // below what the elder says to that
+        Assert.Equal((last.Gold + 7, last.Gems + 3), (client.Player.Purse.Gold, client.Player.Purse.Gems));
         play.Await(() => !sky.IsSummonSky);
     }
 
