@@ -68,7 +68,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_fights_for_the_buffalo_boy_sees_what_each_monster_brings()
+    public void Whoever_fights_for_the_buffalo_boy_sees_what_each_monster_brings_and_loses_with_his_third_fall()
     {
         _play.GoTo(Maps.LotusField, 7);
         _play.OnServer(_ => (Hero.Record.BaseDamage, Hero.Record.Power) = (10_000, Levels.Table[1].Power - 1));
@@ -92,6 +92,16 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(0, Filled(isOurs: false));
         _play.Pass(11_000);   // the others have beaten one, too
         Assert.Equal(Filled(isOurs: true), Filled(isOurs: false));
+        for (int fall = 1; fall <= 3; fall++)
+        {
+            Assert.True(_play.Game.Reads("Đội Na"));
+            _play.OnServer(world => world.Combat.Hurt(Hero, Hero.Hp, landsAfter: 0));
+            _play.Pass(400);
+            _play.OnServer(world => world.Combat.Heal(Hero));
+            _play.Pass(400);
+        }
+
+        Assert.False(_play.Game.Reads("Đội Na"));
 
         // The picture has an empty bar, the right band's and the left one's below each other.
         float Filled(bool isOurs)

@@ -116,6 +116,25 @@ public sealed class SafetyTests : IDisposable
         });
     }
 
+    /// <summary>His client has counted the blow by itself, or missed it.</summary>
+    [Fact]
+    public async Task Whoever_was_struck_is_told_what_is_left_of_him()
+    {
+        var line = Enter("TrucXanh");
+        int left = 0;
+        await _server.Do(() =>
+        {
+            var hero = _server.Players[0].Hero!;
+            _server.World.Combat.Hurt(hero, damage: 7);
+            left = hero.Hp;
+            Pass(4_000);
+        });
+        var news = line.Await(CharacterMessage.MoneyAndVitals);
+        news.ReadLong();
+        news.ReadInt();
+        Assert.Equal(left, news.ReadDouble());
+    }
+
     [Fact]
     public async Task Who_falls_in_flight_lies_on_the_ground_and_wakes_up_at_home_when_he_leaves()
     {
