@@ -20,9 +20,10 @@ public sealed class SeenByOthersTests
     }
 
     [Fact]
-    public void A_run_is_seen_as_it_was()
+    public void A_runner_is_seen_as_he_is_and_his_run_as_it_was()
     {
         using var two = new SideBySide();
+        Assert.Equal(Describe(two.Actor.Me), Describe(two.Seen!));
         Compare(two, () =>
         {
             Press(two, Key.Right, 80);
@@ -112,6 +113,9 @@ public sealed class SeenByOthersTests
         Assert.Equal(two.Hero.Hp, two.Seen!.Vitals.Hp);
         Assert.InRange(two.Actor.Me.Vitals.Hp, two.Hero.Hp, two.Hero.Hp + 1);
     }
+
+    private static (string, int, int, int, int, double, double, int) Describe(Char who) =>
+        (who.Name, who.Race, who.Look.HeadId, who.Look.BodyId, who.Look.LegId, who.Vitals.Hp, who.Vitals.MaxHp, who.LevelIndex);
 
     /// <summary>Every picture that the watcher sees is one of the last that the actor saw of himself, and they come in the same order.</summary>
     private static void Compare(SideBySide two, Action act)
