@@ -112,6 +112,9 @@ public sealed class SeenByOthersTests
         Wait(two, 5);
         Assert.Equal(two.Hero.Hp, two.Seen!.Vitals.Hp);
         Assert.InRange(two.Actor.Me.Vitals.Hp, two.Hero.Hp, two.Hero.Hp + 1);
+        Assert.True(two.Seen.Recovery.IsOn);
+        Press(two, Key.Right, 20);
+        Assert.False(two.Seen.Recovery.IsOn);
     }
 
     private static (string, int, int, int, int, double, double, int) Describe(Char who) =>
