@@ -181,7 +181,7 @@ public sealed class GameServerTests : IDisposable
     [InlineData(-60)]
     [InlineData(60)]
     [InlineData(170)]
-    public async Task What_a_monster_leaves_falls_within_the_winners_reach(int away)
+    public async Task A_boss_leaves_all_that_it_has_within_the_winners_reach(int away)
     {
         const int Reach = 48;
         using var client = Enter("vosi1", "VoSiTre");
@@ -191,7 +191,7 @@ public sealed class GameServerTests : IDisposable
             world.Enter(hero, Maps.ThunderCave, world.Zones(Maps.ThunderCave)[0].Mobs[0].X + away);
             var zone = hero.Zone!;
             world.Combat.Hit(zone, hero, zone.Mobs[0], zone.Mobs[0].Hp, isCritical: false);
-            Assert.NotEmpty(zone.Items);
+            Assert.Superset(new HashSet<int> { Items.Gold, Items.Gem, Items.SpiritStone }, zone.Items.Values.Select(static thing => thing.Thing.Id).ToHashSet());
             Assert.All(zone.Items.Values, thing => Assert.InRange(thing.X, hero.X - Reach, hero.X + Reach));
         });
     }

@@ -85,7 +85,7 @@ public sealed class SafetyTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_arrives_gets_up_or_stills_the_monsters_is_safe_for_five_seconds_or_until_he_strikes()
+    public async Task Who_arrives_gets_up_or_stops_the_monsters_is_safe_for_some_seconds_or_until_he_strikes()
     {
         Enter("TrucXanh");
         await _server.Do(() =>
@@ -113,6 +113,12 @@ public sealed class SafetyTests : IDisposable
             Pass(4_900);
             Assert.Equal(hero.MaxHp, hero.Hp);
             Assert.True(hero.Ki > 0);   // he has got his breath back
+
+            const int Vines = 23;
+            (hero.Record.Skills[Vines], hero.Record.CurrentSkill) = (1, Vines);
+            world.Combat.Attack(hero, [.. hero.Zone!.Mobs.Select(static mob => mob.Index)], []);
+            Pass(3_900);
+            Assert.Equal(hero.MaxHp, hero.Hp);
         });
     }
 

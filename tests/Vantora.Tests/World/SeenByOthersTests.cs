@@ -38,7 +38,7 @@ public sealed class SeenByOthersTests
     [InlineData("a charge")]
     [InlineData("blind")]
     [InlineData("leaving")]
-    public void Whoever_falls_lies_where_others_see_him(string deed)
+    public void Whoever_falls_lies_where_others_see_him_and_get_up(string deed)
     {
         using var two = new SideBySide();
         var (client, me) = (two.Actor.Client, two.Actor.Me);
@@ -61,6 +61,8 @@ public sealed class SeenByOthersTests
         Wait(two, 100);
         Assert.True(me.IsDead && two.Seen!.IsDead);
         Assert.InRange(two.Seen.X, me.X - 3, me.X + 3);
+        two.OnServer(world => world.Combat.Heal(two.Hero));
+        two.Await(() => !me.IsDead && !two.Seen.IsDead);
     }
 
     [Fact]
