@@ -23,9 +23,7 @@ public sealed class ConversationTests : IDisposable
     public void A_gem_grows_in_the_buffalo_boy_s_cave_and_stays_there_until_the_bag_has_room()
     {
         const int Years = 140;
-        _play.GoTo(Maps.LotusField, 7);
-        _play.Press(Key.Enter);
-        Answer("Động", "Cho mình", "Mình");
+        Talk(Maps.LotusField, 7, "Động Ngọc", "Cho mình xin nhẫn", "Mình nhớ rồi");
         int ring = Array.FindIndex(Hero.Record.Bag, static item => item?.Id == Items.CaveRing);
         _play.Press(Key.F1);
         _play.PressRow(FirstInBag + ring);
@@ -70,10 +68,8 @@ public sealed class ConversationTests : IDisposable
     [Fact]
     public void Whoever_fights_for_the_buffalo_boy_sees_what_each_monster_brings_and_loses_with_his_third_fall()
     {
-        _play.GoTo(Maps.LotusField, 7);
         _play.OnServer(_ => (Hero.Record.BaseDamage, Hero.Record.Power) = (10_000, Levels.Table[1].Power - 1));
-        _play.Press(Key.Enter);
-        Answer("Thi với");
+        Talk(Maps.LotusField, 7, "Thi với đội Na");
         _play.Await(() => _play.Game.Reads("Đội Tẹo") && _play.Game.Reads("Đội Na"));
         long power = Client.MyChar.Power = Hero.Record.Power;
         var strawMan = Client.World.Mobs[0];
@@ -120,9 +116,7 @@ public sealed class ConversationTests : IDisposable
             (Hero.Record.Gold, Hero.Record.Bag) = (10_000, [shirt, stones]);
             HeroMessages.SendBag(Hero);
         });
-        _play.GoTo(Maps.Village, 54);
-        _play.Press(Key.Enter);
-        Answer("Nâng cấp trang bị");
+        Talk(Maps.Village, 54, "Nâng cấp trang bị");
         LayDown(0);
         Ask("Cần 1 linh thạch và 2.000 vàng.");
         Answer("Vâng ạ");
@@ -158,30 +152,33 @@ public sealed class ConversationTests : IDisposable
         });
         (int Map, int Column, string[] Answers, Func<bool> IsKept)[] promises =
         [
+            (Maps.Home, 18, ["Nhận Đạo Lữ", "Dạ, đại ca"], () => Hero.Pet is { } pet && Client.World.FindChar(pet.Id) is { Name: "Đạo Lữ" } && Client.World.GroundItems.Any(static thing => thing.Definition?.DefId == Items.HomeMeal)),
             (Maps.Village, 18, ["Chữa thương", "Cảm ơn cô"], () => Client.MyChar.Vitals.Hp == Hero.MaxHp),
             (Maps.Village, 54, ["Hiệu ứng chiêu", "Sét Hổ vàng", "Cảm ơn bác"], () => Client.MyChar.Stats.HitEffectLevel == TigerLightning),
             (Maps.Village, 64, ["Học chiêu", "Đèn Trời cấp 1"], () => Client.MyChar.Skills.Find(SkyLantern) is { Level: 1 } && Client.MyChar.Potential == Hero.Record.Potential),
             (Maps.Village, 84, ["Con số may mắn"], () => _play.Game.Reads("Con số may mắn") && Client.Player.Purse.Gold is 4_900 or 5_900),
-            (Maps.Home, 18, ["Nhận Đạo Lữ", "Dạ, đại ca"], () => Hero.Pet is { } pet && Client.World.FindChar(pet.Id) is { Name: "Đạo Lữ" }),
             (Maps.LanternTerrace, 15, ["Lên đài ngắm mây"], () => _play.Game.Reads("48.Đài Ngắm Mây")),
         ];
         foreach (var (map, column, answers, isKept) in promises)
         {
-            _play.GoTo(map, column);
-            _play.Press(Key.Enter);
-            Answer(answers);
+            Talk(map, column, answers);
             _play.Await(isKept, answers[0]);
         }
 
-        _play.GoTo(Maps.Village, 91);
-        _play.Press(Key.Enter);
-        Answer("Lên đò");
+        Talk(Maps.Village, 64, "Đố chữ", "Trò xin thử");
+        foreach (char letter in Hero.Captcha!.Answer)
+        {
+            _play.Press(char.IsAsciiDigit(letter) ? Key.D0 + (letter - '0') : Key.A + (letter - 'A'));
+            _play.Frames(2);
+        }
+
+        _play.Await(() => _play.Game.Reads("Thưởng 500 vàng.") && Client.Player.Purse.Gold is 5_400 or 6_400);
+
+        Talk(Maps.Village, 91, "Lên đò");
         _play.Press("Vịnh Cát Trắng");
         _play.Await(() => _play.Game.Reads("47.Vịnh Cát Trắng"));
 
-        _play.GoTo(Maps.LanternQuay, 16);
-        _play.Press(Key.Enter);
-        Answer("Thả đèn");
+        Talk(Maps.LanternQuay, 16, "Thả đèn");
         _play.Await(() => Client.Canvas.Stages.IsOpen);
         long gold = Hero.Record.Gold;
         _play.Await(() =>
@@ -192,9 +189,17 @@ public sealed class ConversationTests : IDisposable
         });
     }
 
-    private void Answer(params string[] words)
+    /// <summary>Turns to whoever stands there.</summary>
+    private void Talk(int map, int column, params string[] answers)
     {
-        foreach (string answer in words)
+        _play.GoTo(map, column);
+        _play.Press(Key.Enter);
+        Answer(answers);
+    }
+
+    private void Answer(params string[] answers)
+    {
+        foreach (string answer in answers)
         {
             _play.Await(() => Client.Canvas.Menu is { IsOpen: true, IsMoving: false } && _play.Game.Reads(answer), answer);
             _play.Press(answer);

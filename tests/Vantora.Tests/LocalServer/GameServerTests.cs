@@ -414,6 +414,20 @@ public sealed class GameServerTests : IDisposable
     }
 
     [Fact]
+    public async Task An_inner_power_that_is_awake_makes_its_owner_strike_harder()
+    {
+        using var client = Enter("vosi1", "VoSiTre");
+        await _server.Do(() =>
+        {
+            var hero = _server.Players[0].Hero!;
+            hero.Record.BaseDamage = 1_000;
+            int asleep = hero.Damage;
+            hero.Record.InnerPower = new(ItemAttributes.AttackPercent, 20);
+            Assert.Equal(asleep * 12 / 10, hero.Damage);
+        });
+    }
+
+    [Fact]
     public async Task Whoever_leaps_at_a_monster_stands_behind_it()
     {
         const int MistyStep = 20;

@@ -162,8 +162,7 @@ public sealed class SafetyTests : IDisposable
     public async Task A_duel_ends_with_its_time_and_not_with_that_of_an_earlier_one()
     {
         const int Most = 180_000;
-        Enter("TrucXanh");
-        Enter("SenHong");
+        RawClient[] lines = [Enter("TrucXanh"), Enter("SenHong")];
         await _server.Do(() =>
         {
             var (first, second) = (_server.Players[0].Hero!, _server.Players[1].Hero!);
@@ -176,6 +175,7 @@ public sealed class SafetyTests : IDisposable
             Pass(1_000);
             Assert.Equal((null, null, PkType.None), (first.DuelOpponent, second.DuelOpponent, second.PkType));
         });
+        Assert.All(lines, static line => AwaitNotice(line, "Hết giờ! Trận đấu hòa."));
     }
 
     [Fact]
