@@ -49,7 +49,7 @@ public abstract class MessageTest : IDisposable
     protected void Press(string words)
     {
         Pass(400);
-        Assert.True(Machine.TryPress(words), $"Nobody can read \"{words}\".");
+        Machine.Press(words);
         Pass(400);
     }
 

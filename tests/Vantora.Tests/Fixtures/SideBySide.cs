@@ -126,7 +126,7 @@ internal sealed class SideBySide : IDisposable
         public void Press(Key key) => _machine.PressKey(key);
 
         /// <summary>Clicks where this is written now.</summary>
-        public void Press(string words) => Assert.True(_machine.TryPress(words), words);
+        public void Press(string words) => _machine.Press(words);
 
         public void Hold(Key key) => _machine.Send(new InputEvent(InputKind.KeyDown, Key: key));
 

@@ -60,13 +60,19 @@ internal static class Reading
         return texts.FindLast(text => text.Words == words) ?? texts.FindLast(text => text.Words.Contains(words, StringComparison.Ordinal)) ?? FindBroken(texts, words);
     }
 
-    /// <summary>Clicks there; false when nobody can read it.</summary>
-    public static bool TryPress(this HeadlessMachine machine, string words)
+    /// <summary>The same where somebody has to be able to read them; if not, the failure tells what he reads instead.</summary>
+    public static WrittenText Read(this HeadlessMachine machine, string words)
     {
-        if (machine.Find(words) is not { } text)
-            return false;
-        machine.Click(text.X, text.Y);
-        return true;
+        var found = machine.Find(words);
+        Assert.True(found is not null, $"Nobody can read \"{words}\", but: {string.Join(" | ", WrittenText.In(machine.Graphics.Quads).Select(static text => text.Words))}");
+        return found;
+    }
+
+    /// <summary>Clicks where this is written.</summary>
+    public static void Press(this HeadlessMachine machine, string words)
+    {
+        var (_, x, y) = machine.Read(words);
+        machine.Click(x, y);
     }
 
     private static WrittenText? FindBroken(List<WrittenText> texts, string words)

@@ -296,7 +296,7 @@ public sealed class FrontScreenTests : IDisposable
     public void Who_knows_the_word_plays_from_the_next_start_on_at_an_address_of_his_own(string word, string server)
     {
         Begin();
-        Assert.False(_game.Machine.TryPress("Đổi IP"));
+        Assert.Null(_game.Machine.Find("Đổi IP"));
         Client.Automation.ChatCommands.Say("debug");
         _game.Press("Đổi tài khoản");
         FillIn("game.example,14446", word);

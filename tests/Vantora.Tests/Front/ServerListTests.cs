@@ -24,7 +24,7 @@ public sealed class ServerListTests : IDisposable
         var client = Start(list);
         foreach (string caption in clicks.Split(' '))
         {
-            Assert.True(_machine.TryPress(caption));
+            _machine.Press(caption);
             Pass(client, 40);
         }
 
@@ -46,7 +46,7 @@ public sealed class ServerListTests : IDisposable
         _machine.Send(new InputEvent(InputKind.PointerUp, x, y));
         Pass(client, 40);
         Assert.IsType<RegionSelectScreen>(client.Canvas.CurrentScreen);
-        Assert.True(_machine.TryPress("D"));
+        _machine.Press("D");
         Pass(client, 40);
         Assert.Equal("D", client.Servers.Current.Name);
     }
@@ -142,7 +142,7 @@ public sealed class ServerListTests : IDisposable
             seen.UnionWith(buttons.Select(static button => button.Caption));
             Assert.Contains($"S{Proposed}", seen);
             if (page % 2 == 0)
-                Assert.True(_machine.TryPress("Xem thêm"));
+                _machine.Press("Xem thêm");
             else
                 _machine.PressKey(Key.Enter);
             Pass(client, 1000);
@@ -235,7 +235,7 @@ public sealed class ServerListTests : IDisposable
     public void A_server_that_is_not_there_is_tried_four_times_and_then_named_so()
     {
         var client = Start("A:127.0.0.1:1:0,0,0");
-        Assert.True(_machine.TryPress("A"));
+        _machine.Press("A");
         LocalGame.Await(() => client.Canvas.Dialogs.Current is Vantora.Ui.MessageDialog { IsWaiting: false }, () => Pass(client, 20));
         Assert.Equal(4, _machine.Log.Count(line => line == "host: 127.0.0.1:1"));
         Pass(client, 5000);

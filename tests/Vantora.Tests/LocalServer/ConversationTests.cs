@@ -28,7 +28,7 @@ public sealed class ConversationTests : IDisposable
         _play.Press(Key.F1);
         _play.PressRow(FirstInBag + ring);
         _play.Press(Texts.Use);
-        _play.Await(() => _play.Game.Reads("Động Ngọc của bạn đã mở tới cấp 1"));
+        _play.Read("Động Ngọc của bạn đã mở tới cấp 1");
         _play.PressRow(FirstInBag + ring + 1);
         _play.Press("Thêm vào Động");
         _play.Game.Write($"{Years}");
@@ -124,7 +124,7 @@ public sealed class ConversationTests : IDisposable
         Ask("Áo vải trúc lên cấp 1: 1 linh thạch, 2.000 vàng, tỉ lệ thành công 100%.");
         _play.OnServer(_ => Hero.Record.Bag[0] = finerShirt);
         Answer(Texts.Upgrade);
-        _play.Await(() => _play.Game.Reads(Texts.ThingHasGone));
+        _play.Read(Texts.ThingHasGone);
         Assert.Equal([finerShirt, stones], Hero.Record.Bag);
         Assert.Equal(10_000, Hero.Record.Gold);
 
@@ -137,7 +137,7 @@ public sealed class ConversationTests : IDisposable
         void Ask(string answer)
         {
             _play.PressRow(Client.Player.Forge!.Chosen.Count);
-            _play.Await(() => _play.Game.Reads(answer), answer);
+            _play.Read(answer);
         }
     }
 
@@ -176,7 +176,7 @@ public sealed class ConversationTests : IDisposable
 
         Talk(Maps.Village, 91, "Lên đò");
         _play.Press("Vịnh Cát Trắng");
-        _play.Await(() => _play.Game.Reads("47.Vịnh Cát Trắng"));
+        _play.Read("47.Vịnh Cát Trắng");
 
         Talk(Maps.LanternQuay, 16, "Thả đèn");
         _play.Await(() => Client.Canvas.Stages.IsOpen);

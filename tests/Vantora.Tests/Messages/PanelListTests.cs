@@ -50,7 +50,7 @@ public sealed class PanelListTests : MessageTest
         Receive("70 01 02" + Text("Nội\ntại") + "01 0007" + Text("Mạnh hơn") + Text("Khác") + "00");
         Assert.Equal([("Nội", "tại", 1), ("Khác", "", 0)], Player.InfoTabs.Select(tab => (tab.Title, tab.Subtitle, tab.Rows.Length)));
         Pass(500);
-        Assert.True(Machine.TryPress("Mạnh hơn"));
+        Machine.Press("Mạnh hơn");
         Pass(500);
         Assert.Contains("Mạnh hơn", Client.Canvas.NoticeTicker.History);
     }

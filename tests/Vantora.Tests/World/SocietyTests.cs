@@ -47,7 +47,7 @@ public sealed class SocietyTests : IDisposable
         GoToFirst(() => Open("Kẻ thù"), Texts.Revenge);
         _play.Await(() => _second.MyChar.Enmity.KillTargetId == FirstId && _first.World.FindChar(SecondId)?.Enmity.KillTargetId == FirstId);
         Open("Kẻ thù");
-        _play.Await(() => _play.Game.Reads("Đã hạ bạn 2 lần"));
+        _play.Read("Đã hạ bạn 2 lần");
         Remove(() => _second.Player.People.Enemies.Count);
     }
 
@@ -92,7 +92,7 @@ public sealed class SocietyTests : IDisposable
         _play.Await(() => Second.Info!.EmblemId == 2);
         _play.Press("Khẩu");
         Write(Slogan);
-        _play.Await(() => _play.Game.Reads($"Gia Tộc chủ: HoaSen {Slogan}"));
+        _play.Read($"Gia Tộc chủ: HoaSen {Slogan}");
         _play.Press("Biểu");
         _play.Press(Texts.Close);
         _play.Await(() => !_second.Panels.Emblems.IsOpen);
@@ -101,7 +101,7 @@ public sealed class SocietyTests : IDisposable
         Open(Texts.Clan);
         _play.Press("Tìm");
         Write("Hoa");
-        _play.Await(() => _play.Game.Reads(Texts.ClanNotFound));
+        _play.Read(Texts.ClanNotFound);
         _play.Press(Texts.ClanList);   // all of them
         _play.Press("Làng Gốm");
         _play.Await(() => _play.Game.Reads("Gia Tộc chủ: HoaSen") && _play.Game.Reads(Slogan));
@@ -117,9 +117,9 @@ public sealed class SocietyTests : IDisposable
         _play.Press(Key.F3);
         _play.Press("Xin");
         _play.Press("TrucXanh (0/5)");
-        _play.Await(() => _play.Game.Reads("Đã nhận 0/5"));
+        _play.Read("Đã nhận 0/5");
         _second.Requests.SendClanDonate(Second.Board.Messages[0].Id);
-        _play.Await(() => _play.Game.Reads("Đã nhận 1/5"));
+        _play.Read("Đã nhận 1/5");
         Assert.False(_play.Game.Reads("Đã nhận 0/5"));
         _play.Await(() => First is { Board.Messages: [{ Beans: 1, CanAnswer: false }, ..], Members: [{ Given: 1 }, { Received: 1 }] });
         _play.Press(Texts.Close);
