@@ -2,6 +2,8 @@ using Vantora.Automation.Actions;
 using Vantora.Automation.Buttons;
 using Vantora.Client;
 using Vantora.Draw;
+using Vantora.LocalServer.Data;
+using Vantora.Platform;
 using Vantora.World.Hud;
 
 namespace Vantora.Tests.Automation;
@@ -54,6 +56,41 @@ public sealed class ButtonTests : IDisposable
         Assert.Equal("", Client.Settings.ButtonChat.Text);
         Own.DeleteAll();
         Assert.Equal(";;;;;;;;;;", Client.Records.LoadText("ModAddOnButtons"));
+    }
+
+    [Fact]
+    public void The_players_own_buttons_choose_a_boss_and_beat_him()
+    {
+        using var play = new Playing(isTouch: true);
+        play.GoTo(Maps.WhiteBay, 55);
+        var (client, dancer) = (play.Client, play.Hero(play.Me.Name).Zone!.Dancer!);
+        ChooseFunction("Quản Lý Phím Tắt", "Tắt Bánh xe");
+        Make("Mục Tiêu Boss", "mt");
+        Make("Tàn Sát Boss", "ts");
+        play.Press("MT");
+        Assert.Equal(dancer.Name, play.Me.Focus.Char?.Name);
+        client.Automation.Perform(ActionId.ClearMobs);
+        play.Press("TS");
+        play.Await(() => dancer.Hp < dancer.MaxHp);
+        play.OnServer(_ => dancer.Hp = 1);
+        play.Await(() => dancer.IsDead);
+
+        void Make(string action, string letters)
+        {
+            ChooseFunction("Phím\u00a0Tắt", action);
+            play.Game.Write(letters);
+            play.Press(Key.Enter);
+            play.Frames(10);
+        }
+
+        void ChooseFunction(params string[] cards)
+        {
+            var menu = client.WorldScreen.Hud.Layout.HelperMenu;
+            play.Click(menu.MiddleX, menu.MiddleY);
+            play.Press("Chức năng");
+            foreach (string card in cards)
+                play.Press(card);
+        }
     }
 
     [Theory]

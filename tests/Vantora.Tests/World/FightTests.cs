@@ -334,6 +334,24 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_hunts_bosses_turns_from_the_fallen_to_the_next()
+    {
+        _world.Learn(Blow);
+        Char[] people = [.. Enumerable.Range(0, 3).Select(i => _world.AddOther(11 + i, 4, id: -1 - i))];
+        people[1].PkType = people[2].PkType = PkType.Boss;
+        _world.Client.Automation.Orders.ClearsBosses.IsOn = true;
+        foreach (var boss in people[1..])
+        {
+            Assert.True(_world.Tick(100, () =>
+            {
+                _world.Client.Automation.Update();
+                return Me.Focus.Target == boss;
+            }));
+            boss.Status = CharStatus.Fallen;
+        }
+    }
+
+    [Fact]
     public void Whoever_strikes_between_a_monster_and_a_wall_stays_out_of_the_wall()
     {
         const int Wall = 6;
