@@ -201,7 +201,10 @@ public sealed class TravelTests
         var automation = play.Client.Automation;
         play.OnServer(_ => play.Hero("TrucXanh").Record.Power = 1_000_000);   // no map is closed to him
         automation.Perform(ActionId.GoBack);
-        automation.Traveller.GoTo(Maps.StoneValley);
+        play.Press(Key.X);
+        play.Press("Di chuyển");
+        play.Press("Trúc Sương");
+        play.Press("Thung Lũng Đá Vôi");
         play.Await(() => !automation.Traveller.IsOn);
         play.Frames(500);
         Assert.Equal(Maps.StoneValley, play.Client.World.Map.MapId);
