@@ -3,6 +3,7 @@ using Vantora.Core;
 using Vantora.LocalServer.Data;
 using Vantora.Platform;
 using Vantora.World.Characters;
+using Captcha = Vantora.LocalServer.World.Captcha;
 
 namespace Vantora.Tests.World;
 
@@ -101,6 +102,19 @@ public sealed class TouchTests
         var fire = client.WorldScreen.Hud.Layout.Fire;
         play.Click(fire.MiddleX, fire.MiddleY);
         play.Await(() => mob.Hp < mob.MaxHp);
+    }
+
+    [Fact]
+    public void A_finger_types_what_the_player_reads_on_the_captcha()
+    {
+        using var play = new Playing(isTouch: true);
+        var captcha = play.Client.WorldScreen.Captcha;
+        play.OnServer(_ => Captcha.Ask(play.Hero(play.Me.Name), play.Game.Server));
+        play.Await(() => captcha.IsOpen);
+        play.Frames(20);
+        foreach (char letter in play.Hero(play.Me.Name).Captcha!.Answer)
+            play.Press($"{letter}");
+        play.Await(() => !captcha.IsOpen);
     }
 
     [Fact]
