@@ -288,9 +288,10 @@ public sealed class PlayTests : IDisposable
         var opponent = Find(first, "SenHong")!;
         first.MyChar.Focus.Set(opponent);
         _play.Press(Key.Enter);
-        _play.Await(() => first.Panels.IsShowing(PanelKind.CharActions));
-        _play.Frames(50);
-        Click(first.Panels.Main!.PlaceOf(first.WorldScreen.CharActions.List.Index().Single(row => row.Item.Caption == "Thách đấu").Index));
+        _play.Press("Kết bạn");
+        _play.Await(() => _play.Hero("TrucXanh").Record.Friends.Count == 1 && !first.Panels.IsOpen);
+        _play.Press(Key.Enter);
+        _play.Press("Thách đấu");
         _play.Await(() => second.Canvas.TimedNotice.IsShown);
         Click(first.WorldScreen.Hud.Layout.OtherClient);
         _play.Await(() => app.Shown == second);
