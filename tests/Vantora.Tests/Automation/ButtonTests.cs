@@ -3,6 +3,7 @@ using Vantora.Automation.Buttons;
 using Vantora.Client;
 using Vantora.Draw;
 using Vantora.LocalServer.Data;
+using Vantora.Net;
 using Vantora.Platform;
 using Vantora.World.Hud;
 
@@ -59,7 +60,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_players_own_buttons_choose_a_boss_and_beat_him()
+    public void The_players_own_buttons_do_what_he_has_made_them_for()
     {
         using var play = new Playing(isTouch: true);
         play.GoTo(Maps.WhiteBay, 55);
@@ -74,6 +75,12 @@ public sealed class ButtonTests : IDisposable
         play.Await(() => dancer.Hp < dancer.MaxHp);
         play.OnServer(_ => dancer.Hp = 1);
         play.Await(() => dancer.IsDead);
+
+        Make("Chat nội dung", "hay");
+        play.Press("HAY");
+        Assert.Equal("hay", play.Game.Server.TakeRequests().Last(static request => request.Command == Command.Chat).Read().ReadUTF());
+        ChooseFunction("Quản Lý Phím Tắt", "Phím HAY", "Xoá Chức năng");
+        Assert.False(play.Game.Reads("HAY"));
 
         void Make(string action, string letters)
         {
