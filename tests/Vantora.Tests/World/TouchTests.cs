@@ -102,6 +102,11 @@ public sealed class TouchTests
         var fire = client.WorldScreen.Hud.Layout.Fire;
         play.Click(fire.MiddleX, fire.MiddleY);
         play.Await(() => mob.Hp < mob.MaxHp);
+
+        var next = client.WorldScreen.Hud.Layout.NextTarget;
+        play.Click(next.MiddleX, next.MiddleY);
+        play.Frames(3);
+        Assert.NotSame(mob, me.Focus.Target);
     }
 
     [Fact]
