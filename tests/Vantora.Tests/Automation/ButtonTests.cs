@@ -63,7 +63,7 @@ public sealed class ButtonTests : IDisposable
     public void The_players_own_buttons_do_what_he_has_made_them_for()
     {
         using var play = new Playing(isTouch: true);
-        play.GoTo(Maps.WhiteBay, 55);
+        play.GoTo(Maps.WhiteBay, 40);
         var (client, dancer) = (play.Client, play.Hero(play.Me.Name).Zone!.Dancer!);
         ChooseFunction("Quản Lý Phím Tắt", "Tắt Bánh xe");
         Make("Mục Tiêu Boss", "mt");

@@ -265,8 +265,11 @@ public sealed class HelperTests : IDisposable
         _play.Hold(Key.Left, () => _play.Me.Vx == -9);
 
         server.TakeRequests();
+        Type("ukhu");
         Type("K 2 đông quá");
-        Assert.Equal("K 2 đông quá", Assert.Single(server.TakeRequests(), static request => request.Command == Command.Chat).Read().ReadUTF());
+        var requests = server.TakeRequests();
+        Assert.Contains(requests, static request => request.Command == Command.ZoneList);
+        Assert.Equal("K 2 đông quá", Assert.Single(requests, static request => request.Command == Command.Chat).Read().ReadUTF());
 
         void Type(string words)
         {

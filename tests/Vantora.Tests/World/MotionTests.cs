@@ -1,3 +1,4 @@
+using Vantora.Core;
 using Vantora.World.Characters;
 using Vantora.World.Characters.Movement;
 using Vantora.World.Map;
@@ -153,6 +154,19 @@ public sealed class MotionTests
             return false;
         });
         Assert.InRange(me.X, camera.X + 10, camera.X + camera.ViewWidth - 10);
+    }
+
+    [Fact]
+    public void Whoever_runs_off_a_cliff_flies_on_while_he_holds_the_key()
+    {
+        using var world = new SmallWorld([.. Enumerable.Repeat("                    ", 2), .. Enumerable.Repeat("####                ", 12), "####################"]);
+        var me = world.PlaceMe(2, 2);
+        world.Client.Input.PressKey(GameKey.Right);
+        Assert.True(world.Tick(100, () =>
+        {
+            world.Client.WorldScreen.HandleInput();
+            return me.Status == CharStatus.Fly;
+        }));
     }
 
     [Fact]
