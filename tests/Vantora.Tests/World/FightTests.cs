@@ -442,6 +442,21 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_is_out_of_reach_is_first_walked_to()
+    {
+        var client = _world.Client;
+        _world.Learn(Blow);
+        var thing = new GroundItem(client, Me.CharId, 1, 0, Me.X + 150, Me.Y);
+        client.World.AddItem(thing);
+        Me.Focus.Set(thing);
+        client.WorldScreen.Interaction.Start();
+        Assert.True(_world.Tick(100, () => thing.AskedAt is not null));
+        Me.Focus.Set(_world.AddOther(30, 4));
+        client.WorldScreen.Interaction.Start();
+        Assert.True(_world.Tick(100, () => client.Panels.IsOpen));
+    }
+
+    [Fact]
     public void Whoever_strikes_between_a_monster_and_a_wall_stays_out_of_the_wall()
     {
         const int Wall = 6;

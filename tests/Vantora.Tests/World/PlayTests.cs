@@ -407,7 +407,7 @@ public sealed class PlayTests : IDisposable
         Assert.Same(chosen, _play.Me.Focus.Mob);
         (other.X, other.Y, chosen.X) = (chosen.X, chosen.Y, chosen.X + 25);
         _play.Click(x, y);
-        _play.Await(() => chosen.Hp < chosen.MaxHp);
+        _play.Await(() => !chosen.IsAlive);
     }
 
     /// <summary>The walk was about the first one.</summary>
