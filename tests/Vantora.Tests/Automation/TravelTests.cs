@@ -164,7 +164,7 @@ public sealed class TravelTests
         play.Me.Motion.TeleportTo((door.MinX + door.MaxX) / 2, 168);
         play.Frames(5);
         Assert.True(play.Me.Y < door.MinY && play.Me.Motion.IsOnGround);
-        door.Label!.Act();
+        play.Press(door.Name);
         play.Await(() => play.Client.World.Map.MapId == Maps.CloudPalace);
     }
 

@@ -355,6 +355,11 @@ public sealed class FightTests : IDisposable
         actions.List.Single(static action => action.Caption == "Chữa lành").Act();
         Assert.Same(actions.Partner, Me.Focus.Target);
         Assert.True(Me.Skills.CooldownLeft(skill) > 0);
+        Assert.True(_world.Tick(50, () =>
+        {
+            _world.Client.WorldScreen.Fight.GoOn();
+            return Me.Skills.CurrentTemplate == Blow;
+        }));
     }
 
     /// <param name="isForFriends">It is cast on others, and leaves them in focus.</param>
