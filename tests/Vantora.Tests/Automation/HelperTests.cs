@@ -388,6 +388,7 @@ public sealed class HelperTests : IDisposable
         clearing.Choose(Dragonfly);
         client.Automation.Orders.ClearsMobs.IsOn = true;
         double least = me.Vitals.MaxKi;
+        long power = _play.Hero(me.Name).Record.Power;
         for (int i = 0; i < 300; i++)
         {
             _play.Pass(200);
@@ -395,6 +396,7 @@ public sealed class HelperTests : IDisposable
         }
 
         Assert.True(least > me.Vitals.MaxKi / 10, $"Only {least} of {me.Vitals.MaxKi} KI were left.");
+        Assert.True(_play.Hero(me.Name).Record.Power > power);
 
         client.WorldScreen.Interaction.ActOn(client.World.Mobs.First(mob => mob.TemplateId != Dragonfly));
         Assert.Contains("Quái đang đánh không có trong danh sách tàn sát", client.Canvas.NoticeTicker.Recent.Lines);

@@ -177,6 +177,21 @@ public sealed class MotionTests
     }
 
     [Fact]
+    public void An_arrow_key_counts_more_than_the_place_that_was_clicked_before()
+    {
+        using var world = new SmallWorld(Plain);
+        var me = world.PlaceMe(10, 6);
+        me.Motion.WalkTo(SmallWorld.MiddleOf(18), me.Y);
+        world.Tick(3);
+        world.Client.Input.PressKey(GameKey.Left);
+        Assert.True(world.Tick(50, () =>
+        {
+            world.Client.WorldScreen.HandleInput();
+            return me.X < SmallWorld.MiddleOf(9);
+        }));
+    }
+
+    [Fact]
     public void Whoever_runs_off_a_cliff_flies_on_while_he_holds_the_key()
     {
         using var world = new SmallWorld([.. Enumerable.Repeat("                    ", 2), .. Enumerable.Repeat("####                ", 12), "####################"]);
