@@ -1,3 +1,4 @@
+using Vantora.Automation.Actions;
 using Vantora.Client;
 using Vantora.Core;
 using Vantora.Draw;
@@ -263,12 +264,17 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Music_plays_where_it_rains()
+    public void Music_plays_where_it_rains_until_the_player_turns_it_off()
     {
         _play.GoTo(Maps.StoneValley, 10);
         Assert.True(Assert.Single(_play.Game.Machine.Audio.Played, played => played.Clip.IsMusic && played.Clip.IsLooping).Clip.IsPlaying);
         _play.GoTo(Maps.Village, 10);
-        Assert.DoesNotContain(_play.Game.Machine.Audio.Clips, clip => clip.IsLooping && clip.IsPlaying);
+        AssertSilent();
+        _play.GoTo(Maps.StoneValley, 10);
+        _play.Client.Automation.Perform(ActionId.Sound);
+        AssertSilent();
+
+        void AssertSilent() => Assert.DoesNotContain(_play.Game.Machine.Audio.Clips, clip => clip.IsLooping && clip.IsPlaying);
     }
 
     [Fact]
