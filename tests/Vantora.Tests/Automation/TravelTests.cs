@@ -324,8 +324,9 @@ public sealed class TravelTests
     public void The_keys_for_the_exits_lead_to_the_maps_on_both_sides()
     {
         using var play = new Playing();
-        play.GoTo(Maps.LotusField, 50);
-        foreach (var (key, map) in (ReadOnlySpan<(Key, int)>)[(Key.L, Maps.Crossroads), (Key.J, Maps.LotusField), (Key.J, Maps.Village)])
+        Strengthen(play);
+        play.GoTo(Maps.MapleHighland, 50);
+        foreach (var (key, map) in (ReadOnlySpan<(Key, int)>)[(Key.J, Maps.StoneValley), (Key.L, Maps.MapleHighland), (Key.L, Maps.SnowPeak)])
         {
             play.Press(key);
             play.Await(() => play.Client.World.Map.MapId == map && !play.Client.Canvas.IsLoadingMap && play.Me.Status == CharStatus.Stand);
