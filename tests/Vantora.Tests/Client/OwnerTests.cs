@@ -94,7 +94,7 @@ public sealed class OwnerTests : IDisposable
         string Possessions()
         {
             var all = JsonSerializer.SerializeToNode(record)!.AsObject();
-            foreach (string own in (string[])["Map", "X", "Y", "Hp", "Ki"])
+            foreach (string own in (string[])["Map", "X", "Hp", "Ki"])
                 Assert.True(all.Remove(own));
             return all.ToJsonString();
         }
