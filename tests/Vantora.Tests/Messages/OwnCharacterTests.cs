@@ -188,6 +188,7 @@ public sealed class OwnCharacterTests : MessageTest
         string[] messages = isAllAtOnce ? ["8F 04 FF 09" + new string('F', 18)] : [.. new[] { "KSkill", "OSkill" }.Select(list => $"E2 3D {Text(list)} 00000003 04 FF 09")];
         foreach (string message in messages)
             Receive(message);
+        Assert.Equal(isAllAtOnce ? 8 : 5, Me.Skills.Current!.SkillId);   // the first key's, or simply the first
         Client.WorldScreen.Show();
         AssertTakes(Key.D3, 5);
         AssertTakes(Key.D1, 8);
