@@ -198,6 +198,7 @@ public sealed class HelperTests : IDisposable
         _play.Press(Key.Space);
         AssertEaten(1);
         Choose("Tự động ăn đan");
+        _play.Read("[Bật]");
         Choose("Ăn đan mỗi 0 giây", "40");
         AssertEaten(2);
         Choose("Ăn đan mỗi 40 giây", "0");
@@ -228,6 +229,37 @@ public sealed class HelperTests : IDisposable
             _play.Game.Write(answer);
             _play.Press(Key.Enter);
             _play.Frames(5);
+        }
+    }
+
+    [Fact]
+    public void A_set_of_clothes_is_put_together_in_the_bag_and_put_on_at_once()
+    {
+        const int Robe = 14, Trousers = 7, FirstCarried = 10;
+        var record = _play.Hero(_play.Me.Name).Record;
+        _play.OnServer(_ =>
+        {
+            (record.Power, record.Bag) = (100_000, [new(Robe), new(Trousers, UpgradeLevel: 3), null]);
+            HeroMessages.SendBag(_play.Hero(_play.Me.Name));
+        });
+        _play.Press(Key.F1);
+        Choose(FirstCarried, "Đã thêm Áo dài hội làng vào Auto Set 1.");
+        Choose(0, "Không thể thêm Áo vải trúc");
+        Choose(FirstCarried + 1, "Đã thêm");
+        Choose(FirstCarried + 1, "Đã xóa");
+        _play.Press(Key.Escape);
+        _play.Frames(20);
+        _play.Press(Key.X);
+        _play.Press("Đổi Set");
+        _play.Press("Set Đồ 1");
+        _play.Await(() => record.Body[0]?.Id == Robe);
+        Assert.Equal(new(Trousers, UpgradeLevel: 3), record.Bag[1]);
+
+        void Choose(int cell, string answer)
+        {
+            _play.PressRow(cell);
+            _play.Press("Set 1");
+            _play.Read(answer);
         }
     }
 
