@@ -7,6 +7,7 @@ using Vantora.LocalServer.World;
 using Vantora.Net;
 using Vantora.Panels;
 using Vantora.Panels.Business;
+using Vantora.Platform;
 
 namespace Vantora.Tests.World;
 
@@ -32,9 +33,12 @@ public sealed class TradeTests : IDisposable
             HeroMessages.SendBag(Buyer);
         });
         _play.Await(() => _seller.Player.Bag.Items.Length == 3);
-        _seller.Requests.SendTrade(TradeAction.Invite, _buyer.MyChar.CharId);
+        _play.Game.App.ShowOther(_buyer);
+        _seller.MyChar.Focus.Set(_seller.World.FindChar(_buyer.MyChar.CharId));
+        _play.Press(Key.G);
         _play.Await(() => _buyer.Canvas.TimedNotice.IsShown);
-        _buyer.Canvas.TimedNotice.Accept();
+        _play.Game.App.ShowOther(_seller);
+        _play.Press(Key.Y);
         _play.Await(() => _seller.Player.Trade is not null && _buyer.Player.Trade is not null);
     }
 
