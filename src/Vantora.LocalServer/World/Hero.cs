@@ -212,9 +212,9 @@ internal sealed class Hero : Fighter
     /// <summary>Whoever leaves the game where he has fallen wakes up at home.</summary>
     public void Remember()
     {
-        (Record.Hp, Record.Ki, Record.X) = (Hp, Ki, X);
+        (Record.Hp, Record.Ki) = (Hp, Ki);
         if (Zone is not null)
-            Record.Map = Zone.Map.Id;
+            (Record.Map, Record.X) = (Zone.Map.Id, X);
         if (IsDead)
             (Record.Hp, Record.Ki, Record.Map, Record.X) = (MaxHp / WeakAfterFall, MaxKi / WeakAfterFall, GameWorld.HomeOf(this), GameWorld.AtHome);
     }

@@ -70,7 +70,7 @@ public sealed class ConversationTests : IDisposable
     {
         _play.OnServer(_ => (Hero.Record.BaseDamage, Hero.Record.Power) = (10_000, Levels.Table[1].Power - 1));
         Talk(Maps.LotusField, 7, "Thi với đội Na");
-        _play.Await(() => _play.Game.Reads("Đội Tẹo") && _play.Game.Reads("Đội Na"));
+        _play.Read("Đội Tẹo", "Đội Na");
         long power = Client.MyChar.Power = Hero.Record.Power;
         var strawMan = Client.World.Mobs[0];
         for (int i = 0; i < 2; i++)

@@ -175,7 +175,7 @@ public sealed class PlayTests : IDisposable
     public void The_display_tells_the_players_life_and_more_when_he_presses_his_portrait()
     {
         _play.OnServer(world => world.Combat.Hurt(_play.Hero(_play.Me.Name), 7));
-        _play.Await(() => _play.Game.Reads($"{_play.Hero("TrucXanh").MaxHp - 7}"));
+        _play.Read($"{_play.Hero("TrucXanh").MaxHp - 7}");
         var portrait = _play.Client.WorldScreen.Hud.Layout.Portrait;
         _play.Click(portrait.MiddleX, portrait.MiddleY);
         _play.Press("Thông tin nhân vật");

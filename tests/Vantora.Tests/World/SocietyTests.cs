@@ -104,7 +104,7 @@ public sealed class SocietyTests : IDisposable
         _play.Read(Texts.ClanNotFound);
         _play.Press(Texts.ClanList);   // all of them
         _play.Press("Làng Gốm");
-        _play.Await(() => _play.Game.Reads("Gia Tộc chủ: HoaSen") && _play.Game.Reads(Slogan));
+        _play.Read("Gia Tộc chủ: HoaSen", Slogan);
         _play.Press("Xem thành");
         _play.Press("Thành viên Làng Gốm");
         _play.Press(Texts.Yes);
