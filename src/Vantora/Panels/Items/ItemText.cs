@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vantora.Data;
 using Vantora.Draw;
+using Vantora.Ui;
 
 namespace Vantora.Panels.Items;
 
@@ -33,7 +34,7 @@ internal sealed class ItemText
         NumberedName = $"[{item.Definition?.DefId}] {Name}";
         Values = string.Join(", ", item.Attributes.Where(static a => !ItemAttributeIds.IsSilent(a.Definition.AttrId)).Select(ValueOf).Where(static text => text.Length > 0).Take(2));
         if (Values.Length == 0)
-            Values = item.Definition?.Description ?? "";
+            Values = MarkedRow.Unmark(item.Definition?.Description ?? "").Replace('\n', ' ');
         Amount = item.Quantity > 1 ? Plain(item.Quantity) : "";
         Pile = "x" + Texts.FormatGrouped(item.Quantity);
         _quantity = item.Quantity;
