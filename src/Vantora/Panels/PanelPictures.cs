@@ -28,8 +28,5 @@ internal sealed class PanelPictures(Images images)
     /// <summary>Behind somebody who is shown; his feet are 41 below its upper edge.</summary>
     public TextureImage? Stage { get; } = images.Load("mainImage/ui-stage");
 
-    /// <summary>Its first nine by six units are the sign that there is more to scroll to, and <see cref="UnderSign"/> lies below that.</summary>
-    public TextureImage? MoreSign { get; } = images.Load("mainImage/mobHP");
-    public TextureImage? UnderSign { get; } = images.Load("mainImage/ui-list-more");
     public TextureImage? MoreBeside { get; } = images.Load("mainImage/arrow3");
 }

@@ -25,6 +25,10 @@ internal sealed class InterfacePictures(Images images)
     public TextureImage? Arrow { get; } = images.Load("mainImage/arrow3");
     public TextureImage? Spinner { get; } = images.Load("mainImage/f");
 
+    /// <summary>Its first nine by six units are the sign that there is more to scroll to, and <see cref="UnderSign"/> lies below that.</summary>
+    public TextureImage? MoreSign { get; } = images.Load("mainImage/mobHP");
+    public TextureImage? UnderSign { get; } = images.Load("mainImage/ui-list-more");
+
     /// <summary>The moving signs beside the names of known players.</summary>
     public TextureImage?[] BlueSign { get; } = [.. Enumerable.Range(0, SignFrames).Select(i => images.Find($"blue_ticks/tick_{i}"))];
     public TextureImage?[] RedSign { get; } = [.. Enumerable.Range(0, SignFrames).Select(i => images.Find($"red_ticks/tick_{i}"))];

@@ -106,8 +106,9 @@ internal sealed class ScrollList
             return false;
         if (!input.IsPointerReleased)
             return true;
+        int row = _itemAt is null ? ItemSize : Row;
         if (input.IsPointerClick)
-            ScrollBy(way * Math.Max(Row, Length - Row));
+            ScrollBy(way * Math.Max(row, Length - row));
         if (Target == 0 || Target == Limit)
             input.EndPress();   // the sign gives way to a row
         else
