@@ -286,6 +286,7 @@ public sealed class PanelTests : IDisposable
         Assert.Equal(PanelKind.Account, AfterEscape());
         Assert.Null(AfterEscape());
 
+        panels.OpenMenu();
         panels.Open(PanelKind.Inbox);
         Assert.Null(AfterEscape());
 
