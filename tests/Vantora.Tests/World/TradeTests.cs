@@ -52,6 +52,7 @@ public sealed class TradeTests : IDisposable
     public void Things_change_hands_whole_when_both_have_seen_and_confirmed_them()
     {
         _play.Game.App.ShowOther(_buyer);
+        _play.Read("Chọn vật phẩm");
         Offer(0);
         Offer(1);
         _play.Game.Write("4");
