@@ -61,6 +61,7 @@ public sealed class CharacterTests : MessageTest
     [Fact]
     public void A_shield_tells_what_it_has_taken_for_the_player()
     {
+        (Me.X, Me.Y) = (100, 100);
         Client.WorldScreen.Show();
         foreach (int left in (int[])[100, 63])
             Receive($"B9 01 00000001 {BitConverter.DoubleToInt64Bits(left):X16}");

@@ -34,7 +34,7 @@ internal sealed class FrameEffect(GameClient client, SmallAnim anim, IWorldObjec
     {
         var frame = anim.Frames[_frame];
         int x = (target?.X ?? X) + frame.Dx, y = (target?.Y + client.World.Background.GroundOffsetY ?? Y) + frame.Dy;
-        if (client.World.Camera.Sees(x, y, 30))
+        if (client.World.Camera.Sees(x, y, 50))
             client.SmallImages.Draw(g, frame.ImageId, x, y, Transform, Anchor.Center);
     }
 }

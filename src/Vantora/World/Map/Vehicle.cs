@@ -96,9 +96,6 @@ internal sealed class Vehicle : IMoving
 
     public void Paint(DrawContext g)
     {
-        var camera = _client.World.Camera;
-        if (X < camera.X || X > camera.X + camera.ViewWidth)
-            return;
         var transform = _direction == 1 ? Transform.Mirror : Transform.None;
         if (IsLarge)
         {
