@@ -63,7 +63,7 @@ internal sealed class OwnRecordHandlers(GameClient client) : IMessageHandlers
         client.Data.Avatars = ReadAvatars(message);
         client.Data.SpeakerPortraits = [message.ReadShort(), message.ReadShort(), message.ReadShort()];
         Me.Flags.IsSparkling = message.ReadByte() == 1;
-        message.ReadInt();   // how long the server has been running
+        client.Player.ServerClockOffset = client.Clock.Now - message.ReadInt() * 1000L;
         Me.Adornments.HasBlueSign = message.ReadByte() == 1;
         client.Requests.SendCharRace(Me.Race);
 

@@ -47,6 +47,9 @@ internal sealed class PlayerState
     /// <summary>Effects that the player can switch on now, by the number of their button.</summary>
     public bool[] EffectOffers { get; } = new bool[EffectButtons];
 
+    /// <summary>Milliseconds by which the game's clock is ahead of the server's, which counts since 1970.</summary>
+    public long ServerClockOffset { get; set; }
+
     /// <summary>The account's page ends with its deletion.</summary>
     public bool CanDeleteAccount { get; set; }
 
