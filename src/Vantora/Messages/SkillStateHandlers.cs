@@ -96,7 +96,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         }
 
         character.Charge.Show(inPlace: true, skill, limit);
-        client.Sounds.Play(Cue.Charge);
+        client.Sounds.Play(Cue.Roar);
     }
 
     private void OnReleased(Char character, int skill, bool withSound)
@@ -104,7 +104,7 @@ internal sealed class SkillStateHandlers(GameClient client) : IMessageHandlers
         if (!character.IsMe)
             character.Charge.ShowRelease(skill);
         if (withSound)
-            client.Sounds.Play(Cue.Charge);
+            client.Sounds.Play(Cue.Roar);
     }
 
     private void OnSpecialStarted(Char character, int skill, DataReader message)

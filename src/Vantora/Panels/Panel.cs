@@ -190,7 +190,7 @@ internal sealed class Panel
         Chosen = result.Selected;
         if (!result.IsConfirmed)
             return;
-        _client.Sounds.Play(Cue.Click);
+        _client.Sounds.Play(Cue.PanelMove);
         IsTapped = true;
         ActIn(result.IsLongPress ? TicksAfterLongPress : TicksAfterTap);
     }

@@ -63,7 +63,11 @@ internal sealed class HelperButtons
 
     private HudControl Control(Func<Box?> place, Func<RoundButton?> button) => new(
         () => _client.WorldScreen.Hud.IsCovered ? null : place(),
-        () => button()?.Press(),
+        () =>
+        {
+            _client.Sounds.Play(Cue.Click);
+            button()?.Press();
+        },
         (g, box, isHeld) => button()?.Paint(g, box.MiddleX, box.MiddleY, isHeld));
 
     private Box? PlaceOf(HelperButton button) =>

@@ -80,6 +80,7 @@ internal sealed class Talk : ILayer
             _pages.Enqueue(page);
         _keys.Left = _keys.Right = null;
         _keys.Center = new Button(_pages.Count > 1 ? Texts.Continue : Texts.Close, TurnPage);
+        _client.Sounds.Play(Cue.NpcTalk);
         Show(_pages.Dequeue());
     }
 
@@ -96,6 +97,7 @@ internal sealed class Talk : ILayer
         _keys.Center = null;
         _keys.Left = new Button(Texts.Close, EndStory);
         _keys.Right = link is null ? null : new Button(caption, () => OpenLink(link));
+        _client.Sounds.Play(Cue.NpcTalk);
         Show(text);
     }
 
@@ -155,7 +157,6 @@ internal sealed class Talk : ILayer
         _story.StandOn(Canvas.Height - 20);
         _delay = TicksUntilReady;
         _client.Input.EndPress();
-        _client.Sounds.Play(Cue.NpcTalk);
         int bottom = Canvas.Height - 32;
         _keys.Center?.At(Canvas.HalfWidth - Button.DefaultWidth / 2, bottom);
         _keys.Left?.At(_keys.Right is null ? Canvas.HalfWidth - Button.DefaultWidth / 2 : Canvas.HalfWidth + 4, bottom);
