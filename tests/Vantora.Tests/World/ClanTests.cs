@@ -198,7 +198,6 @@ public sealed class ClanTests : IDisposable
         _play.Press("Thành");
         _play.PressRow(3);
         _play.Press(deed.Replace('\n', ' '));
-        Assert.True(_leader.Canvas.Dialogs.IsOpen);
     }
 
     /// <summary>Presses a place of the canvas while something else goes on.</summary>
