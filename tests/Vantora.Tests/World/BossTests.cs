@@ -228,7 +228,9 @@ public sealed class BossTests : IDisposable
     public void The_first_boss_keeps_its_breath_until_it_is_told()
     {
         var boss = (BigBossMob)Add("asleep");
-        boss.WakeAt(X, Ground);
+        boss.WakeAt(X + 100, Ground);
+        _world.Tick(20);
+        Assert.Equal(X + 100, boss.X);
         boss.Attack([], (int)BossAttack.Gather);
         _world.Tick(100);
         Assert.Equal(MobStatus.Attack, boss.Status);
@@ -236,6 +238,17 @@ public sealed class BossTests : IDisposable
         Assert.Equal((70, MobStatus.Attack), (Me.Vitals.Hp, boss.Status));
         boss.TakeOff();
         Assert.Equal(MobStatus.Stand, boss.Status);
+    }
+
+    [Fact]
+    public void A_blow_that_a_fallen_boss_had_begun_lands()
+    {
+        var boss = (BigBossMob)Add("awake");
+        boss.Attack([Announce(Me, 30)], (int)BossAttack.Slam);
+        _world.Tick(5);
+        boss.Die();
+        _world.Tick(1);
+        Assert.Equal(70, Me.Vitals.Hp);
     }
 
     [Theory]

@@ -67,7 +67,8 @@ internal sealed class BigBossMob : CommandedMob
     public void WakeAt(int x, int y)
     {
         _figure = Client.Data.Effects.Get(Awake);
-        (X, Y, Status) = (x, y, MobStatus.Stand);
+        SetHome(x, y);
+        (X, Y) = (x, y);
     }
 
     public void TakeOff() => (_isInAir, Status) = (true, MobStatus.Stand);

@@ -12,6 +12,9 @@ internal abstract class CommandedMob : Mob
 
     private int _cursor;
 
+    /// <summary>The present attack has hit nobody yet.</summary>
+    private bool _isHitDue;
+
     protected CommandedMob(GameClient client, int mobId, int templateId, int x, int y)
         : base(client, mobId, templateId, x + 20, y, LargeShadow) => (DestX, DestY) = (X, Y);
 
@@ -35,12 +38,14 @@ internal abstract class CommandedMob : Mob
 
     public virtual void Attack(IReadOnlyList<BossBlow> blows, int kind)
     {
-        (Blows, AttackKind, Status) = (blows, kind, MobStatus.Attack);
+        (Blows, AttackKind, Status, _isHitDue) = (blows, kind, MobStatus.Attack, true);
         Restart();
     }
 
     public override void Die()
     {
+        if (_isHitDue)
+            Hit(Blows);   // the server has counted it
         base.Die();
         Restart();
     }
@@ -166,6 +171,7 @@ internal abstract class CommandedMob : Mob
     /// <summary>The attack hits everybody that it is meant for.</summary>
     protected void Hit(IReadOnlyList<BossBlow> blows, int effect = 0)
     {
+        _isHitDue = false;
         foreach (var (target, damage) in blows)
         {
             target.Blows.Land(damage, kiLoss: 0, isCritical: false, showsText: false);
@@ -176,6 +182,7 @@ internal abstract class CommandedMob : Mob
 
     protected void ThrowAtAll(int dart, int height)
     {
+        _isHitDue = false;
         foreach (var (target, damage) in Blows)
             Client.World.Effects.Throw(dart, X + 45 * Direction, Y - height, target, new Effects.ThrownLoad(damage));
     }
